@@ -1,1 +1,23 @@
-return 0;
+using System.Diagnostics;
+using ContentBuilder;
+
+// ContentBuilder [source folder [output folder]]
+var watch = Stopwatch.StartNew();
+var source = Path.GetFullPath(args.Length > 0 ? args[0] : Path.Combine(ProjectRoot(), "content"));
+var output = Path.GetFullPath(args.Length > 1 ? args[1] : Path.Combine(source, "../build/content"));
+
+var result = new Builder(output).Run(() => ContentPlan.Jobs(source));
+foreach (var error in result.Errors)
+    Console.Error.WriteLine(error);
+if (result.Done > 0)
+    Console.WriteLine($"content: {result.Done} of {result.Total} parts rebuilt in {watch.Elapsed.TotalSeconds:0.0} s");
+return result.Errors.Count > 0 ? 1 : 0;
+
+static string ProjectRoot()
+{
+    foreach (var start in new[] { Environment.CurrentDirectory, AppContext.BaseDirectory })
+        for (var folder = new DirectoryInfo(start); folder != null; folder = folder.Parent)
+            if (File.Exists(Path.Combine(folder.FullName, "content/settings.json")))
+                return folder.FullName;
+    return Environment.CurrentDirectory;
+}

@@ -1,0 +1,129 @@
+namespace ContentBuilder;
+
+using System.Collections.Concurrent;
+using System.Security.Cryptography;
+using System.Text;
+
+public sealed record BuildResult(int Done, int Total, IReadOnlyList<string> Errors);
+
+/// <summary>
+/// Runs the jobs whose sources changed since the last run. A manifest beside the products remembers what every job was made
+/// from; a changed builder makes everything anew.
+/// </summary>
+public sealed class Builder(string output)
+{
+    private sealed record Entry(string Print, string[] Products);
+
+    private string ManifestPath => Path.Combine(output, ".manifest");
+
+    public BuildResult Run(Func<IReadOnlyList<Job>> plan)
+    {
+        Directory.CreateDirectory(output);
+        using var gate = WaitForOthers();
+        IReadOnlyList<Job> jobs;
+        try
+        {
+            jobs = plan();
+        }
+        catch (ContentException e)
+        {
+            return new(0, 0, [e.Message]);
+        }
+        var before = ReadManifest();
+        var after = new ConcurrentDictionary<string, Entry>();
+        var errors = new ConcurrentBag<string>();
+        var stale = new List<(Job Job, string Print)>();
+        foreach (var job in jobs)
+        {
+            var print = Fingerprint(job.Sources);
+            if (before.TryGetValue(job.Name, out var old) && old.Print == print && old.Products.All(p => File.Exists(Full(p))))
+                after[job.Name] = old;
+            else
+                stale.Add((job, print));
+        }
+        if (stale.Count == 0 && before.Count == after.Count)
+            return new(0, jobs.Count, []);
+
+        Parallel.ForEach(Partitioner.Create(stale, EnumerablePartitionerOptions.NoBuffering), item =>
+        {
+            try
+            {
+                var products = item.Job.Make().ToList();
+                foreach (var product in products)
+                    Write(product);
+                after[item.Job.Name] = new(item.Print, [.. products.Select(p => p.Path)]);
+            }
+            catch (Exception e)
+            {
+                foreach (var inner in e is AggregateException many ? many.Flatten().InnerExceptions : (IEnumerable<Exception>)[e])
+                    errors.Add(inner is ContentException ? inner.Message : $"{item.Job.Name}: {inner}");
+                // The last good products stay in place; the empty print makes the job run again.
+                if (before.TryGetValue(item.Job.Name, out var old))
+                    after[item.Job.Name] = old with { Print = "" };
+            }
+        });
+
+        var wanted = after.Values.SelectMany(e => e.Products).ToHashSet();
+        foreach (var path in before.Values.SelectMany(e => e.Products).Where(p => !wanted.Contains(p)))
+            File.Delete(Full(path));
+        WriteManifest(after);
+        return new(stale.Count, jobs.Count, [.. errors.Distinct().Order(StringComparer.Ordinal)]);
+    }
+
+    private string Full(string path) => Path.Combine(output, path);
+
+    private void Write(Product product)
+    {
+        var path = Full(product.Path);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        var temporary = path + ".tmp";
+        File.WriteAllBytes(temporary, product.Bytes);
+        File.Move(temporary, path, true);
+    }
+
+    private FileStream WaitForOthers()
+    {
+        for (var tries = 0; ; tries++)
+            try
+            {
+                return new(Path.Combine(output, ".lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            }
+            catch (IOException) when (tries < 1200)
+            {
+                Thread.Sleep(50);
+            }
+    }
+
+    private static string Fingerprint(IReadOnlyList<FileInfo> sources)
+    {
+        var text = new StringBuilder();
+        foreach (var file in sources)
+            text.Append(file.FullName).Append('|').Append(file.Length).Append('|').Append(file.LastWriteTimeUtc.Ticks).Append('\n');
+        return Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text.ToString())), 0, 12);
+    }
+
+    // First line: the builder's own version. Then one job a line: name, print, products, split by tabs.
+    private static readonly string Version = typeof(Builder).Module.ModuleVersionId.ToString();
+
+    private Dictionary<string, Entry> ReadManifest()
+    {
+        var entries = new Dictionary<string, Entry>();
+        if (!File.Exists(ManifestPath))
+            return entries;
+        var lines = File.ReadAllLines(ManifestPath);
+        foreach (var line in lines.Skip(1))
+        {
+            var cells = line.Split('\t');
+            entries[cells[0]] = new(lines[0] == Version ? cells[1] : "", cells[2..]);
+        }
+        return entries;
+    }
+
+    private void WriteManifest(IEnumerable<KeyValuePair<string, Entry>> entries)
+    {
+        var text = new StringBuilder(Version).Append('\n');
+        foreach (var (name, entry) in entries.OrderBy(e => e.Key, StringComparer.Ordinal))
+            text.Append(name).Append('\t').Append(entry.Print).Append(string.Concat(entry.Products.Select(p => "\t" + p))).Append('\n');
+        Write(new(".manifest", Encoding.UTF8.GetBytes(text.ToString())));
+    }
+}

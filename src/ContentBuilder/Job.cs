@@ -1,0 +1,10 @@
+namespace ContentBuilder;
+
+/// <summary>One shipped file; its path is relative to the output folder.</summary>
+public readonly record struct Product(string Path, byte[] Bytes);
+
+/// <summary>
+/// Turns some source files into some shipped files, and needs no other job. It runs again when one of its sources changed,
+/// came or went.
+/// </summary>
+public sealed record Job(string Name, IReadOnlyList<FileInfo> Sources, Func<IEnumerable<Product>> Make);
