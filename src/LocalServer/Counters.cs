@@ -1,0 +1,15 @@
+namespace LocalServer;
+
+/// <summary>What came in and what was dealt with, over HTTP and WebSocket together.</summary>
+sealed class Counters
+{
+    long received, answered, sent;
+
+    public long ReceivedCount => Interlocked.Read(ref received);
+    public long AnsweredCount => Interlocked.Read(ref answered);
+    public long SentCount => Interlocked.Read(ref sent);
+
+    public void Received() => Interlocked.Increment(ref received);
+    public void Answered() => Interlocked.Increment(ref answered);
+    public void Sent(int frames) => Interlocked.Add(ref sent, frames);
+}

@@ -1,0 +1,68 @@
+namespace LocalServer;
+
+/// <summary>What can happen to an answer on its way to the client.</summary>
+public enum Fault
+{
+    None,
+    /// <summary>The request is carried out, its answer is lost.</summary>
+    Drop,
+    /// <summary>The answer comes <see cref="Faults.DelayBy"/> later.</summary>
+    Delay,
+    /// <summary>The answer comes twice. Over HTTP this does nothing.</summary>
+    Repeat,
+    /// <summary>The answer arrives damaged.</summary>
+    Garble,
+    /// <summary>The connection ends in place of the answer.</summary>
+    Close,
+}
+
+/// <summary>Bad weather on the wire, for one kind of connection. May be set from any thread.</summary>
+public sealed class Faults
+{
+    readonly Lock guard = new();
+    readonly Queue<Fault> next = new();
+    readonly Dictionary<Fault, double> chances = [];
+    readonly Random dice = new(1);
+
+    public TimeSpan DelayBy { get; set; } = TimeSpan.FromSeconds(2);
+
+    /// <summary>The next messages meet this fault, whatever the chances say.</summary>
+    public void Next(Fault fault, int messages = 1)
+    {
+        lock (guard)
+            for (var i = 0; i < messages; i++)
+                next.Enqueue(fault);
+    }
+
+    /// <summary>From now on each message meets this fault with the given probability, 0 to 1.</summary>
+    public void Chance(Fault fault, double probability)
+    {
+        lock (guard)
+            chances[fault] = probability;
+    }
+
+    public void Clear()
+    {
+        lock (guard)
+        {
+            next.Clear();
+            chances.Clear();
+        }
+    }
+
+    internal Fault Draw()
+    {
+        lock (guard)
+        {
+            if (next.TryDequeue(out var fault))
+                return fault;
+            foreach (var (kind, probability) in chances)
+                if (dice.NextDouble() < probability)
+                    return kind;
+            return Fault.None;
+        }
+    }
+
+    /// <summary>Cuts a text short and swaps a character, so that neither a parser nor a cipher accepts it.</summary>
+    internal static string Garble(string text) => text.Length < 2 ? "?" : "#" + text[1..(text.Length / 2 + 1)];
+}

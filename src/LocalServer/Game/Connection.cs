@@ -1,0 +1,112 @@
+namespace LocalServer.Game;
+
+using System.Net.WebSockets;
+using System.Text;
+using System.Text.Json.Nodes;
+using System.Threading.Channels;
+
+/// <summary>One client's WebSocket. Whatever is sent leaves in the order of sending.</summary>
+sealed class Connection(WebSocket socket, GameServer server)
+{
+    const int MaxRequest = 1 << 20;
+
+    readonly Channel<string> outgoing = Channel.CreateUnbounded<string>();
+
+    /// <summary>Who speaks here; none before "System"/"Login".</summary>
+    public Session? Session { get; set; }
+
+    public async Task Run(CancellationToken stop)
+    {
+        var writing = Write(stop);
+        try
+        {
+            while (await Read(stop) is { } text)
+                server.Receive(this, text);
+        }
+        catch (Exception e) when (e is WebSocketException or OperationCanceledException or IOException)
+        {
+            // The client went away without a word, or the server stops.
+        }
+        outgoing.Writer.TryComplete();
+        await writing;
+    }
+
+    public void Push(string module, string action, JsonArray arguments) => Send(Frame(module, action, arguments), Fault.None);
+
+    public void Answer(long id, JsonArray result, Fault fault) =>
+        Send(Frame("System", "OnPackResponse", [id, result.DeepClone()]), fault);
+
+    /// <summary>Ends the connection after everything sent so far.</summary>
+    public void Close() => outgoing.Writer.TryComplete();
+
+    static string Frame(string module, string action, JsonArray arguments) =>
+        Wire.Text(new JsonObject { ["M"] = module, ["A"] = action, ["P"] = arguments });
+
+    void Send(string json, Fault fault)
+    {
+        var text = server.Encode(json);
+        switch (fault)
+        {
+            case Fault.Drop:
+                return;
+            case Fault.Close:
+                socket.Abort();
+                return;
+            case Fault.Delay:
+                _ = Later(text);
+                return;
+            case Fault.Garble:
+                text = Faults.Garble(text);
+                break;
+            case Fault.Repeat:
+                Queue(text);
+                break;
+        }
+        Queue(text);
+    }
+
+    async Task Later(string text)
+    {
+        await server.Delay();
+        Queue(text);
+    }
+
+    void Queue(string text)
+    {
+        if (outgoing.Writer.TryWrite(text))
+            server.CountSent(1);
+    }
+
+    async Task Write(CancellationToken stop)
+    {
+        try
+        {
+            await foreach (var text in outgoing.Reader.ReadAllAsync(stop))
+                await socket.SendAsync(Encoding.UTF8.GetBytes(text), WebSocketMessageType.Text, true, stop);
+            if (socket.State is WebSocketState.Open or WebSocketState.CloseReceived)
+                await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, stop);
+        }
+        catch (Exception e) when (e is WebSocketException or OperationCanceledException or IOException or ObjectDisposedException)
+        {
+            outgoing.Writer.TryComplete();
+            while (outgoing.Reader.TryRead(out _))
+                server.CountSent(-1);
+        }
+    }
+
+    /// <summary>The next message, none at the end of the connection.</summary>
+    async Task<string?> Read(CancellationToken stop)
+    {
+        using var message = new MemoryStream();
+        var buffer = new byte[8192];
+        while (true)
+        {
+            var part = await socket.ReceiveAsync(buffer, stop);
+            if (part.MessageType == WebSocketMessageType.Close || message.Length + part.Count > MaxRequest)
+                return null;
+            message.Write(buffer, 0, part.Count);
+            if (part.EndOfMessage)
+                return Encoding.UTF8.GetString(message.GetBuffer(), 0, (int)message.Length);
+        }
+    }
+}

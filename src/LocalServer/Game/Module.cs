@@ -1,0 +1,61 @@
+namespace LocalServer.Game;
+
+using System.Reflection;
+using System.Text.Json.Nodes;
+
+/// <summary>
+/// A module of the game server. Every public method that takes a <see cref="Player"/> first is a route:
+/// the request "Bag"/"Sell" calls <c>Sell</c> of the class <c>Bag</c> with the request's arguments,
+/// and gets back the returned values. A class may end in "Module" where its plain name is taken.
+/// </summary>
+public abstract class Module
+{
+    public World World { get; internal set; } = null!;
+
+    /// <summary>Every route of every module, by "Module.Action".</summary>
+    internal static Dictionary<string, Route> Routes(World world)
+    {
+        Dictionary<string, Route> routes = [];
+        foreach (var type in typeof(Module).Assembly.GetTypes().Where(t => t.IsSubclassOf(typeof(Module))))
+        {
+            var module = (Module)Activator.CreateInstance(type)!;
+            module.World = world;
+            var name = type.Name.EndsWith("Module") ? type.Name[..^"Module".Length] : type.Name;
+            foreach (var method in type.GetMethods(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly))
+                if (method.GetParameters() is [{ ParameterType: var first }, ..] && first == typeof(Player))
+                    routes.Add($"{name}.{method.Name}", new Route(module, method));
+        }
+        return routes;
+    }
+}
+
+/// <summary>One route: turns the request's arguments into the method's parameters.</summary>
+sealed class Route(Module module, MethodInfo method)
+{
+    readonly ParameterInfo[] parameters = method.GetParameters();
+
+    public JsonArray Call(Player player, JsonArray arguments)
+    {
+        var values = new object?[parameters.Length];
+        values[0] = player;
+        for (var i = 1; i < values.Length; i++)
+            values[i] = Read(parameters[i], i <= arguments.Count ? arguments[i - 1] : null);
+        return (JsonArray?)method.Invoke(module, BindingFlags.DoNotWrapExceptions, null, values, null) ?? [];
+    }
+
+    static object? Read(ParameterInfo parameter, JsonNode? node)
+    {
+        var type = parameter.ParameterType;
+        object? value =
+            type == typeof(int) ? node.AsLong() is { } n && n == (int)n ? (int)n : null :
+            type == typeof(long) ? node.AsLong() :
+            type == typeof(string) ? node.AsText() :
+            type == typeof(bool) ? node is JsonValue v && v.TryGetValue(out bool flag) ? flag : null :
+            type == typeof(JsonArray) ? node as JsonArray :
+            type == typeof(JsonObject) ? node as JsonObject :
+            throw new NotSupportedException($"A route can't take a {type.Name}.");
+        if (value is null && !parameter.HasDefaultValue)
+            throw new Refusal("请求参数错误！");
+        return value ?? parameter.DefaultValue;
+    }
+}

@@ -1,0 +1,42 @@
+namespace LocalServer.Game;
+
+using System.Text.Json.Nodes;
+
+/// <summary>
+/// One player on one server: a single JSON object that is stored as it stands. Its members are those
+/// of the login snapshot, but for "Private", which never leaves the server.
+/// </summary>
+public sealed partial class Player
+{
+    readonly string file;
+    byte[] stored;
+
+    internal Player(string id, string file, World world)
+    {
+        Id = id;
+        World = world;
+        this.file = file;
+        stored = File.Exists(file) ? File.ReadAllBytes(file) : [];
+        State = stored.Length > 0 ? Parse() : [];
+    }
+
+    public string Id { get; }
+    public World World { get; }
+    public JsonObject State { get; private set; }
+
+    /// <summary>What only the server knows.</summary>
+    public JsonObject Private => State.Object("Private");
+
+    internal void Commit()
+    {
+        var now = System.Text.Encoding.UTF8.GetBytes(Wire.Text(State));
+        if (now.AsSpan().SequenceEqual(stored))
+            return;
+        Storage.Write(file, now);
+        stored = now;
+    }
+
+    internal void Rollback() => State = stored.Length > 0 ? Parse() : [];
+
+    JsonObject Parse() => JsonNode.Parse(stored)!.AsObject();
+}

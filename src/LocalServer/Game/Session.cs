@@ -1,0 +1,38 @@
+namespace LocalServer.Game;
+
+using System.Text.Json.Nodes;
+
+/// <summary>
+/// A player's stay on a server, from "System"/"Login" on. It outlives the connection, and keeps its answers:
+/// a client that heard nothing asks again under the same id, and must not pay twice.
+/// </summary>
+sealed class Session(string token, Player player)
+{
+    const int Kept = 1000;
+
+    readonly Dictionary<long, JsonArray> answers = [];
+    readonly Queue<long> order = new();
+    long forgotten = -1;
+
+    public string Token => token;
+    public Player Player => player;
+    public Connection? Connection { get; set; }
+
+    public JsonArray Once(long id, Func<JsonArray> answer)
+    {
+        if (answers.TryGetValue(id, out var known))
+            return known;
+        // Nobody can tell any more whether this one was carried out.
+        if (id <= forgotten)
+            return World.Failure(new Refusal("请求已过期！"));
+        answers[id] = known = answer();
+        order.Enqueue(id);
+        if (order.Count > Kept)
+        {
+            var oldest = order.Dequeue();
+            answers.Remove(oldest);
+            forgotten = Math.Max(forgotten, oldest);
+        }
+        return known;
+    }
+}

@@ -1,0 +1,89 @@
+namespace LocalServer.Game;
+
+using System.Text.Json.Nodes;
+
+/// <summary>One game server of the list: its players and everything they share. Requests run one at a time.</summary>
+public sealed class World
+{
+    readonly string folder;
+    readonly Dictionary<string, Player> players = [];
+    readonly HashSet<Player> touched = [];
+    readonly Dictionary<string, Route> routes;
+    readonly HashSet<string> missing = [];
+    readonly Action<string> log;
+    readonly TimeProvider clock;
+
+    internal World(string folder, Tables tables, TimeProvider clock, Random dice, Action<string> log)
+    {
+        this.folder = folder;
+        this.clock = clock;
+        this.log = log;
+        Tables = tables;
+        Dice = dice;
+        routes = Module.Routes(this);
+    }
+
+    public Tables Tables { get; }
+    public Random Dice { get; }
+
+    /// <summary>Unix seconds.</summary>
+    public long Now => clock.GetUtcNow().ToUnixTimeSeconds();
+
+    /// <summary>Days since 1970 on the game's clock, which is fixed at UTC+8.</summary>
+    public int Today => (int)((Now + 8 * 3600) / 86400);
+
+    /// <summary>Sends something to a player who is connected right now.</summary>
+    internal Action<Player, string, JsonArray> Push { get; init; } = (_, _, _) => { };
+
+    /// <summary>A player of this server, connected or not.</summary>
+    public Player? Find(string id) => IsId(id) && (players.ContainsKey(id) || File.Exists(PathOf(id))) ? Open(id) : null;
+
+    /// <summary>The player's state, an empty one at the first visit.</summary>
+    internal Player Open(string id)
+    {
+        if (!IsId(id))
+            throw new ArgumentException("Not a player id.", nameof(id));
+        if (!players.TryGetValue(id, out var player))
+            players[id] = player = new Player(id, PathOf(id), this);
+        touched.Add(player);
+        return player;
+    }
+
+    /// <summary>Carries a request out and returns its result array. Either all its changes are kept or none.</summary>
+    internal JsonArray Call(Player player, string name, JsonArray arguments)
+    {
+        touched.Clear();
+        touched.Add(player);
+        try
+        {
+            if (!routes.TryGetValue(name, out var route))
+            {
+                if (missing.Count < 1000 && missing.Add(name))
+                    log($"No answer yet for {Printable(name)}");
+                return [0, new JsonArray()];
+            }
+            JsonArray result = [0, route.Call(player, arguments)];
+            foreach (var p in touched)
+                p.Commit();
+            return result;
+        }
+        catch (Exception e)
+        {
+            foreach (var p in touched)
+                p.Rollback();
+            if (e is Refusal refusal)
+                return Failure(refusal);
+            log($"{name} failed: {e}");
+            return Failure(new Refusal("服务器发生错误，请稍后再试！", code: 2001));
+        }
+    }
+
+    internal static JsonArray Failure(Refusal refusal) =>
+        [refusal.Code, new JsonArray((int)refusal.Reaction, refusal.Message, refusal.Message)];
+
+    string PathOf(string id) => Path.Combine(folder, id + ".json");
+
+    static bool IsId(string id) => id.Length is > 0 and <= 12 && id.All(char.IsAsciiDigit);
+
+    static string Printable(string name) => new([.. name.Take(60).Where(c => !char.IsControl(c))]);
+}

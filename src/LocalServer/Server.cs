@@ -1,0 +1,114 @@
+namespace LocalServer;
+
+using System.Net;
+using LocalServer.Backend;
+using LocalServer.Game;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Hosting.Server;
+using Microsoft.AspNetCore.Hosting.Server.Features;
+using Microsoft.Extensions.DependencyInjection;
+
+/// <summary>
+/// Every outside party of the client in one process, reachable from this machine only: the HTTP backend,
+/// the game server (a WebSocket at the same port) and the account service.
+/// </summary>
+public sealed class Server : IAsyncDisposable, IDisposable
+{
+    readonly WebApplication app;
+    readonly Counters counters = new();
+    readonly SigningKey signing;
+    readonly CancellationTokenSource stopping = new();
+
+    Server(ServerOptions options)
+    {
+        var log = options.Log ?? (_ => { });
+        Directory.CreateDirectory(options.StateFolder);
+        var accounts = new Accounts(options.StateFolder);
+        signing = new SigningKey(options.StateFolder);
+        var tables = new Tables(options.TableFile, options.TablePassword);
+        var game = new GameServer(options, accounts, tables, GameFaults, counters, log);
+        var backend = new HttpBackend(accounts, game, () => Port, HttpFaults, counters,
+            () => Task.Delay(HttpFaults.DelayBy, options.Clock), log);
+
+        // The empty builder reads no settings from outside, so nothing can move the server off the loopback.
+        var builder = WebApplication.CreateEmptyBuilder(new());
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(k =>
+        {
+            k.Listen(IPAddress.Loopback, options.Port);
+            k.Limits.MaxRequestBodySize = 1 << 20;
+        });
+        app = builder.Build();
+        app.UseWebSockets();
+        app.Run(async context =>
+        {
+            if (!context.WebSockets.IsWebSocketRequest)
+            {
+                await backend.Serve(context);
+                return;
+            }
+            using var socket = await context.WebSockets.AcceptWebSocketAsync();
+            await game.Serve(socket, stopping.Token);
+        });
+    }
+
+    /// <summary>The port of everything, at 127.0.0.1.</summary>
+    public int Port { get; private set; }
+
+    /// <summary>Address of the HTTP backend, without a slash at its end.</summary>
+    public string BackendUrl => $"http://127.0.0.1:{Port}";
+
+    /// <summary>Base address of the account service.</summary>
+    public string AccountServiceUrl => BackendUrl;
+
+    /// <summary>The endpoint table as the client's configuration file holds it.</summary>
+    public IReadOnlyDictionary<string, string> Endpoints => new Dictionary<string, string>
+    {
+        ["Login"] = BackendUrl + "/login?",
+        ["Config"] = BackendUrl + "/config",
+        ["Device"] = BackendUrl + "/device",
+        ["Update"] = BackendUrl + "/update",
+        ["Gate"] = BackendUrl + "/gate",
+        ["Mark"] = BackendUrl + "/mark",
+        ["Notice"] = BackendUrl + "/notice",
+        ["Order"] = BackendUrl + "/order",
+        ["Hotfix"] = BackendUrl + "/hotfix",
+    };
+
+    /// <summary>Checks the scripts' signatures: ECDSA over P-256 and SHA-256, as Base64 of its public key info.</summary>
+    public string PublicKey => signing.PublicKey;
+
+    /// <summary>What can go wrong with HTTP answers and with the game server's packets.</summary>
+    public Faults HttpFaults { get; } = new();
+    public Faults GameFaults { get; } = new();
+
+    /// <summary>Requests that came in, over HTTP and WebSocket together.</summary>
+    public long Received => counters.ReceivedCount;
+
+    /// <summary>Requests dealt with. Equal to <see cref="Received"/> when nothing is left to do.</summary>
+    public long Answered => counters.AnsweredCount;
+
+    /// <summary>WebSocket messages sent, answers and pushes.</summary>
+    public long Sent => counters.SentCount;
+
+    /// <summary>Starts a server; it is ready to take connections when this returns.</summary>
+    public static Server Start(ServerOptions options)
+    {
+        var server = new Server(options);
+        server.app.StartAsync().GetAwaiter().GetResult();
+        var addresses = server.app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!;
+        server.Port = new Uri(addresses.Addresses.First()).Port;
+        return server;
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        await stopping.CancelAsync();
+        await app.StopAsync();
+        await app.DisposeAsync();
+        signing.Dispose();
+        stopping.Dispose();
+    }
+
+    public void Dispose() => DisposeAsync().AsTask().GetAwaiter().GetResult();
+}

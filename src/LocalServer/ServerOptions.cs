@@ -1,0 +1,30 @@
+namespace LocalServer;
+
+/// <summary>What a server needs to know. Only the state folder has no default.</summary>
+public sealed record ServerOptions
+{
+    /// <summary>Accounts, players and the signing key are kept here.</summary>
+    public required string StateFolder { get; init; }
+
+    /// <summary>The password-protected table file. Without it the server runs with empty tables.</summary>
+    public string? TableFile { get; init; }
+    public string? TablePassword { get; init; }
+
+    /// <summary>Key and IV of the packet cipher, the client's texts. No key: packets travel in the clear.</summary>
+    public string? PacketKey { get; init; }
+    public string? PacketIV { get; init; }
+
+    /// <summary>Files offered to the update step, see <see cref="Backend.PatchFolder"/>.</summary>
+    public string? PatchFolder { get; init; }
+
+    public TimeProvider Clock { get; init; } = TimeProvider.System;
+
+    /// <summary>0 takes a free port.</summary>
+    public int Port { get; init; }
+
+    /// <summary>Seed of every draw; none gives a new one at each start.</summary>
+    public int? Seed { get; init; }
+
+    /// <summary>Takes the server's few log lines. They never hold a token or a password.</summary>
+    public Action<string>? Log { get; init; }
+}
