@@ -1,1 +1,1 @@
-return 0;
+Benchmarks.JsonBenchmark.Run();

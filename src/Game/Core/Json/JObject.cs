@@ -1,0 +1,121 @@
+namespace NorPlugin.Data.Json;
+
+using System.Diagnostics.CodeAnalysis;
+using System.Globalization;
+using System.Text;
+
+/// <summary>Members in the order in which their keys first came; storing under an existing key keeps its place.</summary>
+public sealed class JObject : JCollection, IToJson
+{
+    // Most objects have a handful of members, for which a walk beats a hash table in time and in memory.
+    private const int LongestWalk = 8;
+
+    private string[] keys = [];
+    private JToken[] values = [];
+    private int count;
+    private Dictionary<string, int>? places;
+
+    public override JType Type => JType.Object;
+    public override int Count => count;
+    public IEnumerable<string> Keys => keys.Take(count);
+
+    [AllowNull]
+    public override JToken this[string name]
+    {
+        get
+        {
+            var place = Find(name);
+            return place < 0 ? new JNone { Name = name } : values[place];
+        }
+        set
+        {
+            value ??= new JNull();
+            var place = Find(name);
+            if (place >= 0) values[place] = value;
+            else Append(name, value);
+            value.Name = name;
+        }
+    }
+
+    [AllowNull]
+    public override JToken this[int index]
+    {
+        get => this[index.ToString(CultureInfo.InvariantCulture)];
+        set => this[index.ToString(CultureInfo.InvariantCulture)] = value;
+    }
+
+    public void Add(string name, JToken? value) => this[name] = value;
+
+    public void Remove(string name)
+    {
+        var place = Find(name);
+        if (place < 0) return;
+        count--;
+        Array.Copy(keys, place + 1, keys, place, count - place);
+        Array.Copy(values, place + 1, values, place, count - place);
+        keys[count] = null!;
+        values[count] = null!;
+        places = null;
+    }
+
+    public void Clear()
+    {
+        keys = [];
+        values = [];
+        count = 0;
+        places = null;
+    }
+
+    private int Find(string name)
+    {
+        if (count <= LongestWalk) return Array.IndexOf(keys, name, 0, count);
+        if (places is null)
+        {
+            places = new Dictionary<string, int>(keys.Length);
+            for (var i = 0; i < count; i++) places[keys[i]] = i;
+        }
+        return places.TryGetValue(name, out var place) ? place : -1;
+    }
+
+    private void Append(string name, JToken value)
+    {
+        if (count == keys.Length)
+        {
+            Array.Resize(ref keys, Math.Max(4, count * 2));
+            Array.Resize(ref values, keys.Length);
+        }
+        places?.Add(name, count);
+        keys[count] = name;
+        values[count++] = value;
+    }
+
+    public override IEnumerator<JToken> GetEnumerator()
+    {
+        for (var i = 0; i < count; i++) yield return values[i];
+    }
+
+    public override void Write(StringBuilder writer)
+    {
+        writer.Append('{');
+        for (var i = 0; i < count; i++)
+        {
+            if (i > 0) writer.Append(',');
+            JText.AppendQuoted(writer, values[i].Name ?? keys[i]);
+            writer.Append(':');
+            values[i].Write(writer);
+        }
+        writer.Append('}');
+    }
+
+    public JObject ToJson() => this;
+
+    /// <summary>The object in the text; null when the text holds something else.</summary>
+    public static new JObject? Parse(string text) => JToken.Parse(text) as JObject;
+
+    public static JObject OptParse(string? text) => JToken.OptParse(text, null) as JObject ?? new JObject();
+
+    [return: NotNullIfNotNull(nameof(def))]
+    public static JObject? OptParse(string? text, JObject? def) => JToken.OptParse(text, null) as JObject ?? def;
+
+    public static explicit operator JObject?(string text) => Parse(text);
+}
