@@ -1,0 +1,110 @@
+namespace Engine;
+
+using System.Text.Json;
+
+/// <summary>
+/// The shipped resources, by path without extension. A path gives the same object until unused resources are released.
+/// A missing resource is null; callers show a stand-in.
+/// </summary>
+public static class Resources
+{
+    static List<AssetSource>? sources;
+    static Dictionary<(string path, Type kind), object>? cache;
+    static Dictionary<(string path, Type kind), WeakReference<object>>? released;
+
+    /// <summary>Adds a folder (or pack) of resources; the one added last is asked first.</summary>
+    public static void AddSource(AssetSource source) => (sources ??= []).Insert(0, source);
+
+    public static T? Load<T>(string path) where T : class => Load(path, typeof(T)) as T;
+
+    /// <summary>The resource of a type, or of any type when asked for <see cref="object"/>.</summary>
+    public static object? Load(string path, Type type)
+    {
+        cache ??= [];
+        if (cache.TryGetValue((path, type), out var known)) return known;
+        if (released is not null && released.Remove((path, type), out var weak) && weak.TryGetTarget(out var alive))
+            return cache[(path, type)] = alive;
+        foreach (var source in sources ?? [])
+            if (LoadFrom(source, path, type) is { } found)
+                return cache[(path, type)] = found;
+        return null;
+    }
+
+    /// <summary>Loads outside the frame and answers on the main thread, later, with the resource or null.</summary>
+    public static void LoadAsync(string path, Type type, Action<object?> onDone) =>
+        World.OnMainThread(() => onDone(Load(path, type)));
+
+    public static object? LoadFrom(AssetSource source, string path, Type type)
+    {
+        if (type.IsAssignableTo(typeof(Component)))
+            return (LoadFrom(source, path, typeof(SceneObject)) as SceneObject)?.Get(type);
+        foreach (var (extension, kind, make) in Kinds)
+        {
+            if (!type.IsAssignableFrom(kind) && !kind.IsAssignableFrom(type)) continue;
+            if (source.Read(path + extension) is not { } bytes) continue;
+            try
+            {
+                var made = make(path, bytes, type);
+                if (made is Asset asset && asset.Name.Length == 0) asset.Name = NameOf(path);
+                if (made is not null && type.IsInstanceOfType(made)) return made;
+            }
+            catch (Exception e)
+            {
+                Log.Error($"{path}{extension} cannot be read: {e.Message}");
+                return null;
+            }
+        }
+        return null;
+    }
+
+    static readonly (string extension, Type kind, Func<string, byte[], Type, object?> make)[] Kinds =
+    [
+        (".xml", typeof(SceneObject), static (path, bytes, _) => Templates.Read(path, bytes)),
+        (".png", typeof(Texture), static (_, bytes, _) => Texture.FromPng(bytes)),
+        (".png", typeof(Sprite), static (path, _, _) => Load<Texture>(path) is { } t ? Sprite.Whole(t) : null),
+        (".wav", typeof(AudioClip), static (_, bytes, _) => AudioClip.FromWave(bytes)),
+        (".json", typeof(Asset), static (path, bytes, type) => Data(path, bytes, type)),
+        (".txt", typeof(TextAsset), static (_, bytes, _) => new TextAsset(bytes)),
+        (".lua", typeof(TextAsset), static (_, bytes, _) => new TextAsset(bytes)),
+        (".json", typeof(TextAsset), static (_, bytes, _) => new TextAsset(bytes)),
+        (".bytes", typeof(TextAsset), static (_, bytes, _) => new TextAsset(bytes)),
+    ];
+
+    static readonly JsonSerializerOptions DataFormat = new() { IncludeFields = true, ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+
+    static Asset? Data(string path, byte[] bytes, Type type)
+    {
+        if (type == typeof(Atlas)) return Atlas.Read(path, bytes);
+        if (type.IsAbstract || !type.IsAssignableTo(typeof(DataAsset))) return null;
+        var made = (DataAsset?)JsonSerializer.Deserialize(bytes, type, DataFormat);
+        made?.OnLoaded();
+        return made;
+    }
+
+    internal static byte[]? ReadFile(string file)
+    {
+        foreach (var source in sources ?? [])
+            if (source.Read(file) is { } bytes) return bytes;
+        return null;
+    }
+
+    /// <summary>Every shipped resource file, for the content check.</summary>
+    public static IEnumerable<string> Files => (sources ?? []).SelectMany(s => s.Files).Distinct();
+
+    static string NameOf(string path) => path[(path.LastIndexOf('/') + 1)..];
+
+    /// <summary>Forgets what nothing uses any more. What is still in use stays the same object.</summary>
+    public static void ReleaseUnused()
+    {
+        released ??= [];
+        foreach (var (key, value) in cache ?? []) released[key] = new WeakReference<object>(value);
+        cache?.Clear();
+    }
+
+    internal static void Reset()
+    {
+        sources = null;
+        cache = null;
+        released = null;
+    }
+}

@@ -1,0 +1,45 @@
+namespace Engine;
+
+/// <summary>Files of the player: everything written goes to a temporary name first and is renamed into place.</summary>
+public static class Storage
+{
+    static string? dataFolder;
+
+    /// <summary>The user's own folder for preferences, caches and downloads.</summary>
+    public static string DataFolder
+    {
+        get => dataFolder ??= Path.Combine(
+            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "yunqi-shanhe");
+        set => dataFolder = Path.GetFullPath(value);
+    }
+
+    /// <summary>The full path of a file below a folder, or null when the name leads out of it. Every name from outside passes here.</summary>
+    public static string? Inside(string folder, string name)
+    {
+        if (name.Length == 0 || name.Contains('\0') || Path.IsPathRooted(name) || name.Contains(':')) return null;
+        var root = Path.GetFullPath(folder);
+        if (!root.EndsWith(Path.DirectorySeparatorChar)) root += Path.DirectorySeparatorChar;
+        var full = Path.GetFullPath(Path.Combine(root, name.Replace('\\', '/')));
+        return full.StartsWith(root, StringComparison.Ordinal) && full.Length > root.Length ? full : null;
+    }
+
+    public static void Write(string path, ReadOnlySpan<byte> bytes)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        var temporary = $"{path}.{Environment.ProcessId}.tmp";
+        try
+        {
+            File.WriteAllBytes(temporary, bytes.ToArray());
+            File.Move(temporary, path, overwrite: true);
+        }
+        catch
+        {
+            File.Delete(temporary);
+            throw;
+        }
+    }
+
+    public static void Write(string path, string text) => Write(path, System.Text.Encoding.UTF8.GetBytes(text));
+
+    internal static void Reset() => dataFolder = null;
+}

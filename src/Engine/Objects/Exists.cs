@@ -1,0 +1,20 @@
+namespace Engine;
+
+using System.Diagnostics.CodeAnalysis;
+
+/// <summary>The one test for "none" on something that may have been destroyed.</summary>
+public static class Existence
+{
+    public static bool Exists([NotNullWhen(true)] this SceneObject? o) => o is { IsDestroyed: false };
+
+    public static bool Exists([NotNullWhen(true)] this Component? c) => c is not null && (c.state & ComponentState.Destroyed) == 0 && !c.Host.IsDestroyed;
+
+    /// <summary>For a value typed as an interface or as anything: a destroyed object or component counts as none.</summary>
+    public static bool Exists([NotNullWhen(true)] this object? o) => o switch
+    {
+        null => false,
+        Component c => c.Exists(),
+        SceneObject s => s.Exists(),
+        _ => true,
+    };
+}

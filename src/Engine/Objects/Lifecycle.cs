@@ -1,0 +1,221 @@
+namespace Engine;
+
+using System.Collections.Concurrent;
+using System.Reflection;
+
+/// <summary>Runs the callbacks of components in their fixed order and keeps the lists of those that take part in a frame.</summary>
+internal static class Lifecycle
+{
+    static readonly ConcurrentDictionary<Type, CallbackKinds> KindsByType = new();
+    static readonly Stack<List<Component>> Buffers = new();
+
+    internal static readonly FrameList Physics = new(), Frame = new(), Late = new();
+    static readonly List<Component> toStart = [];
+    static long nextSerial;
+
+    internal static void Attach(Component c, SceneObject host, int childrenBefore)
+    {
+        c.Host = host;
+        c.childrenBefore = childrenBefore;
+        c.serial = ++nextSerial;
+        c.callbacks = KindsByType.GetOrAdd(c.GetType(), FindCallbacks);
+    }
+
+    static CallbackKinds FindCallbacks(Type type)
+    {
+        bool Overrides(string name) =>
+            type.GetMethod(name, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, [])!.DeclaringType != typeof(Component);
+        return (Overrides(nameof(Component.OnPhysicsStep)) ? CallbackKinds.Physics : 0)
+             | (Overrides(nameof(Component.OnFrame)) ? CallbackKinds.Frame : 0)
+             | (Overrides(nameof(Component.OnLateFrame)) ? CallbackKinds.Late : 0)
+             | (Overrides(nameof(Component.OnStarted)) ? CallbackKinds.Start : 0);
+    }
+
+    /// <summary>Creates and then enables everything below an object that has just become active.</summary>
+    internal static void Activate(SceneObject root)
+    {
+        var list = Rent();
+        Collect(root, list);
+        foreach (var c in list)
+            if (c.Host.ActiveInTree && (c.state & (ComponentState.Created | ComponentState.Destroyed)) == 0) Create(c);
+        foreach (var c in list)
+            if (c.Host.ActiveInTree) Enable(c);
+        Return(list);
+    }
+
+    /// <summary>A component added to an object that is live and active already.</summary>
+    internal static void Added(Component c)
+    {
+        if (!c.Host.IsLive || !c.Host.ActiveInTree) return;
+        Create(c);
+        Enable(c);
+    }
+
+    internal static void SwitchChanged(Component c)
+    {
+        if ((c.state & ComponentState.Created) == 0) return;
+        if (c.isEnabled && c.Host.ActiveInTree) Enable(c);
+        else Disable(c);
+    }
+
+    static void Create(Component c)
+    {
+        c.state |= ComponentState.Created;
+        try { c.OnCreated(); }
+        catch (Exception e) { Log.Exception(e, c); }
+    }
+
+    static void Enable(Component c)
+    {
+        if (!c.isEnabled || (c.state & (ComponentState.Created | ComponentState.Enabled | ComponentState.Destroyed)) != ComponentState.Created) return;
+        c.state |= ComponentState.Enabled;
+        if ((c.state & (ComponentState.Started | ComponentState.WaitsForStart)) == 0)
+        {
+            if ((c.callbacks & CallbackKinds.Start) == 0 && (c.callbacks & (CallbackKinds.Physics | CallbackKinds.Frame | CallbackKinds.Late)) == 0)
+                c.state |= ComponentState.Started;
+            else
+            {
+                c.state |= ComponentState.WaitsForStart;
+                toStart.Add(c);
+            }
+        }
+        if ((c.callbacks & CallbackKinds.Physics) != 0) Physics.Add(c);
+        if ((c.callbacks & CallbackKinds.Frame) != 0) Frame.Add(c);
+        if ((c.callbacks & CallbackKinds.Late) != 0) Late.Add(c);
+        try { c.OnEnabled(); }
+        catch (Exception e) { Log.Exception(e, c); }
+    }
+
+    internal static void Disable(Component c)
+    {
+        if ((c.state & ComponentState.Enabled) == 0) return;
+        c.state &= ~ComponentState.Enabled;
+        if ((c.callbacks & CallbackKinds.Physics) != 0) Physics.Remove(c);
+        if ((c.callbacks & CallbackKinds.Frame) != 0) Frame.Remove(c);
+        if ((c.callbacks & CallbackKinds.Late) != 0) Late.Remove(c);
+        try { c.OnDisabled(); }
+        catch (Exception e) { Log.Exception(e, c); }
+    }
+
+    /// <summary>Ends one component: hidden first, then told of its end, then absent for everybody.</summary>
+    internal static void End(Component c)
+    {
+        if ((c.state & ComponentState.Destroyed) != 0) return;
+        Disable(c);
+        Delays.Forget(c);
+        Routines.StopOf(c);
+        if ((c.state & ComponentState.Created) != 0)
+        {
+            try { c.OnDestroyed(); }
+            catch (Exception e) { Log.Exception(e, c); }
+        }
+        c.state |= ComponentState.Destroyed;
+    }
+
+    /// <summary>First runs, oldest first, until none is left; those made on the way take part.</summary>
+    internal static void RunStarts()
+    {
+        while (toStart.Count > 0)
+        {
+            var batch = Rent();
+            batch.AddRange(toStart);
+            toStart.Clear();
+            batch.Sort(BySerial);
+            foreach (var c in batch)
+            {
+                c.state &= ~ComponentState.WaitsForStart;
+                if ((c.state & (ComponentState.Enabled | ComponentState.Destroyed)) != ComponentState.Enabled) continue;
+                c.state |= ComponentState.Started;
+                try { c.OnStarted(); }
+                catch (Exception e) { Log.Exception(e, c); }
+            }
+            Return(batch);
+        }
+    }
+
+    internal static readonly Comparison<Component> BySerial = static (a, b) => a.serial.CompareTo(b.serial);
+
+    /// <summary>Components in the order of the file: those written below n children come after the first n children.</summary>
+    internal static void Collect(SceneObject o, List<Component> into, bool activeOnly = true)
+    {
+        if (activeOnly && !o.Active) return;
+        int next = 0;
+        var own = o.components;
+        for (int i = 0; i < o.children.Count; i++)
+        {
+            while (next < own.Count && own[next].childrenBefore <= i) into.Add(own[next++]);
+            Collect(o.children[i], into, activeOnly);
+        }
+        while (next < own.Count) into.Add(own[next++]);
+    }
+
+    internal static List<Component> Rent() => Buffers.TryPop(out var list) ? list : new List<Component>(64);
+
+    internal static void Return(List<Component> list)
+    {
+        list.Clear();
+        Buffers.Push(list);
+    }
+
+    internal static void Reset()
+    {
+        Physics.Clear();
+        Frame.Clear();
+        Late.Clear();
+        toStart.Clear();
+    }
+}
+
+/// <summary>Enabled components with one kind of frame call, oldest first. Changes during a walk are safe.</summary>
+internal sealed class FrameList
+{
+    readonly List<Component> items = [];
+    readonly HashSet<Component> members = [];
+    bool unsorted, holes;
+
+    internal void Add(Component c)
+    {
+        if (!members.Add(c)) return;
+        // A component that left and came back before the holes were closed still has its old place.
+        if (holes && items.Contains(c)) return;
+        if (items.Count > 0 && items[^1].serial > c.serial) unsorted = true;
+        items.Add(c);
+    }
+
+    internal void Remove(Component c)
+    {
+        if (members.Remove(c)) holes = true;
+    }
+
+    internal void Run(Action<Component> call)
+    {
+        if (holes)
+        {
+            items.RemoveAll(IsGone);
+            holes = false;
+        }
+        if (unsorted)
+        {
+            items.Sort(Lifecycle.BySerial);
+            unsorted = false;
+        }
+        int count = items.Count;
+        for (int i = 0; i < count; i++)
+        {
+            var c = items[i];
+            if ((c.state & (ComponentState.Enabled | ComponentState.Started)) != (ComponentState.Enabled | ComponentState.Started)) continue;
+            try { call(c); }
+            catch (Exception e) { Log.Exception(e, c); }
+        }
+    }
+
+    Predicate<Component> IsGone => isGone ??= c => !members.Contains(c);
+    Predicate<Component>? isGone;
+
+    internal void Clear()
+    {
+        items.Clear();
+        members.Clear();
+        unsorted = holes = false;
+    }
+}

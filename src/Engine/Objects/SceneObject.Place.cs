@@ -1,0 +1,128 @@
+namespace Engine;
+
+using System.Numerics;
+
+/// <summary>Place, turn and size in space. Left-handed, y up, +z forward, angles in degrees (pitch, yaw, roll).</summary>
+public sealed partial class SceneObject
+{
+    Vector3 localPosition;
+    Quaternion localRotation = Quaternion.Identity;
+    Vector3 localScale = Vector3.One;
+    Matrix4x4 toWorld = Matrix4x4.Identity;
+    bool placeIsStale = true;
+
+    /// <summary>The interface rectangle, or null for an object of the 3D world.</summary>
+    public UiRect? Rect { get; internal set; }
+
+    public UiRect AddRect() => Rect ??= new UiRect(this);
+
+    /// <summary>Relative to the parent; for interface elements the pivot relative to the parent's pivot.</summary>
+    public Vector3 LocalPosition
+    {
+        get => Rect is null ? localPosition : new Vector3(Rect.LocalPivot, localPosition.Z);
+        set
+        {
+            localPosition = value;
+            if (Rect is not null) Rect.LocalPivot = new Vector2(value.X, value.Y);
+            MoveDirty();
+        }
+    }
+
+    public Quaternion LocalRotation
+    {
+        get => localRotation;
+        set { localRotation = value; MoveDirty(); }
+    }
+
+    public Vector3 LocalScale
+    {
+        get => localScale;
+        set { localScale = value; MoveDirty(); }
+    }
+
+    public Vector3 LocalAngles
+    {
+        get => Angles3.From(localRotation);
+        set => LocalRotation = Angles3.ToRotation(value);
+    }
+
+    public Vector3 Position
+    {
+        get => ToWorld.Translation;
+        set => LocalPosition = Parent is null ? value : Parent.PointToLocal(value);
+    }
+
+    public Quaternion Rotation
+    {
+        get => Parent is null ? localRotation : Quaternion.Normalize(Parent.Rotation * localRotation);
+        set => LocalRotation = Parent is null ? value : Quaternion.Normalize(Quaternion.Inverse(Parent.Rotation) * value);
+    }
+
+    public Vector3 Angles
+    {
+        get => Angles3.From(Rotation);
+        set => Rotation = Angles3.ToRotation(value);
+    }
+
+    /// <summary>The product of all scales from here to the top.</summary>
+    public Vector3 Scale => Parent is null ? localScale : Parent.Scale * localScale;
+
+    public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
+    public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
+    public Vector3 Up => Vector3.Transform(Vector3.UnitY, Rotation);
+
+    public Matrix4x4 ToWorld
+    {
+        get
+        {
+            if (Rect is not null) UiLayout.Resolve(this);
+            if (placeIsStale)
+            {
+                var local = Matrix4x4.CreateScale(localScale) * Matrix4x4.CreateFromQuaternion(localRotation);
+                local.Translation = LocalPosition;
+                toWorld = Parent is null ? local : local * Parent.ToWorld;
+                placeIsStale = false;
+            }
+            return toWorld;
+        }
+    }
+
+    public Vector3 PointToWorld(Vector3 local) => Vector3.Transform(local, ToWorld);
+
+    public Vector3 PointToLocal(Vector3 world) =>
+        Matrix4x4.Invert(ToWorld, out var back) ? Vector3.Transform(world, back) : world - Position;
+
+    public void LookAt(Vector3 point)
+    {
+        var d = point - Position;
+        if (d.LengthSquared() > 1e-10f) Rotation = Angles3.Look(d);
+    }
+
+    void Place(Vector3 position, Quaternion rotation, Vector3 scale)
+    {
+        Rotation = rotation;
+        var above = Parent?.Scale ?? Vector3.One;
+        LocalScale = new Vector3(Part(scale.X, above.X), Part(scale.Y, above.Y), Part(scale.Z, above.Z));
+        Position = position;
+
+        static float Part(float whole, float above) => above == 0 ? whole : whole / above;
+    }
+
+    /// <summary>Everything below has to work out its place anew when next asked.</summary>
+    internal void MoveDirty()
+    {
+        if (placeIsStale && Rect is null or { IsStale: true }) return;
+        placeIsStale = true;
+        Rect?.MakeStale();
+        foreach (var child in children) child.MoveDirty();
+    }
+
+    internal void CopyPlace(SceneObject from)
+    {
+        localPosition = from.localPosition;
+        localRotation = from.localRotation;
+        localScale = from.localScale;
+        if (from.Rect is not null) Rect = new UiRect(this, from.Rect);
+        MoveDirty();
+    }
+}

@@ -1,0 +1,65 @@
+namespace Engine;
+
+/// <summary>Scenes by name. A scene is a template below "Scenes/", or one held by an open resource pack.</summary>
+public static class Scenes
+{
+    static string? wanted;
+    static Action? whenLoaded;
+    static List<Func<string, SceneObject?>>? sources;
+
+    public static string Current { get; private set; } = "";
+
+    /// <summary>Asked before the built-in scenes, newest first: scenes from downloaded packs.</summary>
+    public static void AddSource(Func<string, SceneObject?> source) => (sources ??= []).Insert(0, source);
+
+    public static bool CanLoad(string name) => Template(name) is not null;
+
+    static SceneObject? Template(string name)
+    {
+        foreach (var source in sources ?? [])
+            if (source(name) is { } scene) return scene;
+        return Resources.Load<SceneObject>("Scenes/" + name);
+    }
+
+    /// <summary>
+    /// Changes the scene at the start of the next frame: the old scene's objects are gone before the new ones are made.
+    /// The call that comes last wins.
+    /// </summary>
+    public static void Load(string name, Action? onLoaded = null)
+    {
+        wanted = name;
+        whenLoaded = onLoaded;
+    }
+
+    internal static void ChangeIfAsked()
+    {
+        if (wanted is not { } name) return;
+        var done = whenLoaded;
+        wanted = null;
+        whenLoaded = null;
+
+        var template = Template(name);
+        if (template is null)
+        {
+            Log.Error($"There is no scene {name}");
+            return;
+        }
+        for (int i = World.roots.Count - 1; i >= 0; i--)
+            if (i < World.roots.Count && !World.roots[i].SurvivesScenes) World.roots[i].DestroyNow();
+
+        Clock.SceneChanged();
+        Current = name;
+        var scene = Templates.Copy(template);
+        World.Enter(scene);
+        World.RaiseSceneLoaded(name);
+        done?.Invoke();
+    }
+
+    internal static void Reset()
+    {
+        wanted = null;
+        whenLoaded = null;
+        sources = null;
+        Current = "";
+    }
+}

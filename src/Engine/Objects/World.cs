@@ -1,0 +1,134 @@
+namespace Engine;
+
+using System.Collections.Concurrent;
+
+/// <summary>The running scene and the frame. Whoever owns the window (or the test) steps it from outside.</summary>
+public static class World
+{
+    internal static readonly List<SceneObject> roots = [];
+    static readonly List<SceneObject> doomedObjects = [];
+    static readonly List<Component> doomedComponents = [];
+    static readonly ConcurrentQueue<Action> finished = new();
+    static double physicsDebt;
+
+    public static IReadOnlyList<SceneObject> Roots => roots;
+
+    /// <summary>Raised after a scene change, when the new scene's objects stand and before their first runs.</summary>
+    public static event Action<string>? SceneLoaded;
+
+    /// <summary>Raised when the program ends, before anything is taken down.</summary>
+    public static event Action? Quitting;
+
+    /// <summary>The program leaves (true) or regains (false) the player's attention: minimised, restored.</summary>
+    public static event Action<bool>? Paused;
+
+    public static bool IsQuitting { get; private set; }
+
+    /// <summary>Puts an object with all below it into the running scene, which runs its creation steps.</summary>
+    public static SceneObject Enter(SceneObject o, SceneObject? parent = null)
+    {
+        if (parent is not null) o.SetParent(parent, keepWorld: false);
+        if (!o.IsLive) o.EnterScene();
+        return o;
+    }
+
+    /// <summary>Runs an action on the main thread at the start of the next frame. The only call that other threads may make.</summary>
+    public static void OnMainThread(Action action) => finished.Enqueue(action);
+
+    public static void Tick(float seconds)
+    {
+        Clock.Advance(seconds);
+
+        for (int left = finished.Count; left > 0 && finished.TryDequeue(out var action); left--) Guard(action);
+        Scenes.ChangeIfAsked();
+
+        Guard(UiInput.Dispatch);
+        Lifecycle.RunStarts();
+
+        physicsDebt += Clock.Delta;
+        while (physicsDebt >= Clock.PhysicsStep)
+        {
+            physicsDebt -= Clock.PhysicsStep;
+            Lifecycle.Physics.Run(static c => c.OnPhysicsStep());
+            Guard(Contacts.Step);
+        }
+        Guard(NavAgents.Step);
+
+        Lifecycle.Frame.Run(static c => c.OnFrame());
+        Routines.Run(frameEnd: false);
+        Delays.Run();
+        Guard(Animators.Step);
+        Lifecycle.Late.Run(static c => c.OnLateFrame());
+        Routines.Run(frameEnd: true);
+        Guard(Sketches.Collect);
+        Sweep();
+    }
+
+    static void Guard(Action step)
+    {
+        try { step(); }
+        catch (Exception e) { Log.Exception(e); }
+    }
+
+    internal static void DestroyLater(SceneObject o)
+    {
+        if (o.IsDestroyed) return;
+        if (o.IsLive) doomedObjects.Add(o);
+        else o.DestroyNow();
+    }
+
+    internal static void DestroyLater(Component c)
+    {
+        if (c.Exists()) doomedComponents.Add(c);
+    }
+
+    static void Sweep()
+    {
+        for (int i = 0; i < doomedObjects.Count; i++) doomedObjects[i].DestroyNow();
+        doomedObjects.Clear();
+        for (int i = 0; i < doomedComponents.Count; i++)
+            if (doomedComponents[i].Exists()) doomedComponents[i].Host.Remove(doomedComponents[i]);
+        doomedComponents.Clear();
+    }
+
+    internal static void RaiseSceneLoaded(string name)
+    {
+        foreach (var handler in SceneLoaded?.GetInvocationList() ?? [])
+            Guard(() => ((Action<string>)handler)(name));
+    }
+
+    public static void RaisePaused(bool paused) => Guard(() => Paused?.Invoke(paused));
+
+    /// <summary>Ends the program after this frame.</summary>
+    public static void Quit()
+    {
+        if (IsQuitting) return;
+        IsQuitting = true;
+        Guard(() => Quitting?.Invoke());
+    }
+
+    /// <summary>Takes everything down and forgets it, so that a test starts from nothing.</summary>
+    public static void Reset()
+    {
+        while (roots.Count > 0) roots[^1].DestroyNow();
+        doomedObjects.Clear();
+        doomedComponents.Clear();
+        finished.Clear();
+        physicsDebt = 0;
+        SceneLoaded = null;
+        Quitting = null;
+        Paused = null;
+        IsQuitting = false;
+        Lifecycle.Reset();
+        Routines.Reset();
+        Delays.Reset();
+        Scenes.Reset();
+        UiInput.Reset();
+        Contacts.Reset();
+        NavAgents.Reset();
+        Animators.Reset();
+        Sketches.Reset();
+        Clock.Reset();
+        Log.Reset();
+    }
+}

@@ -1,0 +1,31 @@
+namespace Engine;
+
+public enum LogLevel { Info, Warning, Error }
+
+/// <summary>One line for one thing that happened. Whoever starts the engine decides where lines go.</summary>
+public static class Log
+{
+    static Action<LogLevel, string>? sink;
+
+    /// <summary>Receives every line; the console when nobody asks for them.</summary>
+    public static event Action<LogLevel, string> Written
+    {
+        add => sink += value;
+        remove => sink -= value;
+    }
+
+    public static void Info(string text) => Write(LogLevel.Info, text);
+    public static void Warning(string text) => Write(LogLevel.Warning, text);
+    public static void Error(string text) => Write(LogLevel.Error, text);
+
+    public static void Exception(Exception e, object? where = null) =>
+        Write(LogLevel.Error, where is null ? e.ToString() : $"{where}: {e}");
+
+    static void Write(LogLevel level, string text)
+    {
+        if (sink is not null) sink(level, text);
+        else Console.Error.WriteLine(level == LogLevel.Info ? text : $"{level}: {text}");
+    }
+
+    internal static void Reset() => sink = null;
+}

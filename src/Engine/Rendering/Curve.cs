@@ -1,0 +1,103 @@
+namespace Engine;
+
+using System.Globalization;
+
+public readonly record struct CurveKey(float Time, float Value, float InSlope = 0, float OutSlope = 0);
+
+public enum CurveWrap { Hold, Loop, PingPong }
+
+/// <summary>A value over time through keys, smooth between them (cubic Hermite). Before and after the keys the ends hold unless told otherwise.</summary>
+public sealed class Curve : IParsable<Curve>
+{
+    public CurveKey[] Keys { get; }
+    public CurveWrap Wrap { get; init; }
+
+    public Curve(params CurveKey[] keys) => Keys = keys;
+
+    public static Curve Linear(float t0 = 0, float v0 = 0, float t1 = 1, float v1 = 1)
+    {
+        float slope = (v1 - v0) / (t1 - t0);
+        return new(new CurveKey(t0, v0, slope, slope), new CurveKey(t1, v1, slope, slope));
+    }
+
+    public static Curve EaseInOut(float t0 = 0, float v0 = 0, float t1 = 1, float v1 = 1) => new(new CurveKey(t0, v0), new CurveKey(t1, v1));
+
+    public float Length => Keys.Length == 0 ? 0 : Keys[^1].Time;
+
+    public float At(float t)
+    {
+        var k = Keys;
+        if (k.Length == 0) return 0;
+        if (Wrap != CurveWrap.Hold && k.Length > 1) t = WrapTime(t, k[0].Time, k[^1].Time);
+        if (t <= k[0].Time) return k[0].Value;
+        if (t >= k[^1].Time) return k[^1].Value;
+        int i = 1;
+        while (k[i].Time < t) i++;
+        var (a, b) = (k[i - 1], k[i]);
+        float d = b.Time - a.Time, u = (t - a.Time) / d, u2 = u * u, u3 = u2 * u;
+        if (!float.IsFinite(a.OutSlope) || !float.IsFinite(b.InSlope)) return a.Value;
+        return a.Value * (2 * u3 - 3 * u2 + 1) + a.OutSlope * d * (u3 - 2 * u2 + u)
+             + b.Value * (3 * u2 - 2 * u3) + b.InSlope * d * (u3 - u2);
+    }
+
+    float WrapTime(float t, float from, float to)
+    {
+        float span = to - from, x = (t - from) % (Wrap == CurveWrap.Loop ? span : 2 * span);
+        if (x < 0) x += Wrap == CurveWrap.Loop ? span : 2 * span;
+        return from + (x > span ? 2 * span - x : x);
+    }
+
+    /// <summary>"time value, time value, ..."; a key may add its two slopes, else the line is drawn smoothly through the points.</summary>
+    public static Curve Parse(string text, IFormatProvider? provider = null)
+    {
+        var points = text.Split(',').Select(p => p.Split(' ', StringSplitOptions.RemoveEmptyEntries)
+            .Select(n => float.Parse(n, NumberStyles.Float, CultureInfo.InvariantCulture)).ToArray()).ToArray();
+        var keys = new CurveKey[points.Length];
+        for (int i = 0; i < keys.Length; i++)
+        {
+            var p = points[i];
+            if (p.Length is not (2 or 4)) throw new FormatException("a curve key is \"time value\" or \"time value in out\"");
+            if (p.Length == 4) { keys[i] = new(p[0], p[1], p[2], p[3]); continue; }
+            var a = points[Math.Max(0, i - 1)];
+            var b = points[Math.Min(points.Length - 1, i + 1)];
+            float slope = b[0] > a[0] ? (b[1] - a[1]) / (b[0] - a[0]) : 0;
+            keys[i] = new(p[0], p[1], slope, slope);
+        }
+        return new Curve(keys);
+    }
+
+    public static bool TryParse(string? text, IFormatProvider? provider, out Curve result)
+    {
+        try { result = Parse(text ?? "", provider); return true; }
+        catch (FormatException) { result = new Curve(); return false; }
+    }
+}
+
+/// <summary>A colour over 0 to 1: "0 #FFFFFF, .5 gold, 1 #FFFFFF00".</summary>
+public sealed class Gradient : IParsable<Gradient>
+{
+    readonly (float at, Color color)[] keys;
+
+    public Gradient(params (float at, Color color)[] keys) => this.keys = keys;
+
+    public Color At(float t)
+    {
+        if (keys.Length == 0) return Color.White;
+        if (t <= keys[0].at) return keys[0].color;
+        for (int i = 1; i < keys.Length; i++)
+            if (t < keys[i].at) return Color.Lerp(keys[i - 1].color, keys[i].color, (t - keys[i - 1].at) / (keys[i].at - keys[i - 1].at));
+        return keys[^1].color;
+    }
+
+    public static Gradient Parse(string text, IFormatProvider? provider = null) => new([.. text.Split(',').Select(part =>
+    {
+        var p = part.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        return p.Length == 2 ? (float.Parse(p[0], CultureInfo.InvariantCulture), Color.Parse(p[1])) : throw new FormatException("a gradient key is \"share colour\"");
+    })]);
+
+    public static bool TryParse(string? text, IFormatProvider? provider, out Gradient result)
+    {
+        try { result = Parse(text ?? "", provider); return true; }
+        catch (FormatException) { result = new Gradient(); return false; }
+    }
+}

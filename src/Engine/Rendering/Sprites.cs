@@ -1,0 +1,15 @@
+namespace Engine;
+
+/// <summary>Sprites by the names that templates write.</summary>
+public static class Sprites
+{
+    public const string DefaultAtlas = "UI_Atlas_Menu";
+
+    /// <summary>"btn-primary" from the default atlas, "UI_Atlas_Icon_Head/Icon_Head_8001" from another, or the path of a loose picture.</summary>
+    public static Sprite? Find(string name)
+    {
+        int slash = name.LastIndexOf('/');
+        if (slash < 0) return Resources.Load<Atlas>("Atlas/" + DefaultAtlas)?.Get(name);
+        return Resources.Load<Atlas>("Atlas/" + name[..slash])?.Get(name[(slash + 1)..]) ?? Resources.Load<Sprite>(name);
+    }
+}

@@ -1,0 +1,56 @@
+namespace Engine;
+
+using System.Buffers.Binary;
+
+/// <summary>A picture. The renderer decodes and uploads it at first use; the game only needs its size.</summary>
+public class Texture : Asset
+{
+    public int Width { get; protected set; }
+    public int Height { get; protected set; }
+
+    /// <summary>An encoded picture file, or null when <see cref="Pixels"/> holds the picture.</summary>
+    public byte[]? File { get; private init; }
+
+    /// <summary>Rows from the top, four bytes a pixel (red, green, blue, opacity).</summary>
+    public byte[]? Pixels { get; private set; }
+
+    /// <summary>Grows with every change of the pixels, so that the renderer knows when to upload again.</summary>
+    public int Version { get; private set; }
+
+    public bool Repeats { get; set; }
+    public bool IsSharp { get; set; }
+
+    public static Texture? FromPng(byte[] png)
+    {
+        if (png.Length < 24 || png[0] != 0x89 || png[1] != (byte)'P') return null;
+        return new Texture
+        {
+            File = png,
+            Width = BinaryPrimitives.ReadInt32BigEndian(png.AsSpan(16)),
+            Height = BinaryPrimitives.ReadInt32BigEndian(png.AsSpan(20)),
+        };
+    }
+
+    public static Texture FromPixels(int width, int height, byte[] rgba, string name = "") =>
+        new() { Name = name, Width = width, Height = height, Pixels = rgba };
+
+    public void SetPixels(byte[] rgba)
+    {
+        Pixels = rgba;
+        Version++;
+    }
+
+    public static Texture White => white ??= FromPixels(1, 1, [255, 255, 255, 255], "white");
+    static Texture? white;
+}
+
+/// <summary>A picture that a camera draws into.</summary>
+public sealed class RenderTexture : Texture
+{
+    public RenderTexture(int width, int height, string name = "")
+    {
+        Width = width;
+        Height = height;
+        Name = name;
+    }
+}

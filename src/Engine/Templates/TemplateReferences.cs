@@ -1,0 +1,158 @@
+namespace Engine;
+
+using System.Reflection;
+
+/// <summary>What can only be filled when the whole tree stands: references, events, and the fields that find their element by name.</summary>
+internal sealed class TemplateReferences(string path)
+{
+    readonly List<Action> later = [];
+    readonly List<(Component component, TemplateReader.Scope scope)> made = [];
+    readonly HashSet<(object target, FieldPlan plan)> written = [];
+    readonly Dictionary<SceneObject, List<(TemplateReader.Scope scope, string[] names)>> named = [];
+    SceneObject top = null!;
+
+    internal void Made(Component c, TemplateReader.Scope scope) => made.Add((c, scope));
+
+    internal void Named(SceneObject o, TemplateReader.Scope scope, string[] names)
+    {
+        if (!named.TryGetValue(o, out var list)) named[o] = list = [];
+        list.Add((scope, names));
+    }
+
+    internal void Add(Component owner, FieldPlan plan, object record)
+    {
+        written.Add((owner, plan));
+        later.Add(() => plan.Append(owner, [record]));
+    }
+
+    internal void Set(object target, Component owner, FieldPlan plan, string value, TemplateReader.Scope scope, string where)
+    {
+        written.Add((target, plan));
+        if (plan.What == FieldPlan.Kind.Value || plan.What == FieldPlan.Kind.ListOfValues && !value.Contains('#')) Write();
+        else later.Add(Write);
+
+        void Write()
+        {
+            try
+            {
+                switch (plan.What)
+                {
+                    case FieldPlan.Kind.Event:
+                        Bind((UiEventBase)(plan.Field.GetValue(target) ?? Activator.CreateInstance(plan.Field.FieldType)!), target, owner, plan, value);
+                        break;
+                    case FieldPlan.Kind.ListOfValues or FieldPlan.Kind.ListOfReferences:
+                        plan.Clear(target);
+                        plan.Append(target, value.Length == 0 ? [] : value.Split(',').Select(v => Value(plan, v.Trim(), owner, scope)).ToArray());
+                        break;
+                    case FieldPlan.Kind.Value or FieldPlan.Kind.Reference:
+                        plan.Field.SetValue(target, Value(plan, value, owner, scope));
+                        break;
+                    default:
+                        throw new FormatException("a record is written member by member");
+                }
+            }
+            catch (Exception e) when (e is FormatException or OverflowException or ArgumentException or InvalidCastException)
+            {
+                Templates.Report($"{where}: {plan.Name}=\"{value}\": {e.Message}");
+            }
+        }
+    }
+
+    object? Value(FieldPlan plan, string text, Component owner, TemplateReader.Scope scope)
+    {
+        if (!FieldPlan.IsReference(plan.Type)) return TemplateValues.Parse(plan.Type, text);
+        if (text.Length == 0) return null;
+        if (text[0] != '#')
+        {
+            var template = Resources.Load<SceneObject>(text) ?? throw new FormatException("there is no such template");
+            return Take(template, plan.Type) ?? throw new FormatException($"that template has no {plan.Type.Name}");
+        }
+        if (text.StartsWith("#."))
+            return owner.Host.components.Find(c => c.GetType().Name == text[2..]) ?? throw new FormatException("no such component on this object");
+        int dot = text.IndexOf('.');
+        var name = dot < 0 ? text[1..] : text[1..dot];
+        var o = All(top).FirstOrDefault(n => IsCalled(n, name, scope)) ?? throw new FormatException("no element of this file has that name");
+        if (dot >= 0)
+            return o.components.Find(c => c.GetType().Name == text[(dot + 1)..]) ?? throw new FormatException("that element has no such component");
+        return Take(o, plan.Type) ?? throw new FormatException($"there is no {plan.Type.Name} there");
+    }
+
+    bool IsCalled(SceneObject o, string name, TemplateReader.Scope scope) =>
+        named.TryGetValue(o, out var list) && list.Exists(n => n.scope == scope && Array.IndexOf(n.names, name) >= 0);
+
+    static IEnumerable<SceneObject> All(SceneObject o)
+    {
+        yield return o;
+        foreach (var child in o.children)
+            foreach (var below in All(child)) yield return below;
+    }
+
+    static object? Take(SceneObject o, Type type) =>
+        type == typeof(SceneObject) ? o : All(o).SelectMany(n => n.components).FirstOrDefault(type.IsInstanceOfType);
+
+    internal void Resolve(SceneObject root)
+    {
+        top = root;
+        foreach (var action in later) action();
+        foreach (var (component, scope) in made)
+            foreach (var plan in FieldPlan.Of(component.GetType()))
+                if (plan.What is FieldPlan.Kind.Reference or FieldPlan.Kind.ListOfReferences && !written.Contains((component, plan)))
+                    Find(component, scope, plan);
+    }
+
+    void Find(Component component, TemplateReader.Scope scope, FieldPlan plan)
+    {
+        if (plan.IsOwn)
+        {
+            for (var o = component.Host; o is not null; o = o.Parent)
+                if (o.components.Find(plan.Type.IsInstanceOfType) is { } own)
+                {
+                    plan.Field.SetValue(component, own);
+                    return;
+                }
+        }
+        else
+        {
+            var found = All(component.Host).Where(o => o != component.Host && IsCalled(o, plan.Name, scope)).ToList();
+            var taken = found.ConvertAll(o => Take(o, plan.Type));
+            if (taken.Contains(null)) Templates.Report($"{path}.xml: {component.GetType().Name}.{plan.Name} names something without a {plan.Type.Name}");
+            if (plan.IsList)
+            {
+                if (taken.Exists(t => t is not null)) plan.Append(component, taken.FindAll(t => t is not null));
+                return;
+            }
+            if (found.Count > 1) Templates.Report($"{path}.xml: {found.Count} elements are called {plan.Name}, {component.GetType().Name} takes one");
+            if (taken.Count > 0)
+            {
+                plan.Field.SetValue(component, taken[0]);
+                return;
+            }
+        }
+        if (!plan.MayBeEmpty && plan.Field.GetValue(component) is null && !path.StartsWith("kit/"))
+            Templates.Report($"{path}.xml: {component.GetType().Name}.{plan.Name} ({plan.Type.Name}) is not filled");
+    }
+
+    /// <summary>Finds the operation on the element, then upwards; "Op 3" gives it a fixed argument.</summary>
+    static void Bind(UiEventBase e, object target, Component owner, FieldPlan plan, string text)
+    {
+        if (text.Length == 0) return;
+        var parts = text.Split(' ', 2);
+        for (var o = owner.Host; o is not null; o = o.Parent)
+            foreach (var component in o.components)
+            {
+                var methods = component.GetType().GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.FlattenHierarchy)
+                    .Where(m => m.Name == parts[0] && m.DeclaringType != typeof(object) && m.DeclaringType != typeof(Component)).ToList();
+                var valueType = plan.Field.FieldType.IsGenericType ? plan.Field.FieldType.GetGenericArguments()[0] : null;
+                var method = parts.Length == 2
+                    ? methods.Find(m => m.GetParameters() is [{ ParameterType: var t }] && !t.IsAssignableTo(typeof(Component)))
+                    : methods.Find(m => valueType is not null && m.GetParameters() is [{ ParameterType: var t }] && t.IsAssignableFrom(valueType))
+                      ?? methods.Find(m => m.GetParameters().Length == 0);
+                if (method is null) continue;
+                var argument = parts.Length == 2 ? TemplateValues.Parse(method.GetParameters()[0].ParameterType, parts[1]) : null;
+                (e.bindings ??= []).Add(new UiEventBase.Binding(component, method, argument, parts.Length == 1 && method.GetParameters().Length == 1));
+                plan.Field.SetValue(target, e);
+                return;
+            }
+        throw new FormatException("no such operation here or above");
+    }
+}

@@ -1,0 +1,67 @@
+namespace Engine;
+
+/// <summary>The one clock. Game time stops with the time scale, real time never does.</summary>
+public static class Clock
+{
+    public const float PhysicsStep = 0.02f;
+    const float LongestGameFrame = 1 / 3f;
+
+    static double gameTime, realTime, sceneStart;
+    static float timeScale;
+    static bool running;
+
+    public static int Frame { get; private set; }
+
+    /// <summary>Seconds of this frame in game time.</summary>
+    public static float Delta { get; private set; }
+
+    /// <summary>Seconds of this frame whatever the time scale.</summary>
+    public static float RealDelta { get; private set; }
+
+    public static float GameTime => (float)gameTime;
+    public static float RealTime => (float)realTime;
+
+    /// <summary>Game seconds since the current scene was loaded.</summary>
+    public static float SceneTime => (float)(gameTime - sceneStart);
+
+    internal static double ExactGameTime => gameTime;
+    internal static double ExactRealTime => realTime;
+
+    /// <summary>Speed of game time: 0 holds the game while the interface goes on.</summary>
+    public static float TimeScale
+    {
+        get => running ? timeScale : 1;
+        set { timeScale = MathF.Max(0, value); running = true; }
+    }
+
+    /// <summary>Where the device's date comes from; tests put their own clock here.</summary>
+    public static TimeProvider Provider
+    {
+        get => provider ?? TimeProvider.System;
+        set => provider = value;
+    }
+    static TimeProvider? provider;
+
+    /// <summary>The device's local date and time.</summary>
+    public static DateTime Now => Provider.GetLocalNow().DateTime;
+
+    internal static void Advance(float seconds)
+    {
+        Frame++;
+        RealDelta = seconds;
+        Delta = MathF.Min(seconds, LongestGameFrame) * TimeScale;
+        realTime += seconds;
+        gameTime += Delta;
+    }
+
+    internal static void SceneChanged() => sceneStart = gameTime;
+
+    internal static void Reset()
+    {
+        gameTime = realTime = sceneStart = 0;
+        Frame = 0;
+        Delta = RealDelta = 0;
+        running = false;
+        provider = null;
+    }
+}

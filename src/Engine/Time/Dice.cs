@@ -1,0 +1,16 @@
+namespace Engine;
+
+/// <summary>The shared random generator. Whole numbers leave the upper bound out, real numbers include it.</summary>
+public static class Dice
+{
+    static Random? shared;
+    static Random Source => shared ??= new Random();
+
+    public static void Seed(int seed) => shared = new Random(seed);
+
+    public static int Range(int from, int below) => below <= from ? from : Source.Next(from, below);
+    public static float Range(float from, float to) => from + (to - from) * Unit;
+
+    /// <summary>From 0 to 1, both possible.</summary>
+    public static float Unit => Source.Next(0, 0x1000001) / (float)0x1000000;
+}

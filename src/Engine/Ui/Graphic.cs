@@ -1,0 +1,97 @@
+namespace Engine;
+
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+[StructLayout(LayoutKind.Sequential)]
+public struct UiVertex
+{
+    public Vector2 Position;
+    public uint Color;
+    public Vector2 Uv;
+    /// <summary>A second pair that effects and shaders may use.</summary>
+    public Vector2 Extra;
+}
+
+/// <summary>Triangles of one element in its own space, six vertices a rectangle.</summary>
+public sealed class UiMesh
+{
+    public readonly List<UiVertex> Vertices = [];
+
+    public void Clear() => Vertices.Clear();
+
+    /// <summary>Lower left, upper left, upper right; upper right, lower right, lower left.</summary>
+    public void Quad(Vector2 min, Vector2 max, Vector2 uvMin, Vector2 uvMax, uint color)
+    {
+        if (max.X <= min.X || max.Y <= min.Y) return;
+        var a = new UiVertex { Position = min, Uv = new(uvMin.X, uvMax.Y), Color = color };
+        var b = new UiVertex { Position = new(min.X, max.Y), Uv = uvMin, Color = color };
+        var c = new UiVertex { Position = max, Uv = new(uvMax.X, uvMin.Y), Color = color };
+        var d = new UiVertex { Position = new(max.X, min.Y), Uv = uvMax, Color = color };
+        Vertices.Add(a); Vertices.Add(b); Vertices.Add(c);
+        Vertices.Add(c); Vertices.Add(d); Vertices.Add(a);
+    }
+}
+
+/// <summary>Changes the triangles of the graphic on the same object after they were made.</summary>
+public interface IMeshEffect
+{
+    void Change(UiMesh mesh);
+}
+
+/// <summary>Decides whether a point of an element counts as hit.</summary>
+public interface IHitFilter
+{
+    bool IsHit(Vector2 screenPoint, Camera? camera);
+}
+
+/// <summary>An interface element that is drawn.</summary>
+[UiElement]
+public abstract class Graphic : Component
+{
+    Color color = Color.White;
+    Material? material;
+    readonly UiMesh mesh = new();
+    [State] bool isStale = true;
+    [State] Vector2 builtSize;
+
+    /// <summary>Whether the pointer can hit it.</summary>
+    public bool takesPointer = true;
+
+    public Color Color { get => color; set { if (color != value) { color = value; Redraw(); } } }
+
+    /// <summary>None means the ordinary look.</summary>
+    public Material? Material { get => material; set => material = value; }
+
+    public bool IsGrey
+    {
+        get => ReferenceEquals(material, Material.Grey);
+        set { if (value != IsGrey) material = value ? Material.Grey : null; }
+    }
+
+    public abstract Texture? Texture { get; }
+
+    /// <summary>The triangles will be made anew when next drawn.</summary>
+    public void Redraw() => isStale = true;
+
+    /// <summary>Triangles with the colour in them, made only when something changed.</summary>
+    public UiMesh Mesh
+    {
+        get
+        {
+            var size = Host.Rect!.Size;
+            if (isStale || builtSize != size)
+            {
+                isStale = false;
+                builtSize = size;
+                mesh.Clear();
+                Fill(mesh);
+                foreach (var c in Host.components)
+                    if (c is IMeshEffect effect && c.IsEnabled) effect.Change(mesh);
+            }
+            return mesh;
+        }
+    }
+
+    protected abstract void Fill(UiMesh mesh);
+}

@@ -1,0 +1,97 @@
+namespace Engine;
+
+using System.Reflection;
+
+/// <summary>
+/// Something that happens to an element: a click, a change. Templates bind it to operations by name; code adds handlers.
+/// Copies take over what the template bound, not what code added.
+/// </summary>
+public abstract class UiEventBase
+{
+    internal List<Binding>? bindings;
+
+    internal sealed class Binding(Component target, MethodInfo operation, object? argument, bool takesValue)
+    {
+        internal Component Target => target;
+        internal MethodInfo Operation => operation;
+        internal object? Argument => argument;
+        internal bool TakesValue => takesValue;
+
+        Delegate? call;
+
+        internal void Invoke(object? value)
+        {
+            if (!Target.Exists()) return;
+            if (Operation.GetParameters().Length == 0 && Operation.ReturnType == typeof(void))
+                ((Action)(call ??= Operation.CreateDelegate<Action>(Target)))();
+            else Operation.Invoke(Target, Operation.GetParameters().Length == 0 ? null : [TakesValue ? value : Argument]);
+        }
+    }
+
+    internal void CopyBindings(UiEventBase from, Func<Component, Component> map)
+    {
+        bindings = from.bindings?.ConvertAll(b => new Binding(map(b.Target), b.Operation, b.Argument, b.TakesValue));
+    }
+
+    private protected void CallBindings(object? value)
+    {
+        if (bindings is null) return;
+        foreach (var binding in bindings)
+        {
+            try { binding.Invoke(value); }
+            catch (Exception e) { Log.Exception((e as TargetInvocationException)?.InnerException ?? e, binding.Target); }
+        }
+    }
+
+
+    /// <summary>Whether anybody listens.</summary>
+    public abstract bool HasListeners { get; }
+}
+
+public sealed class UiEvent : UiEventBase
+{
+    Action? handlers;
+
+    public void Add(Action handler) => handlers += handler;
+    public void Remove(Action handler) => handlers -= handler;
+    /// <summary>Forgets every handler that code added.</summary>
+    public void Clear() => handlers = null;
+    /// <summary>Replaces every handler that code added.</summary>
+    public void Set(Action? handler) => handlers = handler;
+
+    public override bool HasListeners => handlers is not null || bindings is { Count: > 0 };
+
+    public void Invoke()
+    {
+        CallBindings(null);
+        if (handlers is null) return;
+        foreach (var handler in Delegate.EnumerateInvocationList(handlers))
+        {
+            try { handler(); }
+            catch (Exception e) { Log.Exception(e, handler.Target); }
+        }
+    }
+}
+
+public sealed class UiEvent<T> : UiEventBase
+{
+    Action<T>? handlers;
+
+    public void Add(Action<T> handler) => handlers += handler;
+    public void Remove(Action<T> handler) => handlers -= handler;
+    public void Clear() => handlers = null;
+    public void Set(Action<T>? handler) => handlers = handler;
+
+    public override bool HasListeners => handlers is not null || bindings is { Count: > 0 };
+
+    public void Invoke(T value)
+    {
+        CallBindings(value);
+        if (handlers is null) return;
+        foreach (var handler in Delegate.EnumerateInvocationList(handlers))
+        {
+            try { handler(value); }
+            catch (Exception e) { Log.Exception(e, handler.Target); }
+        }
+    }
+}

@@ -1,0 +1,227 @@
+namespace Engine;
+
+using System.Numerics;
+
+/// <summary>Finds what the pointer is on and tells the elements. Runs once per frame, before any first run or frame step.</summary>
+public static class UiInput
+{
+    /// <summary>Pixels that a press may wander before it is a drag, on a screen 1920 high.</summary>
+    const float DragThreshold = 12;
+
+    static readonly List<Canvas> canvases = [];
+    static readonly List<SceneObject> hovered = [];
+    static PointerEvent? press;
+    static SceneObject? downTarget, clickTarget;
+
+    /// <summary>Off: no element hears of the pointer.</summary>
+    public static bool IsEnabled { get => !isDisabled; set => isDisabled = !value; }
+    static bool isDisabled;
+
+    public static SceneObject? Selected { get; private set; }
+
+    public static void Select(SceneObject? o)
+    {
+        if (ReferenceEquals(o, Selected)) return;
+        var old = Selected;
+        Selected = o;
+        if (old.Exists()) Send<ISelectable>(old, static (s, _) => s.OnDeselected(), null!);
+        if (o.Exists()) Send<ISelectable>(o, static (s, _) => s.OnSelected(), null!);
+    }
+
+    /// <summary>Whether any element that takes hits is under a point of the screen.</summary>
+    public static bool IsOverUi(Vector2 pixel) => HitAt(pixel) is not null;
+
+    internal static void Dispatch()
+    {
+        Input.NextFrame();
+        if (isDisabled)
+        {
+            press = null;
+            return;
+        }
+        var hit = HitAt(Input.Pointer);
+        Hover(hit);
+        if (Input.Wheel != Vector2.Zero && hit is not null && NearestHandler<IWheel>(hit) is { } wheel)
+            Send<IWheel>(wheel, static (h, e) => h.OnWheel(e), new PointerEvent { Position = Input.Pointer, Hit = hit, Wheel = Input.Wheel });
+        if (Input.IsPointerPressed) Press(hit);
+        if (press is not null) Move(hit);
+        if (Input.IsPointerReleased && press is not null) Release(hit);
+    }
+
+    static void Press(SceneObject? hit)
+    {
+        press = new PointerEvent
+        {
+            Position = Input.Pointer, PressPosition = Input.Pointer, Hit = hit,
+            Camera = hit?.GetAbove<Canvas>()?.Camera,
+        };
+        downTarget = clickTarget = null;
+        if (hit is null)
+        {
+            Select(null);
+            return;
+        }
+        downTarget = NearestHandler<IPointerDown>(hit);
+        clickTarget = NearestHandler<IPointerClick>(hit);
+        press.Pressed = downTarget ?? clickTarget;
+        press.Dragged = NearestHandler<IDrag>(hit);
+        Select(NearestHandler<ISelectable>(hit));
+        if (downTarget is not null) Send<IPointerDown>(downTarget, static (h, e) => h.OnPointerDown(e), press);
+        downTarget ??= NearestHandler<IPointerUp>(hit);
+    }
+
+    static void Move(SceneObject? hit)
+    {
+        var e = press!;
+        e.Hit = hit;
+        e.Delta = Input.Pointer - e.Position;
+        e.Position = Input.Pointer;
+        if (!e.Dragged.Exists()) return;
+        if (!e.IsDragging && Vector2.Distance(e.Position, e.PressPosition) > DragThreshold * Screen.Height / 1920)
+        {
+            e.IsDragging = true;
+            Send<IDragBegin>(e.Dragged, static (h, ev) => h.OnDragBegin(ev), e);
+        }
+        if (e.IsDragging && e.Delta != Vector2.Zero) Send<IDrag>(e.Dragged, static (h, ev) => h.OnDrag(ev), e);
+    }
+
+    static void Release(SceneObject? hit)
+    {
+        var e = press!;
+        press = null;
+        if (downTarget.Exists()) Send<IPointerUp>(downTarget, static (h, ev) => h.OnPointerUp(ev), e);
+        if (!e.IsDragging && clickTarget.Exists() && hit is not null && ReferenceEquals(NearestHandler<IPointerClick>(hit), clickTarget))
+            Send<IPointerClick>(clickTarget, static (h, ev) => h.OnPointerClick(ev), e);
+        if (!e.IsDragging) return;
+        if (hit is not null && NearestHandler<IDrop>(hit) is { } drop) Send<IDrop>(drop, static (h, ev) => h.OnDrop(ev), e);
+        if (e.Dragged.Exists()) Send<IDragEnd>(e.Dragged, static (h, ev) => h.OnDragEnd(ev), e);
+    }
+
+    static void Hover(SceneObject? hit)
+    {
+        for (int i = hovered.Count - 1; i >= 0; i--)
+        {
+            var o = hovered[i];
+            if (o.Exists() && hit is not null && IsAtOrAbove(o, hit)) continue;
+            hovered.RemoveAt(i);
+            if (o.Exists()) Send<IPointerExit>(o, static (h, e) => h.OnPointerExit(e), press ?? new PointerEvent { Position = Input.Pointer });
+        }
+        for (var o = hit; o is not null; o = o.Parent)
+        {
+            if (hovered.Contains(o)) continue;
+            hovered.Add(o);
+            Send<IPointerEnter>(o, static (h, e) => h.OnPointerEnter(e), press ?? new PointerEvent { Position = Input.Pointer, Hit = hit });
+        }
+    }
+
+    static bool IsAtOrAbove(SceneObject o, SceneObject below)
+    {
+        for (SceneObject? at = below; at is not null; at = at.Parent)
+            if (at == o) return true;
+        return false;
+    }
+
+    static SceneObject? NearestHandler<T>(SceneObject from) where T : class
+    {
+        for (SceneObject? o = from; o is not null; o = o.Parent)
+            foreach (var c in o.components)
+                if (c is T && c.IsEnabled && c.Exists()) return o;
+        return null;
+    }
+
+    /// <summary>Tells every enabled component of an object that listens for this.</summary>
+    static void Send<T>(SceneObject o, Action<T, PointerEvent> call, PointerEvent e) where T : class
+    {
+        for (int i = 0; i < o.components.Count; i++)
+        {
+            var c = o.components[i];
+            if (c is not T handler || !c.IsEnabled || !c.Exists()) continue;
+            try { call(handler, e); }
+            catch (Exception x) { Log.Exception(x, c); }
+        }
+    }
+
+    /// <summary>A click on an object without a pointer: keys and tests use it.</summary>
+    public static void Click(SceneObject o)
+    {
+        var e = new PointerEvent { Hit = o, Pressed = o, Camera = o.GetAbove<Canvas>()?.Camera };
+        if (e.Camera is { } camera && o.Rect is { } rect)
+        {
+            var middle = camera.WorldToScreen(o.PointToWorld(new((rect.Min + rect.Max) / 2, 0)));
+            e.Position = e.PressPosition = new(middle.X, middle.Y);
+        }
+        Send<IPointerClick>(o, static (h, ev) => h.OnPointerClick(ev), e);
+    }
+
+    /// <summary>The topmost element that takes hits under a point of the screen.</summary>
+    public static SceneObject? HitAt(Vector2 pixel)
+    {
+        canvases.Clear();
+        canvases.AddRange(Canvas.All);
+        // Later canvases of one order lie above earlier ones, as they are drawn.
+        canvases.Sort(static (a, b) => CanvasOrder.Compare(b, a));
+        foreach (var canvas in canvases)
+        {
+            if (!canvas.takesPointer || canvas.Camera is not { } camera) continue;
+            var world = camera.ScreenToWorld(new(pixel, camera.orthographic ? 0 : camera.near));
+            if (HitBelow(canvas.Host, canvas, world, pixel, camera) is { } hit) return hit;
+        }
+        return null;
+    }
+
+    static SceneObject? HitBelow(SceneObject o, Canvas canvas, Vector3 world, Vector2 pixel, Camera camera)
+    {
+        if (!o.Active || o.Rect is null) return null;
+        if (o != canvas.Host && o.Get<Canvas>() is { } inner && (inner.overridesSorting || !inner.IsEnabled)) return null;
+        if (o.Get<CanvasGroup>() is { blocksPointer: false }) return null;
+        if (o.Get<Mask>() is not null && !o.Rect.Contains(world)) return null;
+        for (int i = o.children.Count - 1; i >= 0; i--)
+            if (HitBelow(o.children[i], canvas, world, pixel, camera) is { } hit) return hit;
+        if (o.Get<Graphic>() is not { takesPointer: true, IsEnabled: true } || !o.Rect.Contains(world)) return null;
+        foreach (var c in o.components)
+            if (c is IHitFilter filter && c.IsEnabled && !filter.IsHit(pixel, camera)) return null;
+        return o;
+    }
+
+    internal static void Reset()
+    {
+        press = null;
+        downTarget = clickTarget = Selected = null;
+        hovered.Clear();
+        canvases.Clear();
+        isDisabled = false;
+        Input.Reset();
+    }
+}
+
+/// <summary>Which of two canvases is drawn first: by layer, order, then place in the tree.</summary>
+internal static class CanvasOrder
+{
+    internal static int Compare(Canvas a, Canvas b)
+    {
+        if (ReferenceEquals(a, b)) return 0;
+        int byLayer = a.SortingLayer.CompareTo(b.SortingLayer);
+        if (byLayer != 0) return byLayer;
+        int byOrder = a.Order.CompareTo(b.Order);
+        return byOrder != 0 ? byOrder : ComparePlace(a.Host, b.Host);
+    }
+
+    static int ComparePlace(SceneObject a, SceneObject b)
+    {
+        int depthA = Depth(a), depthB = Depth(b);
+        SceneObject x = a, y = b;
+        for (int d = depthA; d > depthB; d--) x = x.Parent!;
+        for (int d = depthB; d > depthA; d--) y = y.Parent!;
+        // One stands inside the other: the inner one is drawn later.
+        if (x == y) return depthA.CompareTo(depthB);
+        while (x.Parent != y.Parent) (x, y) = (x.Parent!, y.Parent!);
+        return x.SiblingIndex.CompareTo(y.SiblingIndex);
+    }
+
+    static int Depth(SceneObject o)
+    {
+        int depth = 0;
+        for (var p = o.Parent; p is not null; p = p.Parent) depth++;
+        return depth;
+    }
+}

@@ -1,0 +1,48 @@
+namespace Engine;
+
+/// <summary>Arranges the groups that asked for it, outer ones first, as soon as somebody wants to know a place or size.</summary>
+public static class UiLayout
+{
+    static readonly List<LayoutGroup> waiting = [];
+    static bool working;
+
+    internal static void Ask(LayoutGroup group)
+    {
+        if (group.isWaiting || !group.Host.IsLive) return;
+        group.isWaiting = true;
+        waiting.Add(group);
+    }
+
+    internal static void Resolve(SceneObject asker)
+    {
+        if (waiting.Count == 0 || working || !asker.IsLive) return;
+        working = true;
+        // Arranging an outer group can resize inner ones; a layout that never settles stops after some rounds.
+        for (int round = 0; waiting.Count > 0 && round < 64; round++)
+        {
+            int first = 0;
+            for (int i = 1; i < waiting.Count; i++)
+                if (DepthOf(waiting[i].Host) < DepthOf(waiting[first].Host)) first = i;
+            int depth = DepthOf(waiting[first].Host);
+            for (int i = waiting.Count - 1; i >= 0; i--)
+            {
+                if (i >= waiting.Count) continue;
+                var group = waiting[i];
+                if (DepthOf(group.Host) != depth) continue;
+                waiting.RemoveAt(i);
+                group.isWaiting = false;
+                if (group.Exists() && group.Host.IsLive) group.Arrange();
+            }
+        }
+        foreach (var group in waiting) group.isWaiting = false;
+        waiting.Clear();
+        working = false;
+    }
+
+    static int DepthOf(SceneObject o)
+    {
+        int depth = 0;
+        for (var p = o.Parent; p is not null; p = p.Parent) depth++;
+        return depth;
+    }
+}
