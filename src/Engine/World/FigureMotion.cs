@@ -1,0 +1,78 @@
+namespace Engine;
+
+using System.Numerics;
+
+/// <summary>A clip as one figure plays it: with its bones, its way to carry the weapon and its length of stride.</summary>
+internal sealed class FigureMotion
+{
+    /// <summary>How much of a loose clip's swing reaches arms that carry something.</summary>
+    const float LooseSwing = .3f;
+    const float FlutterSpeed = 9, FlutterAngle = 7, Sag = -.55f;
+
+    readonly Clip clip;
+    readonly BoneMotion[] bones;
+    readonly ClipTrack? move, aimRight, aimLeft, cape;
+    readonly Pose.Aim carried = Pose.Aim.None;
+    readonly float reach, flutter;
+    readonly int tail;
+
+    public FigureMotion(FigureModel figure, Clip clip)
+    {
+        this.clip = clip;
+        var skeleton = figure.Skeleton;
+        bones = new BoneMotion[skeleton.Count];
+        for (var i = 0; i < bones.Length; i++)
+        {
+            var name = skeleton.Name(i);
+            var track = clip.Track(name);
+            var stand = figure.Rig.Stand.Track(name)?.First ?? Vector3.Zero;
+            var isHeld = figure.Rig.Hold.TryGetValue(name, out var held);
+            bones[i] = (track, isHeld) switch
+            {
+                (null, true) => new BoneMotion(null, held, Vector3.Zero),
+                (null, false) => new BoneMotion(null, stand, Vector3.Zero),
+                (_, true) when clip.IsLoose => new BoneMotion(track, held - stand * LooseSwing, new Vector3(LooseSwing)),
+                _ => new BoneMotion(track, Vector3.Zero, Vector3.One),
+            };
+            if (name.StartsWith("leg") || name.StartsWith("shin"))
+                bones[i] = bones[i].Shortened(figure.Rig.Stride);
+        }
+        move = clip.Track(Clip.Move);
+        aimRight = clip.Track(Clip.AimRight);
+        aimLeft = clip.Track(Clip.AimLeft);
+        if (clip.IsLoose && figure.Rig.Hold.TryGetValue(Clip.AimRight, out var direction))
+            carried = Pose.Aim.At(direction);
+        reach = clip.IsTwoHanded && figure.Rig.Grip != null ? 1 : 0;
+
+        tail = clip.Track("cape2") == null ? skeleton.IndexOf("cape2") : -1;
+        cape = clip.Track("cape");
+        // A loop must end where it began, so the flutter takes whole turns.
+        flutter = clip.IsLooping
+            ? MathF.Max(1, MathF.Round(FlutterSpeed * clip.Length / MathF.Tau)) * MathF.Tau / clip.Length
+            : FlutterSpeed;
+    }
+
+    public void Sample(float time, Pose pose)
+    {
+        time = clip.Wrap(time);
+        for (var i = 0; i < bones.Length; i++)
+            pose.Turns[i] = ArtReader.Turn(bones[i].At(time));
+        if (tail >= 0 && cape != null)
+            pose.Turns[tail] = ArtReader.Turn(new Vector3(Sag * cape.At(time).X + FlutterAngle * MathF.Sin(time * flutter), 0, 0));
+        pose.Move = move?.At(time) ?? Vector3.Zero;
+        pose.Reach = reach;
+        pose.Right = aimRight != null ? Pose.Aim.At(aimRight.At(time)) : carried;
+        pose.Left = aimLeft != null ? Pose.Aim.At(aimLeft.At(time)) : Pose.Aim.None;
+    }
+
+    readonly record struct BoneMotion(ClipTrack? Track, Vector3 Offset, Vector3 Share)
+    {
+        public Vector3 At(float time) => Track == null ? Offset : Offset + Track.At(time) * Share;
+
+        public BoneMotion Shortened(float stride)
+        {
+            var factor = new Vector3(stride, 1, 1);
+            return new BoneMotion(Track, Offset * factor, Share * factor);
+        }
+    }
+}

@@ -1,0 +1,50 @@
+namespace Engine;
+
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+/// <summary>Gathers triangles into meshes, one for each square cell of the ground, so that what is out of view can be left out.</summary>
+/// <param name="size">Width of a cell; 0 puts all into one mesh.</param>
+internal sealed class MeshCells(float size = 0)
+{
+    readonly Dictionary<(int, int), Cell> open = [];
+    readonly List<Cell> cells = [];
+
+    public Cell For(Vector3 middle)
+    {
+        var key = size == 0 ? default : ((int)MathF.Floor(middle.X / size), (int)MathF.Floor(middle.Z / size));
+        ref var cell = ref CollectionsMarshal.GetValueRefOrAddDefault(open, key, out _);
+        if (cell == null || cell.IsFull)
+            cells.Add(cell = new Cell());
+        return cell;
+    }
+
+    public MeshData[] ToMeshes() => [.. cells.Select(cell => cell.ToMesh())];
+
+    internal sealed class Cell
+    {
+        readonly Dictionary<MeshVertex, ushort> numbers = [];
+        readonly List<MeshVertex> vertices = [];
+        readonly List<ushort> solid = [], ink = [];
+        Vector3 min = new(float.MaxValue), max = new(float.MinValue);
+
+        // A face and its ink line bring up to 6 vertices, numbered with 16 bits.
+        public bool IsFull => vertices.Count > ushort.MaxValue - 6;
+
+        /// <param name="place">Where the vertex is in the model at rest, for the bounds.</param>
+        public void Add(in MeshVertex vertex, Vector3 place)
+        {
+            ref var number = ref CollectionsMarshal.GetValueRefOrAddDefault(numbers, vertex, out var isKnown);
+            if (!isKnown)
+            {
+                number = (ushort)vertices.Count;
+                vertices.Add(vertex);
+                min = Vector3.Min(min, place);
+                max = Vector3.Max(max, place);
+            }
+            (vertex.Material == Material.Ink ? ink : solid).Add(number);
+        }
+
+        public MeshData ToMesh() => new([.. vertices], [.. solid, .. ink], solid.Count) { Min = min, Max = max };
+    }
+}

@@ -1,0 +1,122 @@
+namespace Engine;
+
+using System.Numerics;
+using System.Xml.Linq;
+
+/// <summary>Reads a scene file and builds its meshes.</summary>
+internal static class SceneryReader
+{
+    const float CellSize = 7;
+    const int CircleSides = 32;
+
+    public static Scenery Read(string file, WorldArt art)
+    {
+        var scene = ArtReader.Load(file);
+        if (scene.Name != "scene")
+            throw scene.Fault($"<{scene.Name}>: expected <scene>");
+        var around = new Surroundings(Matrix4x4.Identity, 0, art.Palette);
+        var mesher = new Mesher(art, null, CellSize, isShaded: true);
+        var fading = new List<MeshData>();
+        var walkable = new List<Vector2[]>();
+        var blocks = new List<SceneBlock>();
+        var spawns = new List<SceneSpawn>();
+        var landmarks = new List<Landmark>();
+        SceneView? view = null;
+        foreach (var element in scene.Elements())
+            switch (element.Name.LocalName)
+            {
+                case "light" or "fog" or "sky":
+                    break;
+                case "walk":
+                    walkable.Add(ReadOutline(element));
+                    break;
+                case "block":
+                    blocks.Add(ReadBlock(element));
+                    break;
+                case "spawn":
+                    spawns.Add(new SceneSpawn(
+                        element.Required("name"), element.Vector("at"), element.Number("face", 0), element.Number("radius", 0)));
+                    break;
+                case "view":
+                    view = new SceneView(
+                        element.Vector("at"), element.Number("pitch", 0), element.Number("yaw", 0),
+                        element.Number("distance", 10), element.Number("fov", 46));
+                    break;
+                default:
+                    ShapeKinds.Check(element);
+                    if (element.Flag("fade"))
+                        fading.AddRange(DrawApart(element, around, art));
+                    else if (element.Name == "g" && element.Text("name") is { } name)
+                        landmarks.Add(new Landmark(name, DrawApart(element, around, art)));
+                    else
+                        mesher.Draw(element, around);
+                    break;
+            }
+        return new Scenery
+        {
+            Name = Path.GetFileNameWithoutExtension(file),
+            Meshes = [.. mesher.ToMeshes(), .. landmarks.SelectMany(l => l.Meshes)],
+            Fading = fading,
+            Light = ReadLight(scene.Element("light") ?? throw scene.Fault("<scene> needs <light>"), art.Palette),
+            Air = ReadAir(scene, art.Palette),
+            View = view,
+            Walkable = walkable,
+            Blocks = blocks,
+            Spawns = spawns,
+            Landmarks = landmarks,
+        };
+    }
+
+    static MeshData[] DrawApart(XElement element, in Surroundings around, WorldArt art)
+    {
+        var mesher = new Mesher(art, isShaded: true);
+        mesher.Draw(element, around);
+        return mesher.ToMeshes();
+    }
+
+    static SceneLight ReadLight(XElement light, Colours palette)
+    {
+        float power = light.Number("power", 1), fill = light.Number("fill", .5f);
+        return new SceneLight(
+            Vector3.Transform(-Vector3.UnitZ, ArtReader.Turn(light.Vector("rot", new Vector3(50, 30, 0)))),
+            palette.Read(light, "sun", "#ffffff") * power,
+            palette.Read(light, "sky", "#ffffff") * fill,
+            palette.Read(light, "bounce", "#808080") * fill,
+            palette.Read(light, light.Has("rim") ? "rim" : "sky", "#ffffff") * light.Number("edge", .3f));
+    }
+
+    static SceneAir ReadAir(XElement scene, Colours palette)
+    {
+        var fog = scene.Element("fog") ?? throw scene.Fault("<scene> needs <fog>");
+        var sky = scene.Element("sky") ?? throw scene.Fault("<scene> needs <sky>");
+        return new SceneAir(
+            palette.Read(fog, "c", "#cccccc"), fog.Number("near", 20), fog.Number("far", 60),
+            palette.Read(sky, "top", "hill"), palette.Read(sky, "low", "paper"));
+    }
+
+    /// <summary>A circle becomes an outline too, so that readers know one kind only.</summary>
+    static Vector2[] ReadOutline(XElement walk)
+    {
+        if (!walk.Has("circle"))
+        {
+            var points = walk.Numbers("p", 6, 2);
+            return [.. Enumerable.Range(0, points.Length / 2).Select(i => new Vector2(points[i * 2], points[i * 2 + 1]))];
+        }
+        var circle = walk.Vector("circle");
+        return
+        [
+            .. Enumerable.Range(0, CircleSides).Select(i =>
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.Tau / CircleSides);
+                return new Vector2(circle.X + cos * circle.Z, circle.Y + sin * circle.Z);
+            }),
+        ];
+    }
+
+    static SceneBlock ReadBlock(XElement block)
+    {
+        float[] from = block.Numbers("from", 2), to = block.Numbers("to", 2);
+        Vector2 a = new(from[0], from[1]), b = new(to[0], to[1]);
+        return new SceneBlock(block.Text("kind", "wall"), Vector2.Min(a, b), Vector2.Max(a, b));
+    }
+}

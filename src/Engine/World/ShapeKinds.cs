@@ -1,0 +1,57 @@
+namespace Engine;
+
+using System.Collections.Frozen;
+using System.Xml.Linq;
+
+/// <summary>The shapes that a file may use, with the attributes of each.</summary>
+internal static class ShapeKinds
+{
+    const string Common = "at rot scale on c m pair vary soft outline fade name";
+
+    /// <summary>Elements that hold or place other shapes.</summary>
+    static readonly FrozenDictionary<string, string[]> groups = new Dictionary<string, string[]>
+    {
+        ["g"] = Attributes(""),
+        ["use"] = Attributes("pal"),
+        ["rep"] = Attributes("n step turn"),
+        ["scatter"] = Attributes("use n area out seed"),
+        ["line"] = Attributes("use from to step y"),
+    }.ToFrozenDictionary();
+
+    static readonly FrozenDictionary<string, (string[] Attributes, Action<XElement, ShapePen> Draw)> shapes =
+        new Dictionary<string, (string[], Action<XElement, ShapePen>)>
+        {
+            ["box"] = (Attributes("size top lean"), SolidShapes.Box),
+            ["cyl"] = (Attributes("r h n"), SolidShapes.Cylinder),
+            ["cone"] = (Attributes("r h n"), SolidShapes.Cone),
+            ["ball"] = (Attributes("r n rings"), SolidShapes.Ball),
+            ["lathe"] = (Attributes("p n open hem"), SolidShapes.Lathe),
+            ["tube"] = (Attributes("p n"), RodShapes.Tube),
+            ["limb"] = (Attributes("r n ext"), RodShapes.Limb),
+            ["ribbon"] = (Attributes("p wide bow d"), SheetShapes.Ribbon),
+            ["cut"] = (Attributes("p d"), SheetShapes.Cut),
+            ["roof"] = (Attributes("size ridge flat lift curve tile k under trim thick rib"), RoofShape.Draw),
+            ["slabs"] = (Attributes("p w len h gap mess edge across"), PavingShapes.Slabs),
+            ["rings"] = (Attributes("r rows n h gap"), PavingShapes.Rings),
+            ["ground"] = (Attributes("size cell rough flat c2"), PavingShapes.Ground),
+        }.ToFrozenDictionary();
+
+    public static void Draw(XElement element, ShapePen pen) => shapes[element.Name.LocalName].Draw(element, pen);
+
+    /// <summary>Reports an element or attribute that no shape knows, here and in everything inside.</summary>
+    public static void Check(XElement element)
+    {
+        var name = element.Name.LocalName;
+        if (!groups.TryGetValue(name, out var attributes))
+            attributes = shapes.TryGetValue(name, out var shape)
+                ? shape.Attributes
+                : throw element.Fault($"unknown shape <{name}>: expected one of {string.Join(", ", groups.Keys.Concat(shapes.Keys).Order())}");
+        foreach (var attribute in element.Attributes())
+            if (!attributes.Contains(attribute.Name.LocalName))
+                throw element.Fault($"<{name}> has no attribute '{attribute.Name}': expected one of {string.Join(", ", attributes)}");
+        foreach (var child in element.Elements())
+            Check(child);
+    }
+
+    static string[] Attributes(string own) => [.. own.Split(' ', StringSplitOptions.RemoveEmptyEntries), .. Common.Split(' ')];
+}

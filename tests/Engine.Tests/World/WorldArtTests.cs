@@ -1,0 +1,135 @@
+namespace Tests.World;
+
+using System.Numerics;
+using Engine;
+
+public sealed class WorldArtTests
+{
+    const float Sinking = .07f, Floating = .05f;
+
+    static readonly WorldArt art = new(Folder);
+
+    static string Folder
+    {
+        get
+        {
+            var folder = AppContext.BaseDirectory;
+            while (!Directory.Exists(Path.Combine(folder, "content", "world")))
+                folder = Path.GetDirectoryName(folder) ?? throw new DirectoryNotFoundException("content/world");
+            return Path.Combine(folder, "content", "world");
+        }
+    }
+
+    public static TheoryData<string> Figures => [.. art.FigureNames];
+    public static TheoryData<string> Scenes => [.. art.SceneNames];
+
+    [Theory]
+    [MemberData(nameof(Figures))]
+    public void Stands_on_the_ground_in_every_clip(string name)
+    {
+        var poser = new FigurePoser(art.Figure(name));
+        foreach (var clip in poser.Model.Clips.Values)
+            for (var step = 0; step < 10; step++)
+            {
+                var time = clip.Length * step / 10;
+                poser.Clear();
+                poser.Add(clip, time);
+                var lowest = LowestPoint(poser) - (clip.Track(Clip.Move)?.At(time).Y ?? 0);
+                Assert.True(lowest < Floating, $"{clip.Name} at {time:F2} s floats {lowest:F2} m");
+                // Robes are stiff and sink in when someone lies down.
+                Assert.True(lowest > -Sinking || clip.Name == "death", $"{clip.Name} at {time:F2} s sinks {-lowest:F2} m");
+            }
+    }
+
+    [Theory]
+    [MemberData(nameof(Figures))]
+    public void Stays_whole_while_clips_mix(string name)
+    {
+        var poser = new FigurePoser(art.Figure(name));
+        var clips = poser.Model.Clips;
+        for (var share = 0f; share <= 1; share += .125f)
+        {
+            poser.Clear();
+            poser.Add(clips["run"], .1f, 1 - share);
+            poser.Add(clips["attack1"], clips["attack1"].Length / 2, share / 2);
+            poser.Add(clips["death"], clips["death"].Length, share / 2);
+            Assert.InRange(LowestPoint(poser), -.5f, .3f);
+            var reach = Vector3.Distance(Mount(FigureMount.RightHand), Mount(FigureMount.Body)) / poser.Model.Scale;
+            Assert.InRange(reach, .05f, 1.2f);
+        }
+
+        Vector3 Mount(FigureMount mount) => poser.Mount(mount, Matrix4x4.Identity).Translation;
+    }
+
+    [Fact]
+    public void Poses_a_whole_fight_without_allocating()
+    {
+        var posers = art.FigureNames.Select(name => new FigurePoser(art.Figure(name))).ToArray();
+        var rows = new float[Skeleton.MaxBones * 12];
+        Play(0);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Play(1);
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+
+        void Play(float time)
+        {
+            foreach (var poser in posers)
+            {
+                poser.Clear();
+                poser.Add(poser.Model.Clips["run"], time, .4f);
+                poser.Add(poser.Model.Clips["skill1"], time, .6f);
+                poser.WriteBones(Matrix4x4.Identity, rows);
+                poser.Mount(FigureMount.Head, Matrix4x4.Identity);
+            }
+        }
+    }
+
+    [Theory]
+    [MemberData(nameof(Scenes))]
+    public void Every_scene_can_be_built(string name)
+    {
+        var scene = art.LoadScene(name);
+        Assert.NotEmpty(scene.Meshes);
+        foreach (var spawn in scene.Spawns)
+            Assert.True(scene.Walkable.Count > 0, $"{spawn.Name} has no ground to walk on");
+        foreach (var mesh in scene.Meshes.Concat(scene.Fading))
+        {
+            Assert.All(mesh.Indices, index => Assert.InRange(index, 0, mesh.Vertices.Length - 1));
+            Assert.True(float.IsFinite((mesh.Max - mesh.Min).Length()));
+        }
+    }
+
+    [Theory]
+    [InlineData("<cone r=\"x\"/>", "expected a number")]
+    [InlineData("<cone radius=\"1\"/>", "no attribute 'radius'")]
+    [InlineData("<cube/>", "expected one of")]
+    [InlineData("<box c=\"jad\"/>", "a colour of the palette")]
+    [InlineData("<use name=\"hat\"/>", "there is no <part name=\"hat\">")]
+    [InlineData("<box c=>", "not well-formed")]
+    public void A_broken_file_is_named_with_its_line(string line, string expected)
+    {
+        var copy = Directory.CreateTempSubdirectory().FullName;
+        foreach (var file in Directory.GetFiles(Folder, "*.xml", SearchOption.AllDirectories))
+        {
+            var target = Path.Combine(copy, Path.GetRelativePath(Folder, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+            File.Copy(file, target);
+        }
+        var gear = Path.Combine(copy, "figures", "gear.xml");
+        File.WriteAllText(gear, $"<gear>\n<part name=\"coat\">\n{line}\n</part>\n</gear>");
+
+        var fault = Assert.Throws<ArtException>(() => new WorldArt(copy).Figure("raider"));
+        Assert.StartsWith(gear + "(3): ", fault.Message);
+        Assert.Contains(expected, fault.Message);
+        Directory.Delete(copy, recursive: true);
+    }
+
+    static float LowestPoint(FigurePoser poser)
+    {
+        var rows = new float[poser.RowLength];
+        poser.WriteBones(Matrix4x4.CreateScale(1 / poser.Model.Scale), rows);
+        Assert.All(rows, number => Assert.True(float.IsFinite(number)));
+        return poser.Model.Mesh.Vertices.Min(vertex =>
+            Vector4.Dot(new Vector4(rows.AsSpan(vertex.Bone * 12 + 4, 4)), new Vector4(vertex.Position, 1)));
+    }
+}
