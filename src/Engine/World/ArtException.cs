@@ -1,4 +1,4 @@
 namespace Engine;
 
-/// <summary>A fault in a figure, clip or scenery file. The message names the file, its line and what was expected.</summary>
+/// <summary>A fault in a figure, clip or scenery file. Its text leads to the place: file:line: what was expected.</summary>
 public sealed class ArtException(string message, Exception? cause = null) : Exception(message, cause);

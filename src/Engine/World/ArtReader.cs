@@ -18,19 +18,19 @@ internal static class ArtReader
         }
         catch (XmlException e)
         {
-            throw new ArtException($"{file}({e.LineNumber}): not well-formed: {e.Message}", e);
+            throw new ArtException($"{file}:{e.LineNumber}: expected well-formed XML: {e.Message}", e);
         }
         catch (IOException e)
         {
-            throw new ArtException($"{file}: cannot be read: {e.Message}", e);
+            throw new ArtException($"{file}:0: expected a readable file: {e.Message}", e);
         }
     }
 
     /// <summary>An exception to throw. <paramref name="row"/> counts lines below the element's first one.</summary>
-    public static ArtException Fault(this XElement at, string message, int row = 0)
+    public static ArtException Fault(this XElement at, string expected, int row = 0)
     {
         var file = at.BaseUri.Length > 0 ? new Uri(at.BaseUri).LocalPath : "?";
-        return new ArtException($"{file}({((IXmlLineInfo)at).LineNumber + row}): {message}");
+        return new ArtException($"{file}:{((IXmlLineInfo)at).LineNumber + row}: expected {expected}");
     }
 
     public static string? Text(this XElement element, string name) => element.Attribute(name)?.Value;
@@ -38,7 +38,7 @@ internal static class ArtReader
     public static string Text(this XElement element, string name, string fallback) => element.Text(name) ?? fallback;
 
     public static string Required(this XElement element, string name) =>
-        element.Text(name) ?? throw element.Fault($"<{element.Name}> needs the attribute '{name}'");
+        element.Text(name) ?? throw element.Fault($"'{name}' on <{element.Name}>");
 
     public static bool Has(this XElement element, string name) => element.Attribute(name) != null;
 
@@ -48,7 +48,7 @@ internal static class ArtReader
             null => fallback,
             "1" => true,
             "0" => false,
-            var other => throw element.Fault($"{name}=\"{other}\": expected 0 or 1"),
+            var other => throw element.Fault($"{name} to be 0 or 1; found \"{other}\""),
         };
 
     public static float Number(this XElement element, string name, float fallback) =>
@@ -60,7 +60,7 @@ internal static class ArtReader
             return fallback;
         return int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var count)
             ? count
-            : throw element.Fault($"{name}=\"{text}\": expected a whole number");
+            : throw element.Fault($"{name} to be a whole number; found \"{text}\"");
     }
 
     /// <summary>Numbers separated by spaces or commas.</summary>
@@ -72,8 +72,8 @@ internal static class ArtReader
     {
         var list = Parts(element, name, element.Required(name));
         if (list.Length < least || list.Length % step != 0)
-            throw element.Fault($"{name}: {list.Length} numbers; expected at least {least}"
-                + (step > 1 ? $", in groups of {step}" : ""));
+            throw element.Fault($"{name} to have at least {least} numbers"
+                + (step > 1 ? $", in groups of {step}" : "") + $"; found {list.Length}");
         return list;
     }
 
@@ -84,7 +84,7 @@ internal static class ArtReader
             [var all] => new Vector3(all),
             [var x, var z] => new Vector3(x, 0, z),
             [var x, var y, var z] => new Vector3(x, y, z),
-            _ => throw element.Fault($"{name}=\"{text}\": expected one to three numbers"),
+            _ => throw element.Fault($"{name} to have one to three numbers; found \"{text}\""),
         };
 
     /// <summary>"pitch yaw roll"; left out ones are 0.</summary>
@@ -93,7 +93,7 @@ internal static class ArtReader
         var list = Parts(element, name, text);
         return list.Length is > 0 and < 4
             ? new Vector3(list[0], list.Length > 1 ? list[1] : 0, list.Length > 2 ? list[2] : 0)
-            : throw element.Fault($"{name}=\"{text}\": expected \"pitch yaw roll\"");
+            : throw element.Fault($"{name} to be \"pitch yaw roll\"; found \"{text}\"");
     }
 
     public static Quaternion Turn(Vector3 degrees) =>
@@ -110,7 +110,7 @@ internal static class ArtReader
         {
             var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
             if (words.Length > 0 && words.Length != columns)
-                throw element.Fault($"\"{line.Trim()}\": expected {columns} words, found {words.Length}", row);
+                throw element.Fault($"{columns} words; found \"{line.Trim()}\"", row);
             if (words.Length > 0)
                 yield return (words, row);
             row++;
@@ -123,12 +123,12 @@ internal static class ArtReader
         for (var axis = 0; axis < 3; axis++)
             place[axis] = TryParse(words[first + axis], out var value)
                 ? value
-                : throw element.Fault($"\"{words[first + axis]}\": expected a number", row);
+                : throw element.Fault($"a number; found \"{words[first + axis]}\"", row);
         return place;
     }
 
     public static float Parse(XElement element, string name, ReadOnlySpan<char> text) =>
-        TryParse(text, out var value) ? value : throw element.Fault($"{name}: \"{text}\": expected a number");
+        TryParse(text, out var value) ? value : throw element.Fault($"a number in {name}; found \"{text}\"");
 
     static bool TryParse(ReadOnlySpan<char> text, out float value) =>
         float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out value) && float.IsFinite(value);
@@ -142,7 +142,7 @@ internal static class ArtReader
         {
             var end = rest.IndexOfAny(separators);
             if (count == found.Length)
-                throw element.Fault($"{name}: more than {found.Length} numbers");
+                throw element.Fault($"{name} to have no more than {found.Length} numbers");
             found[count++] = Parse(element, name, end < 0 ? rest : rest[..end]);
             rest = end < 0 ? default : rest[end..];
         }

@@ -17,16 +17,16 @@ internal sealed class ArtShelf(string folder, params string[] kinds)
     {
         var result = new Dictionary<(string, string), XElement>();
         if (!Directory.Exists(folder))
-            throw new ArtException($"{folder}: this folder is missing");
+            throw new ArtException($"{folder}:0: expected a folder");
         foreach (var file in Directory.GetFiles(folder, "*.xml").Order(StringComparer.Ordinal))
             foreach (var element in ArtReader.Load(file).Elements())
             {
                 var kind = element.Name.LocalName;
                 if (!kinds.Contains(kind))
-                    throw element.Fault($"<{kind}>: expected {string.Join(" or ", kinds.Select(k => $"<{k}>"))}");
+                    throw element.Fault($"{string.Join(" or ", kinds.Select(k => $"<{k}>"))}; found <{kind}>");
                 var name = element.Required("name");
                 if (!result.TryAdd((kind, name), element))
-                    throw element.Fault($"there are two of <{kind} name=\"{name}\">");
+                    throw element.Fault($"one <{kind} name=\"{name}\"> only");
                 if (kind == "part")
                     foreach (var shape in element.Elements())
                         ShapeKinds.Check(shape);

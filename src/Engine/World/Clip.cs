@@ -26,7 +26,7 @@ public sealed class Clip
         Name = element.Required("name");
         Length = element.Number("length", 1);
         if (Length <= 0)
-            throw element.Fault("length: expected more than 0 seconds");
+            throw element.Fault("length to be more than 0 seconds");
         IsLooping = element.Flag("loop");
         IsLoose = element.Flag("loose");
         IsTwoHanded = element.Flag("two");
@@ -59,7 +59,7 @@ public sealed class Clip
     internal float Wrap(float time) => IsLooping ? time - MathF.Floor(time / Length) * Length : Math.Clamp(time, 0, Length);
 
     static float Share(XElement element) =>
-        element.Number("t", 0) is >= 0 and <= 1 and var share ? share : throw element.Fault("t: expected a share of the length, 0 to 1");
+        element.Number("t", 0) is >= 0 and <= 1 and var share ? share : throw element.Fault("t to be a share of the length, 0 to 1");
 
     Dictionary<string, ClipTrack> ReadTracks(XElement element, Clip? stand)
     {
@@ -74,7 +74,7 @@ public sealed class Clip
                     keys[bone] = list = [];
                 var time = Share(key) * Length;
                 if (list.Count > 0 && list[^1].Time >= time)
-                    throw key.Fault($"{bone}: t must be later than in the key before");
+                    throw key.Fault($"t to be later than in the key before for {bone}");
                 list.Add((time, ArtReader.Angles(key, bone, value.Value)));
             }
         foreach (var (bone, list) in keys)

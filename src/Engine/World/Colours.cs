@@ -39,7 +39,7 @@ internal sealed class Colours(Colours? outer = null)
         {
             var split = answer.IndexOf('=');
             if (split <= 0)
-                throw element.Fault($"{attribute}=\"{text}\": expected \"name=colour name=colour\"");
+                throw element.Fault($"{attribute} to be \"name=colour name=colour\"; found \"{text}\"");
             result.Add(answer[..split], answer[(split + 1)..]);
         }
         return result;
@@ -50,7 +50,7 @@ internal sealed class Colours(Colours? outer = null)
         var text = element.Text(attribute, fallback);
         if (!known.TryGetValue(text, out var colour))
             known[text] = colour = Resolve(text) ?? throw element.Fault(
-                $"{attribute}=\"{text}\": expected #rrggbb, a colour of the palette or a slot, with or without a factor (\"jade*.8\")");
+                $"{attribute} to be #rrggbb, a colour of the palette or a slot, with or without a factor (\"jade*.8\"); found \"{text}\"");
         return colour;
     }
 

@@ -17,7 +17,7 @@ internal static class FigureReader
     {
         foreach (var attribute in element.Attributes())
             if (!attributes.Contains(attribute.Name.LocalName))
-                throw element.Fault($"<figure> has no attribute '{attribute.Name}': expected one of {string.Join(", ", attributes)}");
+                throw element.Fault($"one of {string.Join(", ", attributes)} on <figure>; found '{attribute.Name}'");
         var body = art.Body(element.Text("body", "human"), element);
         var skeleton = Skeleton.Read(Child(body, "bones"), ReadShape(body, element));
         var moves = art.Moves(element.Text("moves", "sword"), element);
@@ -48,7 +48,7 @@ internal static class FigureReader
             : [];
 
     static XElement Child(XElement element, string name) =>
-        element.Element(name) ?? throw element.Fault($"<{element.Name}> needs <{name}>");
+        element.Element(name) ?? throw element.Fault($"<{name}> in <{element.Name}>");
 
     /// <summary>"chest 1.4 1.1 1.45;arm 1.5": one factor for all directions or three.</summary>
     static Dictionary<string, Vector3> ReadShape(params ReadOnlySpan<XElement> elements)
@@ -62,7 +62,7 @@ internal static class FigureReader
                 {
                     2 => new Vector3(ArtReader.Parse(element, "shape", words[1])),
                     4 => ArtReader.Place(element, words, 1, 0),
-                    _ => throw element.Fault($"shape: \"{entry}\": expected a bone and one or three factors"),
+                    _ => throw element.Fault($"shape to hold a bone and one or three factors; found \"{entry}\""),
                 };
             }
         return shape;
@@ -79,7 +79,7 @@ internal static class FigureReader
         foreach (var shape in element.Elements())
             if (shape.Name != "pal")
                 Draw(shape);
-        return mesher.ToMeshes() is [var mesh] ? mesh : throw element.Fault($"more than {ushort.MaxValue} vertices");
+        return mesher.ToMeshes() is [var mesh] ? mesh : throw element.Fault($"no more than {ushort.MaxValue} vertices");
 
         void Draw(XElement shape)
         {
@@ -101,7 +101,7 @@ internal static class FigureReader
             // Slots count from 0, but the names of the clips in them from 1.
             var kind = name.TrimEnd("0123456789".ToCharArray());
             if (kind is not ("attack" or "skill") || !int.TryParse(name.AsSpan(kind.Length), out var slot))
-                throw moves.Fault($"unknown slot '{name}': expected attack0, skill0 ... or one of {string.Join(", ", commonSlots)}");
+                throw moves.Fault($"attack0, skill0 ... or one of {string.Join(", ", commonSlots)}; found '{name}'");
             clips[kind + (slot + 1)] = art.Motion(attribute.Value, moves).Named(kind + (slot + 1));
         }
         return clips;
@@ -122,14 +122,14 @@ internal static class FigureReader
         foreach (var (words, row) in mounts.Table(5))
         {
             if (!Enum.TryParse<FigureMount>(words[0], out var mount))
-                throw mounts.Fault($"unknown mount point '{words[0]}'", row);
+                throw mounts.Fault($"a mount point; found '{words[0]}'", row);
             var bone = words[1] == "-" ? -1 : Bone(mounts, words[1], row, skeleton);
             var stretch = bone < 0 ? Vector3.One : skeleton.Stretch(bone);
             points[(int)mount] = new BonePoint(bone, ArtReader.Place(mounts, words, 2, row) * stretch);
         }
-        return [.. points.Select((point, i) => point ?? throw mounts.Fault($"mount point {(FigureMount)i} is missing"))];
+        return [.. points.Select((point, i) => point ?? throw mounts.Fault($"a place for the mount point {(FigureMount)i}"))];
     }
 
     static int Bone(XElement element, string name, int row, Skeleton skeleton) =>
-        skeleton.IndexOf(name) is >= 0 and var bone ? bone : throw element.Fault($"there is no bone '{name}'", row);
+        skeleton.IndexOf(name) is >= 0 and var bone ? bone : throw element.Fault($"a bone of this body; found '{name}'", row);
 }

@@ -176,6 +176,6 @@ internal sealed class Mesher
         "metal" => Material.Metal,
         "glow" => Material.Glow,
         "silk" => Material.Silk,
-        _ => throw element.Fault($"m=\"{name}\": expected matt, metal, glow or silk"),
+        _ => throw element.Fault($"m to be matt, metal, glow or silk; found \"{name}\""),
     };
 }

@@ -89,7 +89,7 @@ internal static class PavingShapes
         var two = pen.Colours.Read(element, element.Has("c2") ? "c2" : "c", "main");
         int columns = (int)((area[2] - area[0]) / cell), rows = (int)((area[3] - area[1]) / cell);
         if (columns < 1 || rows < 1)
-            throw element.Fault("size: expected \"minX minZ maxX maxZ\", wider than a cell");
+            throw element.Fault("size to be \"minX minZ maxX maxZ\", wider than a cell");
         var points = new Vector3[columns + 1, rows + 1];
         for (var i = 0; i <= columns; i++)
             for (var j = 0; j <= rows; j++)

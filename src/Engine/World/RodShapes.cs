@@ -24,7 +24,7 @@ internal static class RodShapes
     /// <summary>A rod along a chain of bones with one ring for each of them, which closes elbows and knees.</summary>
     public static void Limb(XElement element, ShapePen pen)
     {
-        var skeleton = pen.Skeleton ?? throw element.Fault("a limb needs a body with bones");
+        var skeleton = pen.Skeleton ?? throw element.Fault("a body with bones for <limb>");
         var names = element.Required("on").Split(' ', StringSplitOptions.RemoveEmptyEntries);
         var bones = Array.ConvertAll(names, skeleton.IndexOf);
         if (Array.IndexOf(bones, -1) >= 0)

@@ -13,7 +13,7 @@ internal static class SceneryReader
     {
         var scene = ArtReader.Load(file);
         if (scene.Name != "scene")
-            throw scene.Fault($"<{scene.Name}>: expected <scene>");
+            throw scene.Fault($"<scene>; found <{scene.Name}>");
         var around = new Surroundings(Matrix4x4.Identity, 0, art.Palette);
         var mesher = new Mesher(art, null, CellSize, isShaded: true);
         var fading = new List<MeshData>();
@@ -57,7 +57,7 @@ internal static class SceneryReader
             Name = Path.GetFileNameWithoutExtension(file),
             Meshes = [.. mesher.ToMeshes(), .. landmarks.SelectMany(l => l.Meshes)],
             Fading = fading,
-            Light = ReadLight(scene.Element("light") ?? throw scene.Fault("<scene> needs <light>"), art.Palette),
+            Light = ReadLight(scene.Element("light") ?? throw scene.Fault("<light> in <scene>"), art.Palette),
             Air = ReadAir(scene, art.Palette),
             View = view,
             Walkable = walkable,
@@ -87,8 +87,8 @@ internal static class SceneryReader
 
     static SceneAir ReadAir(XElement scene, Colours palette)
     {
-        var fog = scene.Element("fog") ?? throw scene.Fault("<scene> needs <fog>");
-        var sky = scene.Element("sky") ?? throw scene.Fault("<scene> needs <sky>");
+        var fog = scene.Element("fog") ?? throw scene.Fault("<fog> in <scene>");
+        var sky = scene.Element("sky") ?? throw scene.Fault("<sky> in <scene>");
         return new SceneAir(
             palette.Read(fog, "c", "#cccccc"), fog.Number("near", 20), fog.Number("far", 60),
             palette.Read(sky, "top", "hill"), palette.Read(sky, "low", "paper"));

@@ -45,10 +45,10 @@ internal static class ShapeKinds
         if (!groups.TryGetValue(name, out var attributes))
             attributes = shapes.TryGetValue(name, out var shape)
                 ? shape.Attributes
-                : throw element.Fault($"unknown shape <{name}>: expected one of {string.Join(", ", groups.Keys.Concat(shapes.Keys).Order())}");
+                : throw element.Fault($"{string.Join(", ", groups.Keys.Concat(shapes.Keys).Order())}; found <{name}>");
         foreach (var attribute in element.Attributes())
             if (!attributes.Contains(attribute.Name.LocalName))
-                throw element.Fault($"<{name}> has no attribute '{attribute.Name}': expected one of {string.Join(", ", attributes)}");
+                throw element.Fault($"one of {string.Join(", ", attributes)} on <{name}>; found '{attribute.Name}'");
         foreach (var child in element.Elements())
             Check(child);
     }

@@ -63,7 +63,7 @@ internal static class SheetShapes
             outline[i] = new Vector2(numbers[i * 2], numbers[i * 2 + 1]);
         if (Outline.Area(outline) < 0)
             Array.Reverse(outline);
-        foreach (var (a, b, c) in Outline.Triangles(outline) ?? throw element.Fault("p: the outline crosses itself"))
+        foreach (var (a, b, c) in Outline.Triangles(outline) ?? throw element.Fault("p to be an outline that doesn't cross itself"))
         {
             pen.Triangle(At(a, depth), At(b, depth), At(c, depth));
             pen.Triangle(At(a, -depth), At(c, -depth), At(b, -depth));

@@ -45,9 +45,9 @@ public sealed class Skeleton
         {
             var parent = words[1] == "-" ? -1 : skeleton.IndexOf(words[1]);
             if (parent < 0 && words[1] != "-")
-                throw bones.Fault($"parent bone '{words[1]}' is not above '{words[0]}'", row);
+                throw bones.Fault($"the parent of '{words[0]}' above it; found '{words[1]}'", row);
             if (skeleton.Count == MaxBones)
-                throw bones.Fault($"more than {MaxBones} bones", row);
+                throw bones.Fault($"no more than {MaxBones} bones", row);
             var offset = ArtReader.Place(bones, words, 2, row) * (parent < 0 ? Vector3.One : skeleton.stretches[parent]);
             skeleton.names.Add(words[0]);
             skeleton.parents.Add(parent);

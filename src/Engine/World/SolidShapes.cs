@@ -102,7 +102,7 @@ internal static class SolidShapes
             var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
             var rings = 1;
             if (words.Length is < 2 or > 3 || words.Length == 3 && !int.TryParse(words[2], out rings))
-                throw element.Fault($"hem=\"{text}\": expected \"leftBone rightBone rings\"");
+                throw element.Fault($"hem to be \"leftBone rightBone rings\"; found \"{text}\"");
             int left = skeleton.IndexOf(words[0]), right = skeleton.IndexOf(words[1]);
             return left < 0 || right < 0 ? null : new Hem(left, right, rings, skeleton.Place(pen.Bone).X);
         }

@@ -48,7 +48,7 @@ public sealed class WorldArt
         {
             if (!models.TryGetValue(name, out var model))
             {
-                var element = figures.Find("figure", name) ?? throw new ArtException($"{folder}: there is no figure '{name}'");
+                var element = figures.Find("figure", name) ?? throw new ArtException($"{folder}:0: expected a figure '{name}'");
                 models[name] = model = FigureReader.Read(element, this);
             }
             return model;
@@ -68,7 +68,7 @@ public sealed class WorldArt
     {
         lock (gate)
         {
-            var element = pieces.Find("part", name) ?? throw new ArtException($"{folder}: there is no piece '{name}'");
+            var element = pieces.Find("part", name) ?? throw new ArtException($"{folder}:0: expected a piece '{name}'");
             var answers = new Colours(Palette);
             foreach (var (slot, colour) in colours)
                 answers.Add(slot, colour);
@@ -99,7 +99,7 @@ public sealed class WorldArt
     }
 
     static XElement Find(ArtShelf shelf, string kind, string name, XElement asker) =>
-        shelf.Find(kind, name) ?? throw asker.Fault($"there is no <{kind} name=\"{name}\">");
+        shelf.Find(kind, name) ?? throw asker.Fault($"the name of a <{kind}>; found \"{name}\"");
 
     /// <summary>A clip may name bones that one body lacks, but not bones that nobody has.</summary>
     void CheckBones(XElement clip)
@@ -109,7 +109,7 @@ public sealed class WorldArt
         foreach (var key in clip.Elements("key"))
             foreach (var value in key.Attributes())
                 if (!known.Contains(value.Name.LocalName))
-                    throw key.Fault($"no body has a bone '{value.Name}'");
+                    throw key.Fault($"a bone of some body; found '{value.Name}'");
     }
 
     Colours ReadPalette()

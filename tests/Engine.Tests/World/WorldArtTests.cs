@@ -100,12 +100,12 @@ public sealed class WorldArtTests
     }
 
     [Theory]
-    [InlineData("<cone r=\"x\"/>", "expected a number")]
-    [InlineData("<cone radius=\"1\"/>", "no attribute 'radius'")]
-    [InlineData("<cube/>", "expected one of")]
+    [InlineData("<cone r=\"x\"/>", "a number in r; found \"x\"")]
+    [InlineData("<cone radius=\"1\"/>", "found 'radius'")]
+    [InlineData("<cube/>", "found <cube>")]
     [InlineData("<box c=\"jad\"/>", "a colour of the palette")]
-    [InlineData("<use name=\"hat\"/>", "there is no <part name=\"hat\">")]
-    [InlineData("<box c=>", "not well-formed")]
+    [InlineData("<use name=\"hat\"/>", "the name of a <part>; found \"hat\"")]
+    [InlineData("<box c=>", "well-formed")]
     public void A_broken_file_is_named_with_its_line(string line, string expected)
     {
         var copy = Directory.CreateTempSubdirectory().FullName;
@@ -119,7 +119,7 @@ public sealed class WorldArtTests
         File.WriteAllText(gear, $"<gear>\n<part name=\"coat\">\n{line}\n</part>\n</gear>");
 
         var fault = Assert.Throws<ArtException>(() => new WorldArt(copy).Figure("raider"));
-        Assert.StartsWith(gear + "(3): ", fault.Message);
+        Assert.StartsWith(gear + ":3: expected ", fault.Message);
         Assert.Contains(expected, fault.Message);
         Directory.Delete(copy, recursive: true);
     }
@@ -129,7 +129,9 @@ public sealed class WorldArtTests
         var rows = new float[poser.RowLength];
         poser.WriteBones(Matrix4x4.CreateScale(1 / poser.Model.Scale), rows);
         Assert.All(rows, number => Assert.True(float.IsFinite(number)));
-        return poser.Model.Mesh.Vertices.Min(vertex =>
+        var skeleton = poser.Model.Skeleton;
+        // A cape may trail on the ground.
+        return poser.Model.Mesh.Vertices.Where(vertex => !skeleton.Name(vertex.Bone).StartsWith("cape")).Min(vertex =>
             Vector4.Dot(new Vector4(rows.AsSpan(vertex.Bone * 12 + 4, 4)), new Vector4(vertex.Position, 1)));
     }
 }
