@@ -12,24 +12,24 @@ internal sealed class FaceWriter(MeshCells cells, Skeleton? skeleton, bool hasIn
 
     readonly Dictionary<(int, int, int), Vector3> corners = [];
 
-    public void Write(List<Face> faces, Material material, bool isSoft, bool mayHaveInk)
+    public void Write(List<Face> faces, Surface surface, bool isSoft, bool mayHaveInk)
     {
-        var isInked = hasInk && mayHaveInk && material != Material.Glow && Extent(faces) > SmallestInked;
+        var isInked = hasInk && mayHaveInk && surface != Surface.Glow && Extent(faces) > SmallestInked;
         if (isSoft || isInked)
             SumNormals(faces);
         foreach (var face in faces)
         {
             var normal = face.Normal;
             var cell = cells.For((face.A.Position + face.B.Position + face.C.Position) / 3);
-            Put(cell, face.A, isSoft ? Softened(face.A, normal) : normal, face.Colour, material);
-            Put(cell, face.B, isSoft ? Softened(face.B, normal) : normal, face.Colour, material);
-            Put(cell, face.C, isSoft ? Softened(face.C, normal) : normal, face.Colour, material);
+            Put(cell, face.A, isSoft ? Softened(face.A, normal) : normal, face.Colour, surface);
+            Put(cell, face.B, isSoft ? Softened(face.B, normal) : normal, face.Colour, surface);
+            Put(cell, face.C, isSoft ? Softened(face.C, normal) : normal, face.Colour, surface);
             if (!isInked)
                 continue;
             var ink = face.Colour * .22f + new Vector3(.01f, .02f, .03f);
-            Put(cell, face.A, Outwards(face.A, normal), ink, Material.Ink);
-            Put(cell, face.C, Outwards(face.C, normal), ink, Material.Ink);
-            Put(cell, face.B, Outwards(face.B, normal), ink, Material.Ink);
+            Put(cell, face.A, Outwards(face.A, normal), ink, Surface.Ink);
+            Put(cell, face.C, Outwards(face.C, normal), ink, Surface.Ink);
+            Put(cell, face.B, Outwards(face.B, normal), ink, Surface.Ink);
         }
     }
 
@@ -72,7 +72,7 @@ internal sealed class FaceWriter(MeshCells cells, Skeleton? skeleton, bool hasIn
         return sum.LengthSquared() < 1e-6f ? normal : Vector3.Normalize(sum);
     }
 
-    void Put(MeshCells.Cell cell, Corner corner, Vector3 normal, Vector3 colour, Material material)
+    void Put(MeshCells.Cell cell, Corner corner, Vector3 normal, Vector3 colour, Surface surface)
     {
         var height = corner.Position.Y;
         if (isShaded && (height > FloorHeight || normal.Y < .9f))
@@ -89,7 +89,7 @@ internal sealed class FaceWriter(MeshCells cells, Skeleton? skeleton, bool hasIn
             Blue = Unsigned(colour.Z),
             Alpha = 255,
             Bone = (byte)corner.Bone,
-            Material = material,
+            Surface = surface,
         }, corner.Position);
     }
 

@@ -42,7 +42,7 @@ internal sealed class MeshCells(float size = 0)
                 min = Vector3.Min(min, place);
                 max = Vector3.Max(max, place);
             }
-            (vertex.Material == Material.Ink ? ink : solid).Add(number);
+            (vertex.Surface == Surface.Ink ? ink : solid).Add(number);
         }
 
         public MeshData ToMesh() => new([.. vertices], [.. solid, .. ink], solid.Count) { Min = min, Max = max };

@@ -3,7 +3,7 @@ namespace Engine;
 using System.Numerics;
 using System.Runtime.InteropServices;
 
-/// <summary>24 bytes: place in the space of its bone, normal, colour, bone number and material.</summary>
+/// <summary>24 bytes: place in the space of its bone, normal, colour, bone number and surface.</summary>
 [StructLayout(LayoutKind.Sequential, Pack = 1)]
 public struct MeshVertex : IEquatable<MeshVertex>
 {
@@ -14,14 +14,14 @@ public struct MeshVertex : IEquatable<MeshVertex>
     readonly sbyte unused1;
     public byte Red, Green, Blue, Alpha;
     public byte Bone;
-    public Material Material;
+    public Surface Surface;
     readonly short unused2;
 
     public readonly Vector3 Normal => new Vector3(NormalX, NormalY, NormalZ) / 127;
     public readonly Vector3 Colour => new Vector3(Red, Green, Blue) / 255;
 
     public readonly bool Equals(MeshVertex other) =>
-        Position == other.Position && Tail == other.Tail && Bone == other.Bone && Material == other.Material;
+        Position == other.Position && Tail == other.Tail && Bone == other.Bone && Surface == other.Surface;
 
     public override readonly bool Equals(object? other) => other is MeshVertex vertex && Equals(vertex);
 
@@ -31,7 +31,7 @@ public struct MeshVertex : IEquatable<MeshVertex>
 }
 
 /// <summary>How light plays on a surface; the shader knows them by these numbers.</summary>
-public enum Material : byte
+public enum Surface : byte
 {
     Matt = 0,
     Metal = 1,

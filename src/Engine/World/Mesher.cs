@@ -4,7 +4,7 @@ using System.Numerics;
 using System.Xml.Linq;
 
 /// <summary>Where shapes stand and what they look like unless they say otherwise.</summary>
-internal readonly record struct Surroundings(Matrix4x4 Transform, int Bone, Colours Colours, Material Material = Material.Matt, bool IsMirrored = false);
+internal readonly record struct Surroundings(Matrix4x4 Transform, int Bone, Colours Colours, Surface Surface = Surface.Matt, bool IsMirrored = false);
 
 /// <summary>Builds meshes from the shapes of a figure or a scene.</summary>
 internal sealed class Mesher
@@ -52,8 +52,8 @@ internal sealed class Mesher
         var around = outer;
         if (element.Text("on") is { } bone && skeleton != null)
             around = around with { Bone = skeleton.IndexOf(bone.Split(' ')[0]) };
-        if (element.Text("m") is { } material)
-            around = around with { Material = ReadMaterial(element, material) };
+        if (element.Text("m") is { } surface)
+            around = around with { Surface = ReadSurface(element, surface) };
 
         switch (element.Name.LocalName)
         {
@@ -97,7 +97,7 @@ internal sealed class Mesher
         pen.Colour = around.Colours.Read(element, "c", "main");
         pen.Vary = element.Number("vary", 0);
         ShapeKinds.Draw(element, pen);
-        writer.Write(pen.Faces, around.Material, element.Flag("soft"), element.Flag("outline", true));
+        writer.Write(pen.Faces, around.Surface, element.Flag("soft"), element.Flag("outline", true));
     }
 
     void Repeat(XElement element, in Surroundings around)
@@ -170,12 +170,12 @@ internal sealed class Mesher
                 * Matrix4x4.CreateTranslation(place) * around.Transform,
         });
 
-    static Material ReadMaterial(XElement element, string name) => name switch
+    static Surface ReadSurface(XElement element, string name) => name switch
     {
-        "matt" => Material.Matt,
-        "metal" => Material.Metal,
-        "glow" => Material.Glow,
-        "silk" => Material.Silk,
+        "matt" => Surface.Matt,
+        "metal" => Surface.Metal,
+        "glow" => Surface.Glow,
+        "silk" => Surface.Silk,
         _ => throw element.Fault($"m to be matt, metal, glow or silk; found \"{name}\""),
     };
 }

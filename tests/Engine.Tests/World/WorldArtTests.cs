@@ -1,4 +1,4 @@
-namespace Tests.World;
+namespace Tests;
 
 using System.Numerics;
 using Engine;
