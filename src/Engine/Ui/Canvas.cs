@@ -30,6 +30,9 @@ public sealed class Canvas : Component
     public Canvas? Outer => Host.Parent?.GetAbove<Canvas>();
     public bool IsRoot => Outer is null;
 
+    /// <summary>Drawn and hit at a place of its own; any other inner canvas is part of the one around it.</summary>
+    public bool OwnsOrder => overridesSorting || IsRoot;
+
     public Canvas Root
     {
         get

@@ -162,7 +162,7 @@ public static class UiInput
         canvases.Sort(static (a, b) => CanvasOrder.Compare(b, a));
         foreach (var canvas in canvases)
         {
-            if (!canvas.takesPointer || canvas.Camera is not { } camera) continue;
+            if (!canvas.OwnsOrder || !canvas.takesPointer || canvas.Camera is not { } camera) continue;
             var world = camera.ScreenToWorld(new(pixel, camera.orthographic ? 0 : camera.near));
             if (HitBelow(canvas.Host, canvas, world, pixel, camera) is { } hit) return hit;
         }
