@@ -57,7 +57,7 @@ internal static class SceneryReader
             Name = Path.GetFileNameWithoutExtension(file),
             Meshes = [.. mesher.ToMeshes(), .. landmarks.SelectMany(l => l.Meshes)],
             Fading = fading,
-            Light = ReadLight(scene.Element("light") ?? throw scene.Fault("<light> in <scene>"), art.Palette),
+            Light = ReadLight(scene, art.Palette),
             Air = ReadAir(scene, art.Palette),
             View = view,
             Walkable = walkable,
@@ -74,8 +74,9 @@ internal static class SceneryReader
         return mesher.ToMeshes();
     }
 
-    static SceneLight ReadLight(XElement light, Colours palette)
+    public static SceneLight ReadLight(XElement scene, Colours palette)
     {
+        var light = scene.Element("light") ?? throw scene.Fault("<light> in <scene>");
         float power = light.Number("power", 1), fill = light.Number("fill", .5f);
         return new SceneLight(
             Vector3.Transform(-Vector3.UnitZ, ArtReader.Turn(light.Vector("rot", new Vector3(50, 30, 0)))),

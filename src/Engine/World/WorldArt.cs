@@ -59,7 +59,7 @@ public sealed class WorldArt
     public Scenery LoadScene(string name)
     {
         lock (gate)
-            return SceneryReader.Read(Path.Combine(folder, "scenes", name + ".xml"), this);
+            return SceneryReader.Read(ScenePath(name), this);
     }
 
     /// <summary>Builds a single piece of scenery, such as a flash or a crate, standing on its own origin.</summary>
@@ -76,6 +76,12 @@ public sealed class WorldArt
             mesher.DrawPart(name, element, new Surroundings(Matrix4x4.Identity, 0, answers));
             return mesher.ToMeshes()[0];
         }
+    }
+
+    internal SceneLight Light(string scene)
+    {
+        lock (gate)
+            return SceneryReader.ReadLight(ArtReader.Load(ScenePath(scene)), Palette);
     }
 
     internal Colours Palette => palette ??= ReadPalette();
@@ -97,6 +103,8 @@ public sealed class WorldArt
         }
         return clip;
     }
+
+    string ScenePath(string name) => Path.Combine(folder, "scenes", name + ".xml");
 
     static XElement Find(ArtShelf shelf, string kind, string name, XElement asker) =>
         shelf.Find(kind, name) ?? throw asker.Fault($"the name of a <{kind}>; found \"{name}\"");
