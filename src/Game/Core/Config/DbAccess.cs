@@ -1,0 +1,66 @@
+namespace NorPlugin.Data.SQLite;
+
+using System.Data;
+using Engine;
+using Microsoft.Data.Sqlite;
+
+/// <summary>The connection to the configuration database. One table is read at a time: a new query ends the last one.</summary>
+public sealed class DbAccess
+{
+    private SqliteConnection? dbConnection;
+    private SqliteCommand? dbCommand;
+    private DbReader? dbReader;
+
+    public bool IsOpen => dbConnection?.State == ConnectionState.Open;
+
+    /// <summary>False when the file can't be opened with this password; the reason is in the log.</summary>
+    public bool OpenFromFile(string path, string? password)
+    {
+        try
+        {
+            dbConnection = new SqliteConnection(new SqliteConnectionStringBuilder
+            {
+                DataSource = path,
+                Password = password ?? "",
+                Mode = SqliteOpenMode.ReadOnly,
+                Pooling = false,
+            }.ToString());
+            dbConnection.Open();
+            // A wrong password shows only at the first read.
+            ExecuteQuery("SELECT count(*) FROM sqlite_master");
+            return true;
+        }
+        catch (Exception e)
+        {
+            Log.Error($"The configuration database cannot be opened: {e.Message}");
+            CloseDB();
+            return false;
+        }
+    }
+
+    /// <summary>All rows of a table; the name is always a fixed text of the calling code.</summary>
+    public DbReader ReadFullTable(string table) => ExecuteQuery($"SELECT * FROM \"{table}\"");
+
+    public DbReader ExecuteQuery(string sql)
+    {
+        EndQuery();
+        dbCommand = (dbConnection ?? throw new InvalidOperationException("The configuration database is not open.")).CreateCommand();
+        dbCommand.CommandText = sql;
+        return dbReader = new DbReader(dbCommand.ExecuteReader());
+    }
+
+    private void EndQuery()
+    {
+        dbReader?.Close();
+        dbReader = null;
+        dbCommand?.Dispose();
+        dbCommand = null;
+    }
+
+    public void CloseDB()
+    {
+        EndQuery();
+        dbConnection?.Dispose();
+        dbConnection = null;
+    }
+}

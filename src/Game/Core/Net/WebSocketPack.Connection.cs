@@ -1,0 +1,107 @@
+namespace NorPlugin.Pack.Socket;
+
+using System.Collections.Concurrent;
+using Engine;
+
+/// <summary>Connecting, and connecting again after a drop.</summary>
+public sealed partial class WebSocketPack
+{
+    // What happened on the socket's threads, with the socket it happened to: an event of a connection that was given up
+    // meanwhile must not touch its successor.
+    private readonly ConcurrentQueue<(SocketClient From, Action Event)> actionQuene = new();
+    private SocketClient? socket;
+    private float connectStart, reconnectAt = float.MaxValue;
+    private bool opened;
+    private int connTry;
+
+    public int ReconnectTry = 10;
+    public float ReconnectInterval = 2;
+
+    /// <summary>The listener has heard of the connection, too: what restores the session must go out first.</summary>
+    public bool IsAlive => opened && socket is { IsOpen: true };
+
+    public void Connect()
+    {
+        if (socket is not null) return;
+        reconnectAt = float.MaxValue;
+        if (!config.PackURL.StartsWith("ws://", StringComparison.OrdinalIgnoreCase) || !Uri.TryCreate(config.PackURL, UriKind.Absolute, out var address))
+        {
+            Log.Error($"[WebSocketPack] Incorrect URL:{config.PackURL}");
+            GiveUp();
+            return;
+        }
+        connTry++;
+        if (config.IsLogEnable) Log.Info($"[WebSocketPack] Start connect URL:{config.PackURL}! (Try {connTry} times)");
+        IsEnabled = true;
+        connectStart = Clock.RealTime;
+        SocketClient made = null!;
+        made = new SocketClient(TimeSpan.FromSeconds(PING_INTERVAL), TimeSpan.FromSeconds(TimeOut))
+        {
+            Opened = () => actionQuene.Enqueue((made, OnOpened)),
+            Received = text => actionQuene.Enqueue((made, () => OnMessage(text))),
+            Closed = () => actionQuene.Enqueue((made, OnClosed)),
+        };
+        socket = made;
+        made.Open(address);
+    }
+
+    private void SendText(string text) => socket!.Send(text);
+
+    private void RunSocketEvents()
+    {
+        while (actionQuene.TryDequeue(out var happened))
+            if (happened.From == socket) happened.Event();
+        // A server that takes the connection and then says nothing would hold every further attempt back.
+        if (socket is not null && !opened && Clock.RealTime > connectStart + TimeOut / 2)
+        {
+            socket.Close();
+            OnClosed();
+        }
+        // Real time: a paused fight must come back online, too.
+        if (Clock.RealTime >= reconnectAt) Connect();
+    }
+
+    private void OnOpened()
+    {
+        if (config.IsLogEnable) Log.Info("[WebSocketPack] Connected to server");
+        RegisterRPC(OnPackResponse, OnReply);
+        RegisterRPC(OnLogout, OnServerLogout);
+        connTry = 0;
+        opened = true;
+        listener.OnConnected();
+    }
+
+    private void OnClosed()
+    {
+        if (config.IsLogEnable) Log.Info("[WebSocketPack] Connection is Closed!");
+        socket = null;
+        opened = false;
+        listener.OnClose();
+        if (!IsEnabled) return;
+        if (connTry < ReconnectTry) reconnectAt = Clock.RealTime + ReconnectInterval;
+        else GiveUp();
+    }
+
+    /// <summary>Stops trying. Whoever waits is told first, since nothing times out any more.</summary>
+    private void GiveUp()
+    {
+        var waiting = sendingPack is { NotShowWating: false } ? sendingPack : packQueue.FirstOrDefault(pack => !pack.NotShowWating);
+        if (waiting is not null) Fail(waiting);
+        IsEnabled = false;
+    }
+
+    public void Close()
+    {
+        socket?.Close();
+        socket = null;
+        opened = false;
+    }
+
+    protected override void OnDisabled()
+    {
+        reconnectAt = float.MaxValue;
+        connTry = 0;
+        Close();
+        sendingPack = null;
+    }
+}

@@ -1,0 +1,240 @@
+namespace NorPlugin.Pack.Socket;
+
+using Engine;
+using NorPlugin.Common;
+using NorPlugin.Data.Json;
+using NorPlugin.Security;
+
+public interface IWebSocketPackListener
+{
+    void OnConnected();
+    void OnClose();
+
+    /// <summary>The server ended the session and says why.</summary>
+    void OnDisconnected(string info);
+
+    void OnRequest(PackItem pack);
+
+    /// <summary>The packet has its outcome. True: its callbacks don't run now.</summary>
+    bool OnResponse(int index, PackItem pack);
+}
+
+/// <summary>
+/// The one connection to the game server. Packets go out strictly one at a time and are matched with their answers by
+/// id; every other message goes to the handler registered under its name. What the player sees is the listener's affair.
+/// </summary>
+public sealed partial class WebSocketPack : Component
+{
+    private const int PING_INTERVAL = 5;
+    private const string OnPackResponse = "System.OnPackResponse", OnLogout = "System.OnLogout";
+
+    private static WebSocketPack? instance;
+
+    private readonly Dictionary<string, Action<JArray>> rpcMap = [];
+    private readonly LinkedList<PackItem> packQueue = new(), waitQueue = new();
+    private PackConfig config = new();
+    private IWebSocketPackListener listener = null!;
+    private PackItem? sendingPack;
+    private int nowPackID;
+
+    /// <summary>Seconds of real time that a packet waits for its answer.</summary>
+    public float TimeOut = 20;
+
+    public static WebSocketPack Ins
+    {
+        get
+        {
+            if (instance.Exists()) return instance;
+            instance = AutoObject.Create<WebSocketPack>();
+            instance.IsEnabled = false;
+            return instance;
+        }
+    }
+
+    /// <summary>Never to be logged.</summary>
+    internal static string? SessionToken => instance?.config.Token;
+
+    public bool IsSending => sendingPack is not null;
+
+    public void Init(PackConfig config, IWebSocketPackListener listener)
+    {
+        this.config = config;
+        this.listener = listener;
+        IsEnabled = false;
+    }
+
+    /// <summary>Queues a packet, or moves it when it is queued already.</summary>
+    /// <param name="first">At the head, ahead of all that wait.</param>
+    /// <param name="isTry">The player asked for another try: the attempts to connect count anew.</param>
+    public void AddPack(PackItem pack, bool first, bool isTry)
+    {
+        if (!IsAlive)
+        {
+            if (isTry) connTry = 0;
+            Connect();
+        }
+        IsEnabled = true;
+        var queue = pack.NotAutoSend ? waitQueue : packQueue;
+        queue.Remove(pack);
+        if (first) queue.AddFirst(pack);
+        else queue.AddLast(pack);
+        if (pack.NotAutoSend) return;
+        pack.StartTime = Clock.RealTime;
+        pack.RetCode = ErrorCode.DEFAULT;
+        listener.OnRequest(pack);
+    }
+
+    /// <summary>Releases the parked packets.</summary>
+    public void AddAllWait()
+    {
+        var parked = waitQueue.ToList();
+        waitQueue.Clear();
+        foreach (var pack in parked)
+        {
+            pack.NotAutoSend = false;
+            AddPack(pack, first: false, isTry: false);
+        }
+    }
+
+    /// <summary>One completion for all packets that wait to be sent now.</summary>
+    public void AddBatchCallback(Action<bool>? onDone)
+    {
+        if (onDone is null) return;
+        if (packQueue.Count == 0)
+        {
+            onDone(true);
+            return;
+        }
+        var batch = new BatchSendCallback(onDone);
+        foreach (var pack in packQueue) batch.AddPack(pack);
+    }
+
+    /// <summary>The first waiting packet that matches. The one in flight isn't looked at.</summary>
+    public PackItem? Find(Predicate<PackItem> predicate) =>
+        packQueue.Concat(waitQueue).FirstOrDefault(pack => predicate(pack));
+
+    public void RemoveAll(Predicate<PackItem> predicate)
+    {
+        foreach (var pack in packQueue.Where(p => predicate(p)).ToList()) packQueue.Remove(pack);
+        foreach (var pack in waitQueue.Where(p => predicate(p)).ToList()) waitQueue.Remove(pack);
+    }
+
+    public void RegisterRPC(string name, Action<JArray> handler) => rpcMap[name] = handler;
+    public void RemoveRPC(string name) => rpcMap.Remove(name);
+    public void ClearRPC() => rpcMap.Clear();
+
+    /// <summary>Back to the start, for the next login. Packets that still wait are dropped without a word.</summary>
+    public void ResetClient()
+    {
+        ClearRPC();
+        sendingPack = null;
+        nowPackID = 0;
+        connTry = 0;
+        packQueue.Clear();
+        waitQueue.Clear();
+        IsEnabled = false;
+        Close();
+    }
+
+    protected override void OnFrame()
+    {
+        RunSocketEvents();
+        Send();
+        CheckTimeOut();
+    }
+
+    private void Send()
+    {
+        if (sendingPack is not null || packQueue.First is not { Value: var pack } || !IsAlive) return;
+        packQueue.RemoveFirst();
+        if (pack.id < 0) pack.id = nowPackID++;
+        sendingPack = pack;
+        pack.StartTime = Clock.RealTime;
+        pack.RetCode = ErrorCode.DEFAULT;
+        pack.SendTimes++;
+        var frame = pack.ToJson().ToString();
+        SendText(config.IsEncrypt ? AESUtil.Encrypt(frame, config.EncryptKey, config.EncryptIV) : frame);
+    }
+
+    private void CheckTimeOut()
+    {
+        if (sendingPack is { } sent)
+        {
+            if (IsLate(sent)) Fail(sent);
+            return;
+        }
+        // A packet that timed out before it could be sent stays where it is. If nobody was told of it, it must not hide
+        // the one behind it, for which the player is waiting.
+        foreach (var pack in packQueue)
+        {
+            if (pack.RetCode == ErrorCode.DEFAULT && IsLate(pack)) Fail(pack);
+            else if (pack.RetCode != ErrorCode.DEFAULT && pack.NotShowWating) continue;
+            return;
+        }
+    }
+
+    private bool IsLate(PackItem pack) => Clock.RealTime > pack.StartTime + TimeOut;
+
+    private void Fail(PackItem pack)
+    {
+        if (pack.RetCode == ErrorCode.DEFAULT) pack.RetCode = ErrorCode.NET_CONNECT_ERROR;
+        Finish(pack);
+    }
+
+    private void Finish(PackItem pack)
+    {
+        if (!listener.OnResponse(0, pack)) pack.InvokeCallback();
+        sendingPack = null;
+        Send();
+    }
+
+    private void OnMessage(string text)
+    {
+        PackItem push;
+        try
+        {
+            if (config.IsEncrypt) text = AESUtil.Decrypt(text, config.EncryptKey, config.EncryptIV);
+            push = new PackItem(JObject.Parse(text) ?? throw new FormatException("No JSON object."));
+        }
+        catch (Exception e)
+        {
+            Log.Error($"[WebSocketPack] OnMessage format error! Content={text}");
+            Log.Exception(e);
+            return;
+        }
+        var name = push.M + "." + push.A;
+        if (!rpcMap.TryGetValue(name, out var handler))
+        {
+            Log.Error($"[WebSocketPack] RPC [{name}] not found! P={PackItem.ArgsText(push.P)}");
+            return;
+        }
+        if (config.IsLogEnable && name != OnPackResponse) Log.Info($"[WebSocketPack] RPC [{name}], P={PackItem.ArgsText(push.P)}");
+        PackItem.NowInvokingPack = push;
+        try
+        {
+            handler(push.P!);
+        }
+        catch (Exception e)
+        {
+            Log.Error($"[WebSocketPack] RPC Error! [{name}], P={PackItem.ArgsText(push.P)}");
+            Log.Exception(e);
+        }
+        finally
+        {
+            PackItem.NowInvokingPack = null;
+        }
+    }
+
+    private void OnReply(JArray args)
+    {
+        var id = args[0].AsInt();
+        if (sendingPack is { } pack && pack.id == id)
+        {
+            pack.SetNetMsg(args[1].AsArray());
+            Finish(pack);
+        }
+        else Log.Error($"[WebSocketPack] Pack with ID {id} not found!");
+    }
+
+    private void OnServerLogout(JArray args) => listener.OnDisconnected(args[0].OptString("您与服务器已断开连接！"));
+}

@@ -1,0 +1,3 @@
+namespace GameClient;
+
+public enum RewardCodeState { Success, NotExist, UsedOut, AlreadyUsed, Limited }

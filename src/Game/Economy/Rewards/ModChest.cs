@@ -1,0 +1,6 @@
+namespace GameClient;
+
+public class ModChest : ClientModule
+{
+    public void RefreshAllChests(Action<bool>? onDone = null) => Client.DataPack.AddCallBack(onDone);
+}

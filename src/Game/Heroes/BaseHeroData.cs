@@ -1,0 +1,8 @@
+namespace GameClient;
+
+/// <summary>A row of the hero catalogue.</summary>
+public class BaseHeroData
+{
+    public int ID { get; set; }
+    public string Name { get; set; } = "";
+}

@@ -1,0 +1,6 @@
+namespace GameClient;
+
+public class ModNotification : ClientModule
+{
+    public void Init() { }
+}

@@ -1,0 +1,13 @@
+namespace GameClient;
+
+public class ModChat : ClientModule
+{
+    public TrumpetManager Trumpet { get; } = new();
+
+    public void GetHistoryMessage()
+    {
+        foreach (var channel in new[] { "PublicChat", "PrivateChat", "Broadcast" })
+            Client.DataPack.AddPack(channel, "GetMsg", showWaiting: false);
+        Client.DataPack.AddPack("Trumpet", "GetHistoryMsg", showWaiting: false);
+    }
+}

@@ -1,0 +1,10 @@
+namespace GameClient;
+
+public class ModFriend : ClientModule
+{
+    public void InitMyFriends(bool isNotShowWating, Action<bool>? onDone = null) =>
+        Client.DataPack.AddPack("Friend", "GetMyFriends", onDone: onDone, showWaiting: !isNotShowWating);
+
+    public void InitMyBlackFriends(bool isNotShowWating, Action<bool>? onDone = null) =>
+        Client.DataPack.AddPack("Friend", "GetMyBlackFriends", onDone: onDone, showWaiting: !isNotShowWating);
+}

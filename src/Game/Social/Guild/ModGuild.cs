@@ -1,0 +1,6 @@
+namespace GameClient;
+
+public class ModGuild : ClientModule
+{
+    public void QueryNewRequest(Action<bool>? onDone = null) => onDone?.Invoke(true);
+}

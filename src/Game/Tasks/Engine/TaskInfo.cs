@@ -1,0 +1,6 @@
+namespace GameClient;
+
+public class TaskInfo
+{
+    public TaskState State { get; set; }
+}

@@ -1,0 +1,3 @@
+namespace GameClient;
+
+public enum TaskState { Locked, Doing, Completed, Rewarded, Fail }

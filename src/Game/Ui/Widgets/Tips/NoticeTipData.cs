@@ -1,0 +1,15 @@
+namespace GameUI;
+
+/// <summary>One question to the player.</summary>
+public class NoticeTipData
+{
+    public string Content = "";
+
+    /// <summary>1 shows only the confirm button.</summary>
+    public int ButtonCount = 2;
+    public string OkText = "确定", NoText = "取消";
+    public Action? OkAction, NoAction;
+
+    /// <summary>With a remote control, the cancel button has the first focus.</summary>
+    public bool IsFocusNo;
+}

@@ -1,0 +1,7 @@
+namespace GameUI;
+
+/// <summary>A short floating line.</summary>
+public class TextTip
+{
+    public static void Show(string text) { }
+}
