@@ -1,0 +1,65 @@
+namespace Desktop.Drawing;
+
+using System.Numerics;
+using Engine;
+using Raylib_cs;
+
+/// <summary>A compiled pair of shaders. Values are set by name; a name that the shader lacks is heeded by nobody.</summary>
+sealed unsafe class ShaderProgram
+{
+    readonly Dictionary<string, int> places = [];
+    readonly uint id;
+
+    ShaderProgram(uint id) => this.id = id;
+
+    /// <summary>Null, with a line in the log, when the graphics driver refuses the source.</summary>
+    public static ShaderProgram? Load(string vertex, string fragment)
+    {
+        var shader = Raylib.LoadShaderFromMemory(Source(vertex), Source(fragment));
+        if (shader.Id != 0 && shader.Id != Rlgl.GetShaderIdDefault()) return new(shader.Id);
+        Log.Error($"The shader {vertex} with {fragment} does not compile");
+        return null;
+    }
+
+    static string Source(string name)
+    {
+        using var stream = typeof(ShaderProgram).Assembly.GetManifestResourceStream(name)
+            ?? throw new FileNotFoundException($"the shader {name} is missing from the program");
+        return new StreamReader(stream).ReadToEnd();
+    }
+
+    public void Use() => Rlgl.EnableShader(id);
+
+    public int Place(string name)
+    {
+        if (!places.TryGetValue(name, out int place))
+            places[name] = place = Raylib.GetShaderLocation(new Shader { Id = id }, name);
+        return place;
+    }
+
+    public void Set(string name, float value) => Send(name, &value, ShaderUniformDataType.Float);
+    public void Set(string name, int value) => Send(name, &value, ShaderUniformDataType.Int);
+    public void Set(string name, Vector2 value) => Send(name, &value, ShaderUniformDataType.Vec2);
+    public void Set(string name, Vector3 value) => Send(name, &value, ShaderUniformDataType.Vec3);
+    public void Set(string name, Vector4 value) => Send(name, &value, ShaderUniformDataType.Vec4);
+
+    public void Set(string name, in Matrix4x4 value)
+    {
+        int place = Place(name);
+        if (place >= 0) Rlgl.SetUniformMatrix(place, Matrix4x4.Transpose(value));
+    }
+
+    /// <summary>Rows of four numbers.</summary>
+    public void Set(string name, ReadOnlySpan<float> rows)
+    {
+        int place = Place(name);
+        if (place < 0) return;
+        fixed (float* first = rows) Rlgl.SetUniform(place, first, (int)ShaderUniformDataType.Vec4, rows.Length / 4);
+    }
+
+    void Send(string name, void* value, ShaderUniformDataType type)
+    {
+        int place = Place(name);
+        if (place >= 0) Rlgl.SetUniform(place, value, (int)type, 1);
+    }
+}

@@ -1,0 +1,102 @@
+namespace Desktop.Drawing;
+
+using Engine;
+using Raylib_cs;
+
+/// <summary>The pictures that the graphics card holds: uploaded when first drawn, again when they change, and dropped when long unused.</summary>
+sealed unsafe class TextureStore
+{
+    /// <summary>Frames after which an unused picture makes room.</summary>
+    const int Patience = 60 * 30;
+
+    const int MinFilter = 0x2801, MagFilter = 0x2800, WrapX = 0x2802, WrapY = 0x2803;
+    const int Linear = 0x2601, Nearest = 0x2600, LinearInMipmap = 0x2701, Repeat = 0x2901, Clamp = 0x812F;
+
+    sealed class Upload
+    {
+        public uint Id;
+        public int Version;
+        public int LastUsed;
+        public bool Repeats;
+    }
+
+    readonly Dictionary<Texture, Upload> uploads = [];
+    readonly List<Texture> unused = [];
+    int frame;
+
+    /// <summary>The card's number for a picture; a missing or broken one is a white pixel.</summary>
+    public uint Find(Texture? texture)
+    {
+        texture ??= Texture.White;
+        if (!uploads.TryGetValue(texture, out var upload))
+        {
+            uploads[texture] = upload = new Upload { Version = texture.Version };
+            upload.Id = Send(texture);
+        }
+        else if (upload.Version != texture.Version)
+        {
+            upload.Version = texture.Version;
+            Drop(upload.Id);
+            upload.Id = Send(texture);
+        }
+        if (upload.Repeats != texture.Repeats)
+        {
+            upload.Repeats = texture.Repeats;
+            Rlgl.TextureParameters(upload.Id, WrapX, texture.Repeats ? Repeat : Clamp);
+            Rlgl.TextureParameters(upload.Id, WrapY, texture.Repeats ? Repeat : Clamp);
+        }
+        upload.LastUsed = frame;
+        return upload.Id;
+    }
+
+    public void NextFrame()
+    {
+        if (++frame % 60 != 0) return;
+        foreach (var (texture, upload) in uploads)
+            if (frame - upload.LastUsed > Patience) unused.Add(texture);
+        foreach (var texture in unused)
+        {
+            Drop(uploads[texture].Id);
+            uploads.Remove(texture);
+        }
+        unused.Clear();
+    }
+
+    static uint Send(Texture texture)
+    {
+        if (texture.Pixels is { } pixels)
+        {
+            if (pixels.Length >= texture.Width * texture.Height * 4)
+                fixed (byte* first = pixels) return Send(first, texture.Width, texture.Height, texture.IsSharp);
+            Log.Error($"The picture {texture.Name} has fewer pixels than it says");
+            return Rlgl.GetTextureIdDefault();
+        }
+        var image = Raylib.LoadImageFromMemory(".png", texture.File);
+        if (image.Data == null)
+        {
+            Log.Error($"The picture {texture.Name} cannot be read");
+            return Rlgl.GetTextureIdDefault();
+        }
+        Raylib.ImageFormat(ref image, PixelFormat.UncompressedR8G8B8A8);
+        uint id = Send((byte*)image.Data, image.Width, image.Height, texture.IsSharp);
+        Raylib.UnloadImage(image);
+        return id;
+    }
+
+    static uint Send(byte* pixels, int width, int height, bool isSharp)
+    {
+        uint id = Rlgl.LoadTexture(pixels, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
+        int levels = 1;
+        if (!isSharp && width > 1 && height > 1) Rlgl.GenTextureMipmaps(id, width, height, PixelFormat.UncompressedR8G8B8A8, &levels);
+        Rlgl.TextureParameters(id, MinFilter, isSharp ? Nearest : levels > 1 ? LinearInMipmap : Linear);
+        Rlgl.TextureParameters(id, MagFilter, isSharp ? Nearest : Linear);
+        Rlgl.TextureParameters(id, WrapX, Clamp);
+        Rlgl.TextureParameters(id, WrapY, Clamp);
+        return id;
+    }
+
+    static void Drop(uint id)
+    {
+        if (id != Rlgl.GetTextureIdDefault()) Rlgl.UnloadTexture(id);
+    }
+}

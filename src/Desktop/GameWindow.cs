@@ -1,0 +1,61 @@
+namespace Desktop;
+
+using System.Numerics;
+using Desktop.Drawing;
+using Engine;
+using Raylib_cs;
+
+/// <summary>The window: feeds keys and pointer to the engine, lets it play a frame, draws what it holds.</summary>
+sealed class GameWindow : IDisposable
+{
+    const int FrameCap = 60;
+
+    readonly FramePainter painter;
+
+    public GameWindow(string title, int width, int height)
+    {
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.VSyncHint | (HasGraphicsCard ? ConfigFlags.Msaa4xHint : 0));
+        Raylib.InitWindow(width, height, title);
+        if (!Raylib.IsWindowReady()) throw new InvalidOperationException("No window can be opened: is there a display?");
+        Raylib.SetExitKey(KeyboardKey.Null);
+        Raylib.SetTargetFPS(FrameCap);
+        MeasureScreen();
+        painter = new FramePainter();
+    }
+
+    /// <summary>Smooth edges cost too much where the processor draws.</summary>
+    static bool HasGraphicsCard => !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri");
+
+    public static bool IsClosing => Raylib.WindowShouldClose();
+
+    /// <summary>Takes in what the player did since the last frame.</summary>
+    public void Listen()
+    {
+        MeasureScreen();
+        WindowInput.Feed();
+    }
+
+    public void Draw()
+    {
+        Raylib.BeginDrawing();
+        painter.Paint();
+        Raylib.EndDrawing();
+    }
+
+    public void Save(string file)
+    {
+        Raylib.BeginDrawing();
+        painter.Paint();
+        var picture = Raylib.LoadImageFromScreen();
+        Raylib.EndDrawing();
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+        bool isSaved = Raylib.ExportImage(picture, file);
+        Raylib.UnloadImage(picture);
+        if (!isSaved) throw new IOException($"The picture {file} cannot be written");
+    }
+
+    static void MeasureScreen() => Screen.SetSize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+
+    public void Dispose() => Raylib.CloseWindow();
+}

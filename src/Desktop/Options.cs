@@ -1,0 +1,56 @@
+namespace Desktop;
+
+using System.Globalization;
+
+/// <summary>What the command line asks for.</summary>
+sealed class Options
+{
+    public string? Shot { get; private set; }
+    public string? Screen { get; private set; }
+    public string? Play { get; private set; }
+    public string? Config { get; private set; }
+    public bool IsTv { get; private set; }
+    public (int Width, int Height)? Size { get; private set; }
+
+    public const string Usage = """
+        run [options]
+          --shot FILE      save a picture once the first screen stands still, then end
+          --screen NAME    open one screen directly
+          --play FILE      follow a list of taps, keys and pictures, then end
+          --config FILE    take settings from this file first
+          --size WxH       size of the window
+          --tv             the wide layout for television
+        """;
+
+    /// <exception cref="FormatException">With a text for whoever typed it.</exception>
+    public static Options Parse(string[] args)
+    {
+        var options = new Options();
+        var words = new Queue<string>(args);
+        while (words.TryDequeue(out var option))
+            switch (option)
+            {
+                case "--shot": options.Shot = Value(); break;
+                case "--screen": options.Screen = Value(); break;
+                case "--play": options.Play = Value(); break;
+                case "--config": options.Config = Value(); break;
+                case "--size": options.Size = ReadSize(Value()); break;
+                case "--tv": options.IsTv = true; break;
+                default: throw new FormatException($"{option} is no option\n{Usage}");
+
+                string Value() => words.TryDequeue(out var value) ? value : throw new FormatException($"{option} needs a value\n{Usage}");
+            }
+        return options;
+    }
+
+    static (int, int) ReadSize(string text)
+    {
+        var parts = text.Split('x');
+        return parts.Length == 2
+            && int.TryParse(parts[0], NumberStyles.None, CultureInfo.InvariantCulture, out int width)
+            && int.TryParse(parts[1], NumberStyles.None, CultureInfo.InvariantCulture, out int height)
+            && width is > 0 and <= 8192 && height is > 0 and <= 8192
+                ? (width, height)
+                : throw new FormatException($"--size wants a width and a height, such as 540x960; found {text}");
+    }
+}

@@ -1,0 +1,6 @@
+#version 330
+in vec4 tint;
+in vec2 at;
+uniform sampler2D _MainTex;
+out vec4 finalColor;
+void main() { finalColor = texture(_MainTex, at) * tint; }

@@ -1,0 +1,65 @@
+namespace Desktop;
+
+using System.Numerics;
+using System.Text;
+using Engine;
+using Raylib_cs;
+
+/// <summary>Hands the window's keys, pointer, wheel and typed characters to the engine.</summary>
+static class WindowInput
+{
+    static readonly (KeyboardKey, Key)[] Keys =
+    [
+        (KeyboardKey.Up, Key.Up), (KeyboardKey.Down, Key.Down), (KeyboardKey.Left, Key.Left), (KeyboardKey.Right, Key.Right),
+        (KeyboardKey.Enter, Key.Confirm), (KeyboardKey.KpEnter, Key.Confirm), (KeyboardKey.Escape, Key.Escape), (KeyboardKey.Menu, Key.Menu),
+        (KeyboardKey.Home, Key.Home), (KeyboardKey.Pause, Key.Pause), (KeyboardKey.Backspace, Key.Backspace), (KeyboardKey.Delete, Key.Delete),
+        (KeyboardKey.End, Key.End), (KeyboardKey.Tab, Key.Tab), (KeyboardKey.F1, Key.F1),
+    ];
+
+    static readonly (KeyboardKey, Key)[] WithControl =
+        [(KeyboardKey.C, Key.Copy), (KeyboardKey.V, Key.Paste), (KeyboardKey.X, Key.Cut), (KeyboardKey.A, Key.SelectAll)];
+
+    static readonly (GamepadButton, Key)[] Buttons =
+    [
+        (GamepadButton.LeftFaceUp, Key.Up), (GamepadButton.LeftFaceDown, Key.Down), (GamepadButton.LeftFaceLeft, Key.Left), (GamepadButton.LeftFaceRight, Key.Right),
+        (GamepadButton.RightFaceDown, Key.PadConfirm), (GamepadButton.RightFaceRight, Key.PadBack), (GamepadButton.MiddleRight, Key.PadMenu),
+    ];
+
+    public static void Feed()
+    {
+        FeedPointer();
+        foreach (var (key, meaning) in Keys)
+        {
+            // A key that repeats while it is held counts as pressed anew, as typing expects.
+            if (Raylib.IsKeyPressed(key)) Input.FeedKey(meaning, true);
+            if (Raylib.IsKeyReleased(key)) Input.FeedKey(meaning, false);
+        }
+        bool hasControl = Raylib.IsKeyDown(KeyboardKey.LeftControl) || Raylib.IsKeyDown(KeyboardKey.RightControl)
+            || Raylib.IsKeyDown(KeyboardKey.LeftSuper) || Raylib.IsKeyDown(KeyboardKey.RightSuper);
+        foreach (var (key, meaning) in WithControl)
+        {
+            if (hasControl && Raylib.IsKeyPressed(key)) Input.FeedKey(meaning, true);
+            if (Raylib.IsKeyReleased(key)) Input.FeedKey(meaning, false);
+        }
+        if (Raylib.IsGamepadAvailable(0))
+            foreach (var (button, meaning) in Buttons)
+            {
+                if (Raylib.IsGamepadButtonPressed(0, button)) Input.FeedKey(meaning, true);
+                if (Raylib.IsGamepadButtonReleased(0, button)) Input.FeedKey(meaning, false);
+            }
+        for (int typed = Raylib.GetCharPressed(); typed != 0; typed = Raylib.GetCharPressed())
+            if (Rune.IsValid(typed)) Input.FeedText(new Rune(typed).ToString());
+    }
+
+    static void FeedPointer()
+    {
+        // The window counts in its own units from the top, the engine in pixels from the bottom.
+        var mouse = Raylib.GetMousePosition();
+        var scale = Screen.Size / new Vector2(Math.Max(1, Raylib.GetScreenWidth()), Math.Max(1, Raylib.GetScreenHeight()));
+        var pixel = new Vector2(mouse.X * scale.X, Screen.Height - mouse.Y * scale.Y);
+        if (Raylib.IsMouseButtonPressed(MouseButton.Left)) Input.FeedPointer(pixel, true);
+        Input.FeedPointer(pixel, Raylib.IsMouseButtonDown(MouseButton.Left));
+        var wheel = Raylib.GetMouseWheelMoveV();
+        if (wheel != Vector2.Zero) Input.FeedWheel(wheel);
+    }
+}
