@@ -1,0 +1,35 @@
+namespace GameUI;
+
+using NorPlugin.Focus;
+
+/// <summary>The highest layer: the mark on the element that a remote control has chosen.</summary>
+public sealed class ModFocus : SingleScreenModule
+{
+    public ModFocus() => SiblingIndex = 5;
+
+    public UIType CurrentFocus => Current;
+
+    /// <summary>Whether the confirm key may click the focused element.</summary>
+    public void SetClickEnable(bool enable)
+    {
+        if (FocusManager.Ins.Enable) FocusManager.Ins.ClickEnable = enable;
+    }
+
+    /// <summary>Whether keys move the focus.</summary>
+    public void SetUpdateEnable(bool enable)
+    {
+        if (FocusManager.Ins.Enable) FocusManager.Ins.CanUpdate = enable;
+    }
+
+    public override void ClearUI()
+    {
+        CloseUI();
+        base.ClearUI();
+    }
+
+    public override void ResetData()
+    {
+        base.ResetData();
+        SetClickEnable(true);
+    }
+}

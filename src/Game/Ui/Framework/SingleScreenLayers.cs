@@ -1,0 +1,60 @@
+namespace GameUI;
+
+/// <summary>A layer that shows one screen at a time. The old one goes when the new one stands.</summary>
+public abstract class SingleScreenModule : UIModule
+{
+    /// <summary>The type of the screen that is up, or none.</summary>
+    private protected UIType Current { get; set; }
+
+    public override void ShowUI<T>(BaseUIInfo info, Action<T>? onDone = null)
+    {
+        if (!CanShow<T>(info)) return;
+        var last = Current;
+        Current = info.Type;
+        base.ShowUI<T>(info, shown =>
+        {
+            onDone?.Invoke(shown);
+            GetBaseUI<SingleUI>(last)?.HideUI(shown);
+        });
+        OnShown(info.Type);
+    }
+
+    private protected virtual void OnShown(UIType type) { }
+
+    public override void CloseUI()
+    {
+        var last = Current;
+        Current = UIType.None;
+        GetBaseUI<SingleUI>(last)?.HideUI();
+    }
+
+    public override void ResetData()
+    {
+        base.ResetData();
+        Current = UIType.None;
+    }
+}
+
+/// <summary>The layer of the update, login, server and loading screens.</summary>
+public sealed class ModLoad : SingleScreenModule
+{
+    public ModLoad() => SiblingIndex = 2;
+
+    public UIType CurrentLoad => Current;
+
+    private protected override void OnShown(UIType type) => SendEnterDialog(type);
+}
+
+/// <summary>The layer of the guide and story overlays.</summary>
+public sealed class ModHelp : SingleScreenModule
+{
+    public ModHelp() => SiblingIndex = 4;
+
+    public UIType CurrentHelp => Current;
+
+    public override void ClearUI()
+    {
+        CloseUI();
+        base.ClearUI();
+    }
+}

@@ -1,0 +1,104 @@
+namespace GameUI;
+
+using System.Numerics;
+using Engine;
+using GameClient;
+
+/// <summary>
+/// The root of everything the player sees: the layers, through which every screen opens, and the main city behind them.
+/// It lives as long as the program. It must stand below its children in the template, since it looks for them when created.
+/// </summary>
+public partial class UI : Component
+{
+    /// <summary>The template of the main city.</summary>
+    public string CityPath = "";
+
+    private readonly List<UIModule> modulesList = [];
+    private readonly List<Component> monoList = [];
+    [State] private ModHUD hud;
+    [State] private ModDialog dialog;
+    [State] private ModLoad load;
+    [State] private ModTip tip;
+    [State] private ModHelp help;
+    [State] private ModFocus focus;
+
+    public static UI Ins { get; private set; } = null!;
+
+    public static ModHUD HUD => Ins.hud;
+    public static ModDialog Dialog => Ins.dialog;
+    public static ModLoad Load => Ins.load;
+    public static ModTip Tip => Ins.tip;
+    public static ModHelp Help => Ins.help;
+    public static ModFocus Focus => Ins.focus;
+
+    /// <summary>The layers stand ready and the city is there.</summary>
+    public bool Inited { get; private set; }
+
+    protected override void OnCreated()
+    {
+        Host.SurvivesScenes = true;
+        if (Ins.Exists()) return;
+        Ins = this;
+        FindModule(ref focus);
+        FindModule(ref tip);
+        FindModule(ref help);
+        FindModule(ref load);
+        FindModule(ref hud);
+        FindModule(ref dialog);
+        InitUI();
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (Ins == this) Ins = null!;
+    }
+
+    /// <summary>The first layer of a class below the root.</summary>
+    public void FindModule<T>(ref T module) where T : UIModule => Find(ref module, modulesList);
+
+    /// <summary>The first companion of a class below the root.</summary>
+    public void FindMono<T>(ref T component) where T : Component => Find(ref component, monoList);
+
+    private void Find<T, TKind>(ref T field, List<TKind> list) where T : Component, TKind where TKind : Component
+    {
+        field = this.GetBelow<T>()!;
+        if (field is null) Log.Error($"UI module [{typeof(T).FullName}] missing!");
+        else if (list.Contains(field)) Log.Error($"UI module [{typeof(T).FullName}] is already exist!");
+        else list.Add(field);
+    }
+
+    public void InitUI()
+    {
+        if (Inited) return;
+        foreach (var module in modulesList) module.InitUI();
+        LoadCity();
+        Inited = true;
+    }
+
+    /// <summary>Empties every layer, at logout. The city stays.</summary>
+    public void ResetUI()
+    {
+        foreach (var module in modulesList)
+        {
+            module.ClearUI();
+            module.ResetData();
+        }
+        Inited = false;
+    }
+
+    public void LoadCity()
+    {
+        if (UResources.Load<SceneObject>(CityPath) is not { } template)
+        {
+            Log.Error($"The main city {CityPath} is missing");
+            return;
+        }
+        var city = Templates.Copy(template);
+        city.Name = "City";
+        city.LocalPosition = Vector3.Zero;
+        city.LocalAngles = Vector3.Zero;
+        city.LocalScale = new Vector3(0.1f);
+        World.Enter(city, Host);
+        city.SiblingIndex = 0;
+    }
+}

@@ -1,0 +1,37 @@
+namespace GameUI;
+
+/// <summary>Kinds of list entries. Each is drawn by the template of its name below "UI/Item/".</summary>
+public enum ListItemName
+{
+    None, DropItemIcon, EnemyItemIcon, FightFlyHeroIcon, HeroIconItem, HeroInfoItem, PackageItem, SectionItem, DropItemListIcon,
+    UserMercenaryItem, SplitLine = 11, HeadIconItem, HeroLvUpItem, StoreItem, ServerSectionItem, FightHeroItem, ArenaLogItem,
+    MoneyTreeItem, SweepIconItem, SweepItem, ArenaRankingItem, SignInItem, ChestGoodsItem, TaskListItem, MailListItem,
+    CommonItemIcon, CommonCoinIcon, DiamondItem, MeleePVPHeroListItem, MeleePVPTeamListItem, GuildInfoListItem, GuildMemberItem,
+    GuildApplyRecordItem, GuildMemberManageItem, AnnouncementItem, VictoryGoodsItem, MeleePVPPhraseListItem,
+    MeleePVPRoomChatListItem, MeleePVPListItem, MeleePVPFightListItem, VIPInfoItem, MeleePVPLogItem, CommonItemListItem,
+    EnchantHeroItem, MeleePVPRankingItem, GuildRankingItem = 47, ChatItem, ValueUpTipItem, RewardListItem, CommonRewardItem,
+    ChatPlayerItem, ItemGetWayListItem, WorldBossHeroListItem, WorldBossRankItem, FriendListItem, FriendRequestListItem,
+    FriendFindListItem, WorldBossBuffItem, GuildLogItem, ActivityTaskItem, ActivityIconItem, WorldBossTeamListItem,
+    DamageLeftItem, DamageRightItem, PlayerRankingItem = 68, ArenaEnemyItem, ChestItemListItem, ChatButtonItem,
+    AdventureLevelItemOnce, AdventureLevelItemRpeat, ExchangeTaskItem, SoulStonePowderListItem, DamageRankingItem,
+    MallPackageItem, PackageInfoItem, MallBroadcastItem, LimitHeroRankRewardItem, LimitHeroScoreRankItem, GameNoticeItem = 83,
+    AchieveTaskListItem, BookItem, EquipItem, EquipTagItem, EquipDataItem, MoneyTreeReportItem, MailRewardItem,
+    MeridianLineItem = 93, MeridianPointItem, AddExpItem, EquipInfoListItem, GloryLogItem, GloryItem, GloryRankingItem,
+    HeroComboSkillItem, SoulStoneItem, MainTaskRewardItem, EquipInfoRecommListItem, QuestionHelperItem, QuestionHelperDirItem,
+    ActivityShopTitleItem, ActivityShopItem, BuffIconItem, ServerItem, GiftPackageItem, GetGiftItem, SendGiftItem, FriendLogItem,
+    NoticeItem, ImmortalTaskItem, MineLogItem, GuildAcrossInfoItem, GuildAcrossInfoSimpleItem, GuildAcrossPlayerInfoItem,
+    GuildAcrossPlayerInfoShortItem, GuildAcrossJoinPlayerItem, GuildAcrossFightLogItem, ArtifactBoardEatItem,
+    ArtifactBoardSelectItem, SendArtifactItem, ArtifactRankingItem, DiscardedTalentListItem, AdventureLevelItem, StoreTypeTagItem,
+    LevelsTagItem, OnlineRewardListItem, TalentListItem, CommonTagItem = 134, ChestListItem, CommonTabItem = 137, HeroFieldItem,
+    EmojiItem, HeroFuseItem, HeroDefuseItem, DamageListItem, ValueDownTipItem, EquipPackageGrid, ItemPackageGrid,
+    HeroRatingIntensifierItem, SkillListItem, FirstRechargeListItem, ComboSkillIconItem, ActivityItem, HeadTitleItem,
+    HeadFrameItem, FirstRewardItem, CarnivalActivityTagItem, CarnivalTaskItem, SelectEquipListItem, CommonSelectItem,
+    SmallNoticeItem, DescriptionItem, MainTaskItem, MainBoardTaskItem, GradeTagItem, SmallChatItem, ChatTipButton,
+    LevelDownListItem, CommonRankingItem, CarnivalDayTagItem, CallGoodsItem, CommonAcrossRankingItem = 170, StarItem,
+    StarSmallItem, MainDailyTaskItem, EquipToHeroItem, PackageTypeTagItem, LimitHeroScoreRewardItem, OfficerStampItem,
+    OfficerDescriptionItem, JudgeComboRankingItem, TeamPowerChangeItem, PracticePondItem, HomePracticePropItem, HomeFriendItem,
+    HomeFateTreeItem, GuildIconItem, GetWayCampaignListItem, HeroSendItem, HomeChestListItem, LimitHeroRankItem,
+    CharacterListItem, HeroSimplyItem, HomeLogItem, AltarRewardListItem, EquipDefuseItem, EquipBuildItem,
+    CommonSelectItemIcon = 201, GemStoneItem, EquipIntensifyItem, EquipGemStoneItem, IntensifyStarItem, HeroListItem,
+    MazeTowerItem, HeroFuseMatItem, CustomAmountSelectItem,
+}
