@@ -7,17 +7,7 @@ public sealed class FocusManager : Component
 {
     private static FocusManager? ins;
 
-    public static FocusManager Ins
-    {
-        get
-        {
-            if (ins.Exists()) return ins;
-            var host = new SceneObject("FocusManager(AUTO)") { SurvivesScenes = true };
-            ins = host.Add<FocusManager>();
-            World.Enter(host);
-            return ins;
-        }
-    }
+    public static FocusManager Ins => ins.Exists() ? ins : ins = AutoObject.Create<FocusManager>();
 
     /// <summary>On when the player has no touch screen.</summary>
     public bool Enable { get; set; }

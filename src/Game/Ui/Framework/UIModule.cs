@@ -96,5 +96,5 @@ public abstract partial class UIModule : Component
     }
 
     /// <summary>Tells everybody that a screen is up.</summary>
-    private protected static void SendEnterDialog(UIType type) { }
+    private protected static void SendEnterDialog(UIType type) => Client.EventMgr.SendEvent(EventEnum.UI_EnterDialog, type);
 }
