@@ -1,0 +1,41 @@
+namespace Engine;
+
+/// <summary>
+/// Ground, buildings, light and air of a place. What may be seen through hangs below as pieces of their own, so that
+/// a camera can fade each of them.
+/// </summary>
+public sealed class SceneryRenderer : Renderer
+{
+    static List<SceneryRenderer>? shown;
+
+    [State] Scenery? content;
+
+    /// <summary>The name of a scene of the world art, such as "road".</summary>
+    public string scenery = "";
+
+    public Scenery? Content => content ??= WorldArt.Shipped?.SceneOrNull(scenery);
+
+    /// <summary>Sceneries that are shown now. The first one that a camera sees gives it its light.</summary>
+    public static IReadOnlyList<SceneryRenderer> Shown => shown ??= [];
+
+    protected internal override void OnCreated()
+    {
+        foreach (var mesh in Content?.Fading ?? [])
+        {
+            var o = new SceneObject("Fading", Host) { Layer = Host.Layer };
+            o.Add<PieceRenderer>().Mesh = mesh;
+        }
+    }
+
+    protected internal override void OnEnabled()
+    {
+        base.OnEnabled();
+        (shown ??= []).Add(this);
+    }
+
+    protected internal override void OnDisabled()
+    {
+        base.OnDisabled();
+        shown?.Remove(this);
+    }
+}
