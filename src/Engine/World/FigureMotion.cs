@@ -71,7 +71,7 @@ internal sealed class FigureMotion
 
         public BoneMotion Shortened(float stride)
         {
-            var factor = new Vector3(stride, 1, 1);
+            var factor = new Vector3(stride, 1, stride);
             return new BoneMotion(Track, Offset * factor, Share * factor);
         }
     }

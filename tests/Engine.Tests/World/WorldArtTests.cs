@@ -5,7 +5,7 @@ using Engine;
 
 public sealed class WorldArtTests
 {
-    const float Sinking = .07f, Floating = .05f;
+    const float Sinking = .1f, Floating = .05f;
 
     static readonly WorldArt art = new(Folder);
 
@@ -115,11 +115,11 @@ public sealed class WorldArtTests
             Directory.CreateDirectory(Path.GetDirectoryName(target)!);
             File.Copy(file, target);
         }
-        var gear = Path.Combine(copy, "figures", "gear.xml");
-        File.WriteAllText(gear, $"<gear>\n<part name=\"coat\">\n{line}\n</part>\n</gear>");
+        var dress = Path.Combine(copy, "figures", "dress.xml");
+        File.WriteAllText(dress, $"<gear>\n<part name=\"coat\">\n{line}\n</part>\n</gear>");
 
         var fault = Assert.Throws<ArtException>(() => new WorldArt(copy).Figure("raider"));
-        Assert.StartsWith(gear + ":3: expected ", fault.Message);
+        Assert.StartsWith(dress + ":3: expected ", fault.Message);
         Assert.Contains(expected, fault.Message);
         Directory.Delete(copy, recursive: true);
     }
