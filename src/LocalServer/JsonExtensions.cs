@@ -31,7 +31,7 @@ public static class JsonExtensions
     public static bool Bool(this JsonObject json, string name) => json[name] is JsonValue v && v.TryGetValue(out bool b) && b;
 
     /// <summary>Adds to a number and returns the sum.</summary>
-    public static long Add(this JsonObject json, string name, long amount)
+    public static long Increase(this JsonObject json, string name, long amount)
     {
         var sum = json.Long(name) + amount;
         json[name] = sum;

@@ -24,12 +24,14 @@ public sealed class Server : IAsyncDisposable, IDisposable
     {
         var log = options.Log ?? (_ => { });
         Directory.CreateDirectory(options.StateFolder);
-        var accounts = new Accounts(options.StateFolder);
+        var accounts = new Accounts(Path.Combine(options.StateFolder, "accounts.json"));
+        var passAccounts = new Accounts(Path.Combine(options.StateFolder, "pass-accounts.json"));
         signing = new SigningKey(options.StateFolder);
         var tables = new Tables(options.TableFile, options.TablePassword);
         var game = new GameServer(options, accounts, tables, GameFaults, counters, log);
-        var backend = new HttpBackend(accounts, game, () => Port, HttpFaults, counters,
-            () => Task.Delay(HttpFaults.DelayBy, options.Clock), log);
+        var notices = options.PatchFolder is { } folder ? Path.Combine(folder, "notices.json") : null;
+        var backend = new HttpBackend(accounts, passAccounts, game, new PatchFolder(options.PatchFolder, signing), notices,
+            () => Port, HttpFaults, counters, () => Task.Delay(HttpFaults.DelayBy, options.Clock), log);
 
         // The empty builder reads no settings from outside, so nothing can move the server off the loopback.
         var builder = WebApplication.CreateEmptyBuilder(new());
@@ -58,8 +60,11 @@ public sealed class Server : IAsyncDisposable, IDisposable
     /// <summary>Address of the HTTP backend, without a slash at its end.</summary>
     public string BackendUrl => $"http://127.0.0.1:{Port}";
 
-    /// <summary>Base address of the account service.</summary>
+    /// <summary>Base address of the account service and of its pages.</summary>
     public string AccountServiceUrl => BackendUrl;
+
+    /// <summary>The store: a form post with the field "order" pays that order. Whoever plays the platform's payment calls it.</summary>
+    public string PaymentUrl => BackendUrl + "/pay";
 
     /// <summary>The endpoint table as the client's configuration file holds it.</summary>
     public IReadOnlyDictionary<string, string> Endpoints => new Dictionary<string, string>
@@ -75,7 +80,7 @@ public sealed class Server : IAsyncDisposable, IDisposable
         ["Hotfix"] = BackendUrl + "/hotfix",
     };
 
-    /// <summary>Checks the scripts' signatures: ECDSA over P-256 and SHA-256, as Base64 of its public key info.</summary>
+    /// <summary>Checks the scripts' signatures (RSA, SHA-256, PKCS#1 padding): the public key info as Base64.</summary>
     public string PublicKey => signing.PublicKey;
 
     /// <summary>What can go wrong with HTTP answers and with the game server's packets.</summary>

@@ -1,6 +1,7 @@
 namespace LocalServer;
 
 using System.Collections.Frozen;
+using LocalServer.Game;
 using Microsoft.Data.Sqlite;
 
 /// <summary>The configuration tables, read whole at first use. A table that isn't there is an empty one.</summary>
@@ -8,6 +9,7 @@ public sealed class Tables
 {
     readonly string? connection;
     readonly Dictionary<string, Row[]> tables = [];
+    readonly Dictionary<string, Dictionary<int, Row>> byId = [];
     FrozenDictionary<string, string>? misc;
 
     internal Tables(string? file, string? password)
@@ -35,7 +37,18 @@ public sealed class Tables
     }
 
     /// <summary>The row with this number in the column "ID".</summary>
-    public Row? Find(string table, int id) => Array.Find(this[table], r => r.Int("ID") == id);
+    public Row? Find(string table, int id)
+    {
+        lock (tables)
+        {
+            if (!byId.TryGetValue(table, out var rows))
+                byId[table] = rows = this[table].DistinctBy(r => r.Int("ID")).ToDictionary(r => r.Int("ID"));
+            return rows.GetValueOrDefault(id);
+        }
+    }
+
+    /// <summary>The first item of a kind; of gold, gems and the like there is only one.</summary>
+    public Row? FirstItem(ItemType type) => Array.Find(this["Item"], r => r.Int("ItemType") == (int)type);
 
     /// <summary>A value of the table of tunables.</summary>
     public string Misc(string key, string otherwise = "")
@@ -75,6 +88,8 @@ public sealed class Tables
 public sealed class Row(Dictionary<string, int> columns, object[] cells)
 {
     public int Int(string column, int otherwise = 0) => (int)Number(column, otherwise);
+
+    public long Long(string column, long otherwise = 0) => (long)Number(column, otherwise);
 
     public double Number(string column, double otherwise = 0) => Cell(column) switch
     {

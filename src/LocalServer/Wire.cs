@@ -14,12 +14,16 @@ static class Wire
     public static string Text(JsonNode? node) => node?.ToJsonString(compact) ?? "null";
 
     /// <summary>The JSON object in a text, or none when it holds anything else.</summary>
-    public static JsonObject? ParseObject(string? text)
+    public static JsonObject? ParseObject(string? text) => Parse(text) as JsonObject;
+
+    public static JsonArray? ParseArray(string? text) => Parse(text) as JsonArray;
+
+    static JsonNode? Parse(string? text)
     {
         try
         {
-            var json = JsonNode.Parse(text ?? "") as JsonObject;
-            _ = json?.Count; // a name that stands twice shows only now
+            var json = JsonNode.Parse(text ?? "");
+            _ = (json as JsonObject)?.Count; // a name that stands twice shows only now
             return json;
         }
         catch (Exception e) when (e is JsonException or ArgumentException)

@@ -1,22 +1,85 @@
 namespace Tests;
 
+using System.Text.Json.Nodes;
 using LocalServer;
 
-public sealed class LoginTests : IDisposable
+public sealed class LoginTests : ServerTest
 {
-    readonly string folder = Directory.CreateTempSubdirectory("server").FullName;
+    [Fact]
+    public async Task Accounts_open_only_with_their_password()
+    {
+        using TestClient client = new(Server);
+        var digest = TestClient.Digest("secret");
+        Assert.Equal(0, (int)(await client.Account("register", "player", digest))["code"]!);
+        Assert.NotEqual(0, (int)(await client.Account("register", "player", TestClient.Digest("other")))["code"]!);
+        var wrong = await client.Account("login", "player", TestClient.Digest("wrong"));
+        Assert.Equal("账号或密码错误！", (string?)wrong["error"]!["info"]);
+        Assert.Equal(digest, (string?)(await client.Account("login", "player", digest))["result"]!["password"]);
+        var stored = string.Concat(Directory.EnumerateFiles(State, "*", SearchOption.AllDirectories).Select(File.ReadAllText));
+        Assert.DoesNotContain(digest, stored);
+        Assert.DoesNotContain(client.Token, stored + Log);
+    }
 
-    public void Dispose() => Directory.Delete(folder, true);
+    [Fact]
+    public async Task A_visitor_comes_back_by_device_or_by_the_digest_he_got()
+    {
+        using TestClient client = new(Server);
+        var first = (await client.Account("quick_login", "", ""))["result"]!;
+        var second = (await client.Account("quick_login", "", ""))["result"]!;
+        Assert.Contains("游客", (string?)first["account"]);
+        Assert.Equal((int)first["userID"]!, (int)second["userID"]!);
+        Assert.NotEqual((string?)first["password"], (string?)second["password"]);
+        var again = await client.Account("login", (string)second["account"]!, (string)second["password"]!);
+        Assert.Equal((int)first["userID"]!, (int)again["result"]!["userID"]!);
+    }
+
+    [Fact]
+    public async Task The_account_service_vouches_for_its_own_accounts_only()
+    {
+        using TestClient client = new(Server);
+        var data = (await client.Post("/ucenter/user/register_with_username", ("username", "name"), ("pwd", "word")))["data"]!;
+        string Args(string token) =>
+            new JsonObject { ["user_sdk"] = "Orvane", ["uid"] = data["open_id"]!.DeepClone(), ["token"] = token }.ToJsonString();
+        Assert.NotEqual(0, (int)(await client.Post("Login?c=Player&a=third_login", ("args", Args("made up"))))["code"]!);
+        Assert.Equal(0, (int)(await client.Post("Login?c=Player&a=third_login", ("args", Args((string)data["token"]!))))["code"]!);
+    }
 
     [Theory]
     [InlineData(null, null)]
     [InlineData("0123456789abcdef", "fedcba9876543210")]
-    public async Task A_new_player_enters_a_server(string? key, string? iv)
+    public async Task A_new_player_enters_a_server_without_any_content(string? key, string? iv)
     {
-        using var server = Server.Start(new() { StateFolder = folder, PacketKey = key, PacketIV = iv });
-        using var client = new TestClient(server, key, iv);
-        await client.Enter("player");
+        using var bare = LocalServer.Server.Start(new() { StateFolder = Path.Combine(State, "bare"), PacketKey = key, PacketIV = iv });
+        using var client = await new TestClient(bare, key, iv).Enter("player");
         Assert.Equal(client.UserId, (string?)client.Snapshot["Player"]!["ID"]);
-        Assert.True(SpinWait.SpinUntil(() => server.Received == server.Answered, 5000));
+        Assert.Equal(2, (await client.Ask("Hero", "FirstUnlockHero", "侠客")).Value(0).AsArray().Count);
+        Assert.True(SpinWait.SpinUntil(() => bare.Received == bare.Answered, 5000));
+    }
+
+    [Fact]
+    public async Task The_list_tells_states_and_characters()
+    {
+        using var client = await Play("player");
+        await client.Post("Mark", ("userID", client.UserId), ("token", client.Token), ("sID", "4"));
+        var result = (await client.Post("Gate", ("userID", client.UserId), ("token", client.Token)))["result"]!;
+        var servers = result["servers"]!.AsArray();
+        Assert.Equal("4", (string?)result["last"]);
+        Assert.Equal([1, 2, 3, 4], servers.Select(s => (int)s!["status"]!).Order());
+        Assert.Equal(["4"], servers.Where(s => s!["MeInfo"] is not null).Select(s => (string?)s!["id"]));
+        Assert.NotEqual(0, (int)(await client.Post("Gate", ("userID", client.UserId), ("token", "made up")))["code"]!);
+
+        var repairing = int.Parse((string)servers.Single(s => (int)s!["status"]! == 4)!["uuid"]!);
+        Assert.NotEqual(0, (await client.Ask("System", "Login", repairing, client.UserId, client.Token, 1, "", 1)).Code());
+    }
+
+    [Fact]
+    public async Task A_second_login_ends_the_first()
+    {
+        using var first = await Play("player");
+        using var second = await Play("player");
+        Assert.Equal("OnLogout", (string?)(await first.NextPush())["A"]);
+        await first.Connect();
+        Assert.NotEqual(0, (await first.Ask("System", "ReConnect", 4, first.UserId, first.Token)).Code());
+        Assert.Equal(0, (await second.Ask("System", "TimeStamp")).Code());
     }
 }

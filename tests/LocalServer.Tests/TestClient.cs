@@ -7,7 +7,7 @@ using System.Text.Json.Nodes;
 using LocalServer;
 
 /// <summary>A client of few words: form posts, and packets one at a time.</summary>
-sealed class TestClient(Server server, string? key = null, string? iv = null) : IDisposable
+public sealed class TestClient(Server server, string? key = null, string? iv = null) : IDisposable
 {
     static readonly HttpClient http = new();
 

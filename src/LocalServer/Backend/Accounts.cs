@@ -3,84 +3,80 @@ namespace LocalServer.Backend;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
+using LocalServer.Game;
 
-/// <summary>An account as it is stored. <see cref="Key"/> is what the client's password digest is checked against.</summary>
+/// <summary>An account as it is stored. No password is: only what one can be checked against.</summary>
 sealed class Account
 {
     public int UserId { get; init; }
-    public string Name { get; set; } = "";
-    public byte[] Salt { get; set; } = [];
+    public string Name { get; init; } = "";
+    public byte[] Salt { get; init; } = RandomNumberGenerator.GetBytes(16);
     public byte[] Key { get; set; } = [];
     public bool IsVisitor { get; set; }
-    /// <summary>Device of a visitor, or the outside identity that leads here.</summary>
-    public string? Identity { get; set; }
+
+    /// <summary>The device of a visitor, or the outside identity that leads here, with the secret that proves it.</summary>
+    public string? Identity { get; init; }
+    public byte[]? IdentityKey { get; init; }
+
     public int Age { get; set; }
     public string LastServer { get; set; } = "";
 }
 
-/// <summary>All accounts and the tokens handed out since the start.</summary>
-sealed class Accounts
+/// <summary>A set of accounts, and the tokens handed out for them since the start.</summary>
+sealed class Accounts(string file)
 {
     const int FirstUserId = 1001;
     const int Rounds = 20_000;
 
     readonly Lock guard = new();
-    readonly string file;
-    readonly List<Account> all;
     readonly Dictionary<string, int> tokens = [];
-
-    public Accounts(string folder)
-    {
-        file = Path.Combine(folder, "accounts.json");
-        all = File.Exists(file) ? JsonSerializer.Deserialize<List<Account>>(File.ReadAllBytes(file))! : [];
-    }
+    readonly List<Account> all = File.Exists(file) ? JsonSerializer.Deserialize<List<Account>>(File.ReadAllBytes(file))! : [];
 
     /// <summary>None when the name is taken.</summary>
-    public Account? Register(string name, string digest)
+    public Account? Register(string name, string password)
     {
         lock (guard)
-        {
-            if (all.Exists(a => a.Name == name))
-                return null;
-            return Add(name, digest, null);
-        }
+            return all.Exists(a => a.Name == name) ? null : Add(new() { UserId = NextId, Name = name }, password);
     }
 
-    public Account? Login(string name, string digest)
+    public Account? Login(string name, string password)
     {
         Account? account;
         lock (guard)
             account = all.Find(a => a.Name == name);
         // An unknown name takes as long as a wrong password.
-        var key = Hash(digest, account?.Salt ?? new byte[16]);
+        var key = Hash(password, account?.Salt ?? new byte[16]);
         return account is not null && CryptographicOperations.FixedTimeEquals(key, account.Key) ? account : null;
     }
 
-    /// <summary>The account that belongs to a device or an outside identity, made at its first visit.
-    /// Nobody remembers its password, so every visit draws a new one.</summary>
-    public (Account Account, string Digest) Visit(string identity, string namePrefix, bool isVisitor)
+    /// <summary>
+    /// The account that belongs to a device or an outside identity, made at its first visit. Nobody remembers
+    /// its password, so every visit draws a new one.
+    /// </summary>
+    public (Account Account, string Password) Visit(string identity, string namePrefix, bool isVisitor, string? secret = null)
     {
-        var digest = Secret();
+        var password = Secret();
         lock (guard)
         {
-            var account = all.Find(a => a.Identity == identity);
-            if (account is null)
+            if (all.Find(a => a.Identity == identity) is not { } account)
             {
-                account = Add(namePrefix + NextId(), digest, identity);
-                account.IsVisitor = isVisitor;
+                var salt = RandomNumberGenerator.GetBytes(16);
+                return (Add(new()
+                {
+                    UserId = NextId,
+                    Name = namePrefix + NextId,
+                    Salt = salt,
+                    IsVisitor = isVisitor,
+                    Identity = identity,
+                    IdentityKey = secret is null ? null : Hash(secret, salt),
+                }, password), password);
             }
-            else
-                SetDigest(account, digest);
+            if (account.IdentityKey is { } known && !CryptographicOperations.FixedTimeEquals(known, Hash(secret ?? "", account.Salt)))
+                throw new Refusal("登录已失效，请重新登录！");
+            account.Key = Hash(password, account.Salt);
             Save();
-            return (account, digest);
+            return (account, password);
         }
-    }
-
-    /// <summary>Ties a visitor's account to an outside identity, unless that already has one of its own.</summary>
-    public bool IsKnown(string identity)
-    {
-        lock (guard)
-            return all.Exists(a => a.Identity == identity);
     }
 
     public string NewToken(Account account)
@@ -113,25 +109,18 @@ sealed class Accounts
         }
     }
 
-    int NextId() => all.Count == 0 ? FirstUserId : all[^1].UserId + 1;
+    int NextId => all.Count == 0 ? FirstUserId : all[^1].UserId + 1;
 
-    Account Add(string name, string digest, string? identity)
+    Account Add(Account account, string password)
     {
-        var account = new Account { UserId = NextId(), Name = name, Identity = identity };
-        SetDigest(account, digest);
+        account.Key = Hash(password, account.Salt);
         all.Add(account);
         Save();
         return account;
     }
 
-    static void SetDigest(Account account, string digest)
-    {
-        account.Salt = RandomNumberGenerator.GetBytes(16);
-        account.Key = Hash(digest, account.Salt);
-    }
-
-    static byte[] Hash(string digest, byte[] salt) =>
-        Rfc2898DeriveBytes.Pbkdf2(Encoding.UTF8.GetBytes(digest), salt, Rounds, HashAlgorithmName.SHA256, 32);
+    static byte[] Hash(string password, byte[] salt) =>
+        Rfc2898DeriveBytes.Pbkdf2(Encoding.UTF8.GetBytes(password), salt, Rounds, HashAlgorithmName.SHA256, 32);
 
     static string Secret() => Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
 

@@ -1,5 +1,6 @@
 namespace LocalServer.Backend;
 
+using System.Globalization;
 using System.Text.Json.Nodes;
 using LocalServer.Game;
 using Microsoft.AspNetCore.Http;
@@ -7,6 +8,8 @@ using Microsoft.AspNetCore.Http;
 sealed partial class HttpBackend
 {
     const string Visitor = "游客";
+    const string PassRoutes = "/ucenter/user/";
+    const string PassName = "Orvane";
 
     JsonObject Login(string action, IFormCollection form)
     {
@@ -14,23 +17,89 @@ sealed partial class HttpBackend
         switch (action)
         {
             case "register":
-                if (name.Length is < 1 or > 32 || name.Any(char.IsControl) || name.Contains(Visitor))
-                    throw new Refusal("账号格式错误！");
-                if (digest.Length is < 1 or > 64)
-                    throw new Refusal("密码格式错误！");
-                return Session(accounts.Register(name, digest) ?? throw new Refusal("账号已存在！"), digest);
+                return Session(Register(accounts, name, digest), digest);
             case "login":
-                return Session(accounts.Login(name, digest) ?? throw new Refusal("账号或密码错误！"), digest);
+                return Session(Login(accounts, name, digest), digest);
             case "quick_login":
-                var device = form["dvID"].ToString();
-                if (device.Length is < 1 or > 200)
-                    throw new Refusal("设备信息错误！");
-                var (visitor, drawn) = accounts.Visit("device:" + device, Visitor, isVisitor: true);
-                return Session(visitor, drawn);
+                return Session(accounts.Visit("device:" + Device(form["dvID"]), Visitor, isVisitor: true));
+            case "third_login":
+                return ThirdLogin(Json(form["args"]));
+            case "bind_card":
+                var account = Login(accounts, name, digest);
+                var age = AgeOf(form["cardID"].ToString(), form["cardName"].ToString());
+                accounts.Change(() => (account.Age, account.IsVisitor) = (age, false));
+                return Success(new() { ["age"] = age });
             default:
                 throw new Refusal("未知的操作！");
         }
     }
+
+    /// <summary>An identity from elsewhere. The account service vouches for its own; any other must show the same secret as at its first visit.</summary>
+    JsonObject ThirdLogin(JsonObject args)
+    {
+        string uid = args.Text("uid"), token = args.Text("token"), sdk = args.Text("user_sdk");
+        if (uid.Length is < 1 or > 200 || token.Length is < 1 or > 4000 || sdk.Length > 100)
+            throw new Refusal("登录信息错误！");
+        if (sdk != PassName)
+            return Session(accounts.Visit($"{sdk}:{uid}", "侠客", isVisitor: false, token));
+        if (passAccounts.ByToken(uid, token) is null)
+            throw new Refusal("登录已失效，请重新登录！");
+        return Session(accounts.Visit($"{sdk}:{uid}", "侠客", isVisitor: false));
+    }
+
+    /// <summary>The account service: other accounts, which only open the door to the game's own.</summary>
+    JsonObject PassLogin(string action, IFormCollection form)
+    {
+        string name = form["username"].ToString(), password = form["pwd"].ToString();
+        var account = action switch
+        {
+            "login_with_visitor" => null,
+            "login_with_username" => Login(passAccounts, name, password),
+            "register_with_username" => Register(passAccounts, name, password),
+            _ => throw new Refusal("未知的操作！"),
+        };
+        if (account is null)
+            (account, password) = passAccounts.Visit("device:" + Device(form["device"]), Visitor, isVisitor: true);
+        return new()
+        {
+            ["code"] = 0,
+            ["msg"] = "",
+            ["data"] = new JsonObject
+            {
+                ["username"] = account.Name,
+                ["password"] = password,
+                ["open_id"] = account.UserId.ToString(),
+                ["token"] = passAccounts.NewToken(account),
+            },
+        };
+    }
+
+    static Account Register(Accounts accounts, string name, string password)
+    {
+        // Visitors are told by their names.
+        if (name.Length is < 1 or > 32 || name.Any(char.IsControl) || name.Contains(Visitor))
+            throw new Refusal("账号格式错误！");
+        if (password.Length is < 1 or > 64)
+            throw new Refusal("密码格式错误！");
+        return accounts.Register(name, password) ?? throw new Refusal("账号已存在！");
+    }
+
+    static Account Login(Accounts accounts, string name, string password) =>
+        accounts.Login(name, password) ?? throw new Refusal("账号或密码错误！");
+
+    static string Device(string? id) => id is { Length: > 0 and < 200 } ? id : throw new Refusal("设备信息错误！");
+
+    /// <summary>The age that an identity card tells: digits 7 to 14 are the day of birth. The number itself is not kept.</summary>
+    static int AgeOf(string number, string holder)
+    {
+        if (holder.Trim().Length < 2 || number.Length != 18 || !number[..17].All(char.IsAsciiDigit) || !(char.IsAsciiDigit(number[17]) || number[17] is 'X' or 'x')
+            || !DateTime.TryParseExact(number[6..14], "yyyyMMdd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var born) || born > DateTime.Today)
+            throw new Refusal("身份证信息错误！");
+        var age = DateTime.Today.Year - born.Year;
+        return Math.Max(1, born.AddYears(age) > DateTime.Today ? age - 1 : age);
+    }
+
+    JsonObject Session((Account Account, string Digest) visit) => Session(visit.Account, visit.Digest);
 
     JsonObject Session(Account account, string digest) => Success(new()
     {
@@ -39,7 +108,7 @@ sealed partial class HttpBackend
         ["userType"] = 0,
         ["account"] = account.Name,
         ["password"] = digest,
-        ["openUID"] = "",
+        ["openUID"] = account.UserId.ToString(),
         ["is_gm"] = false,
         ["is_test"] = false,
         ["speak"] = "",

@@ -4,9 +4,13 @@ using System.Text.Json.Nodes;
 using LocalServer.Game;
 using Microsoft.AspNetCore.Http;
 
-/// <summary>The HTTP end: form posts answered with JSON. Whatever can't be read is refused, never an error page.</summary>
-sealed partial class HttpBackend(Accounts accounts, GameServer game, Func<int> port, Faults faults, Counters counters, Func<Task> delay, Action<string> log)
+/// <summary>The HTTP end: form posts answered with JSON, file downloads, and a page for what opens in a browser.</summary>
+sealed partial class HttpBackend(
+    Accounts accounts, Accounts passAccounts, GameServer game, PatchFolder patches, string? noticeFile,
+    Func<int> port, Faults faults, Counters counters, Func<Task> delay, Action<string> log)
 {
+    const string Downloads = "/download/";
+
     public async Task Serve(HttpContext context)
     {
         counters.Received();
@@ -15,30 +19,17 @@ sealed partial class HttpBackend(Accounts accounts, GameServer game, Func<int> p
             var fault = faults.Draw();
             if (fault == Fault.Delay)
                 await delay();
-            var form = context.Request.HasFormContentType ? await context.Request.ReadFormAsync() : FormCollection.Empty;
-            var answer = Answer(context.Request, form);
-            if (fault is Fault.Drop or Fault.Close)
-            {
-                context.Abort();
-                return;
-            }
-            if (answer is null)
-            {
-                context.Response.StatusCode = StatusCodes.Status404NotFound;
-                return;
-            }
-            var text = Wire.Text(answer);
-            context.Response.ContentType = "application/json; charset=utf-8";
-            await context.Response.WriteAsync(fault == Fault.Garble ? Faults.Garble(text) : text);
+            await Answer(context, fault);
         }
         catch (Exception e) when (e is BadHttpRequestException or InvalidDataException or IOException or OperationCanceledException)
         {
-            context.Response.StatusCode = StatusCodes.Status400BadRequest;
+            // Not a request that anybody could answer, or nobody waits any more.
+            Fail(context, StatusCodes.Status400BadRequest);
         }
         catch (Exception e)
         {
-            log($"{context.Request.Path} failed: {e}");
-            context.Response.StatusCode = StatusCodes.Status500InternalServerError;
+            log($"An answer over HTTP failed: {e}");
+            Fail(context, StatusCodes.Status500InternalServerError);
         }
         finally
         {
@@ -46,21 +37,56 @@ sealed partial class HttpBackend(Accounts accounts, GameServer game, Func<int> p
         }
     }
 
-    JsonObject? Answer(HttpRequest request, IFormCollection form)
+    async Task Answer(HttpContext context, Fault fault)
+    {
+        var request = context.Request;
+        var path = request.Path.Value ?? "";
+        if (HttpMethods.IsGet(request.Method))
+        {
+            if (fault is Fault.Drop or Fault.Close)
+                context.Abort();
+            else if (path.StartsWith(Downloads))
+                await SendFile(context.Response, path[Downloads.Length..], fault);
+            else
+                await SendPage(context.Response);
+            return;
+        }
+
+        var form = request.HasFormContentType ? await request.ReadFormAsync() : FormCollection.Empty;
+        var answer = Reply(path, request.Query["a"].ToString(), form);
+        if (fault is Fault.Drop or Fault.Close)
+        {
+            // The request was carried out; only its answer is lost.
+            context.Abort();
+            return;
+        }
+        if (answer is null)
+        {
+            Fail(context, StatusCodes.Status404NotFound);
+            return;
+        }
+        var text = Wire.Text(answer);
+        context.Response.ContentType = "application/json; charset=utf-8";
+        await context.Response.WriteAsync(fault == Fault.Garble ? Faults.Garble(text) : text);
+    }
+
+    JsonObject? Reply(string path, string action, IFormCollection form)
     {
         try
         {
-            return request.Path.Value switch
+            return path switch
             {
-                "/device" or "/mark" when form.ContainsKey("sID") => Mark(form),
                 "/device" => Success([]),
-                "/login" => Login(request.Query["a"].ToString(), form),
+                "/update" => Update(Json(form["Data"])),
+                "/hotfix" => patches.Scripts(Json(form["data"])),
+                "/login" => Login(action, form),
                 "/gate" => Gate(form),
+                "/mark" => Mark(form),
                 "/config" => new() { ["Code"] = 0, ["Data"] = new JsonObject(), ["Msg"] = "" },
-                "/update" => new() { ["code"] = 0, ["Type"] = 0, ["IsInReview"] = false },
-                "/hotfix" => [],
-                "/notice" => Success([]),
-                "/order" => [],
+                "/notice" => Notices(form),
+                "/order" => Orders(form["orders"].ToString()),
+                "/pay" => game.Pay(form["order"].ToString()) ? Success([]) : throw new Refusal("订单不存在！"),
+                _ when path.StartsWith(PassRoutes) => PassLogin(path[PassRoutes.Length..], form),
                 _ => null,
             };
         }
@@ -69,6 +95,7 @@ sealed partial class HttpBackend(Accounts accounts, GameServer game, Func<int> p
             return new()
             {
                 ["code"] = refusal.Code,
+                ["msg"] = refusal.Message,
                 ["error"] = new JsonObject { ["type"] = (int)refusal.Reaction, ["info"] = refusal.Message, ["desc"] = refusal.Message },
             };
         }
@@ -76,9 +103,38 @@ sealed partial class HttpBackend(Accounts accounts, GameServer game, Func<int> p
 
     static JsonObject Success(JsonObject result) => new() { ["code"] = 0, ["result"] = result };
 
+    static JsonObject Json(string? text) => Wire.ParseObject(text) ?? throw new Refusal("请求参数错误！");
+
+    static void Fail(HttpContext context, int status)
+    {
+        if (!context.Response.HasStarted)
+            context.Response.StatusCode = status;
+    }
+
     Account Caller(IFormCollection form) =>
         accounts.ByToken(form["userID"].ToString(), form["token"].ToString())
         ?? throw new Refusal("登录已失效，请重新登录！", Reaction.Logout);
+
+    JsonObject Update(JsonObject client) => patches.Check(client.Int("PatchVersion"), $"http://127.0.0.1:{port()}{Downloads}");
+
+    async Task SendFile(HttpResponse response, string name, Fault fault)
+    {
+        // The version behind the last hyphen only keeps caches apart.
+        var file = name.LastIndexOf('-') is > 0 and var end ? patches.Find(name[..end]) : null;
+        if (file is null)
+        {
+            Fail(response.HttpContext, StatusCodes.Status404NotFound);
+            return;
+        }
+        var bytes = await File.ReadAllBytesAsync(file);
+        await response.Body.WriteAsync(fault == Fault.Garble ? bytes.AsMemory(0, bytes.Length / 2) : bytes);
+    }
+
+    static Task SendPage(HttpResponse response)
+    {
+        response.ContentType = "text/html; charset=utf-8";
+        return response.WriteAsync("<!doctype html><title>账号</title><p>本地账号只保存在这台设备上，没有网页可以管理它。</p>");
+    }
 
     JsonObject Gate(IFormCollection form)
     {
@@ -94,9 +150,36 @@ sealed partial class HttpBackend(Accounts accounts, GameServer game, Func<int> p
     JsonObject Mark(IFormCollection form)
     {
         var account = Caller(form);
-        var server = form["sID"].ToString();
-        if (int.TryParse(server, out var id) && ServerList.IsOpen(id))
+        if (int.TryParse(form["sID"].ToString(), out var id) && ServerList.IsOpen(id))
             accounts.Change(() => account.LastServer = id.ToString());
         return Success([]);
+    }
+
+    /// <summary>The notices that the client lacks or has in another version, and null for those that are gone.</summary>
+    JsonObject Notices(IFormCollection form)
+    {
+        Caller(form);
+        JsonObject changes = [];
+        foreach (var held in (Wire.ParseArray(form["data"]) ?? []).OfType<JsonArray>().Where(h => h.Count > 1))
+            changes[held[0].AsText() ?? ""] = held[1]?.DeepClone();
+        var notices = File.Exists(noticeFile) ? JsonNode.Parse(File.ReadAllText(noticeFile!))!.AsArray() : [];
+        var known = changes.ToDictionary(c => c.Key, c => c.Value.AsLong());
+        foreach (var id in known.Keys)
+            changes[id] = null;
+        foreach (var notice in notices.OfType<JsonObject>())
+            if (known.GetValueOrDefault(notice.Text("id")) == notice.Long("version"))
+                changes.Remove(notice.Text("id"));
+            else
+                changes[notice.Text("id")] = notice.DeepClone();
+        return Success(changes);
+    }
+
+    JsonObject Orders(string list)
+    {
+        JsonObject states = [];
+        foreach (var order in Wire.ParseArray(list) ?? [])
+            if (order.AsText() is { } name)
+                states[name] = game.IsPaid(name) ? 1 : 0;
+        return states;
     }
 }

@@ -6,7 +6,8 @@ using System.Text;
 /// <summary>The key pair that vouches for scripts. Made at the first start and kept with the server's state.</summary>
 sealed class SigningKey : IDisposable
 {
-    readonly ECDsa key = ECDsa.Create(ECCurve.NamedCurves.nistP256);
+    // RSA signs the same text the same way every time, so an unchanged script keeps its digest.
+    readonly RSA key = RSA.Create(2048);
 
     public SigningKey(string folder)
     {
@@ -21,7 +22,7 @@ sealed class SigningKey : IDisposable
 
     /// <summary>The script below a first line that holds "--" and the signature of everything after that line.</summary>
     public string Sign(string script) =>
-        $"--{Convert.ToBase64String(key.SignData(Encoding.UTF8.GetBytes(script), HashAlgorithmName.SHA256))}\n{script}";
+        $"--{Convert.ToBase64String(key.SignData(Encoding.UTF8.GetBytes(script), HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1))}\n{script}";
 
     public void Dispose() => key.Dispose();
 }

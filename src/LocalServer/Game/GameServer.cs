@@ -50,6 +50,19 @@ sealed class GameServer(ServerOptions options, Accounts accounts, Tables tables,
             return WorldOf(server).Find(userId)?.State["Player"]?.DeepClone() as JsonObject;
     }
 
+    /// <summary>The store has got the money for an order. False for an order that nobody made.</summary>
+    public bool Pay(string order) => OnOrder(order, player => player.MarkPaid(order));
+
+    public bool IsPaid(string order) => OnOrder(order, player => player.IsPaid(order));
+
+    bool OnOrder(string order, Func<Player, bool> action)
+    {
+        if (order.Split('-') is not [var server, var id, _, _] || !int.TryParse(server, out var number) || !ServerList.IsOpen(number))
+            return false;
+        lock (guard)
+            return WorldOf(number).Find(id) is { } player && player.World.Change(player, action);
+    }
+
     JsonArray Answer(Connection connection, long id, JsonObject packet)
     {
         var name = packet.Text("M") + "." + packet.Text("A");
@@ -111,7 +124,7 @@ sealed class GameServer(ServerOptions options, Accounts accounts, Tables tables,
     World WorldOf(int server)
     {
         if (!worlds.TryGetValue(server, out var world))
-            worlds[server] = world = new World(Path.Combine(options.StateFolder, $"server-{server}"), tables, options.Clock, dice, log)
+            worlds[server] = world = new World(server, Path.Combine(options.StateFolder, $"server-{server}"), tables, options.Clock, dice, log)
             {
                 Push = (player, name, arguments) =>
                 {

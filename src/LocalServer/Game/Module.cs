@@ -32,6 +32,18 @@ public abstract class Module
 /// <summary>One route: turns the request's arguments into the method's parameters.</summary>
 sealed class Route(Module module, MethodInfo method)
 {
+    /// <summary>How an argument becomes a parameter; none when it has another form.</summary>
+    static readonly Dictionary<Type, Func<JsonNode?, object?>> readers = new()
+    {
+        [typeof(int)] = node => node.AsLong() is { } number && number == (int)number ? (int)number : null,
+        [typeof(long)] = node => node.AsLong(),
+        [typeof(string)] = node => node.AsText(),
+        [typeof(bool)] = node => node is JsonValue value && value.TryGetValue(out bool flag) ? flag : null,
+        [typeof(JsonArray)] = node => node as JsonArray,
+        [typeof(JsonObject)] = node => node as JsonObject,
+        [typeof(JsonNode)] = node => node,
+    };
+
     readonly ParameterInfo[] parameters = method.GetParameters();
 
     public JsonArray Call(Player player, JsonArray arguments)
@@ -45,17 +57,9 @@ sealed class Route(Module module, MethodInfo method)
 
     static object? Read(ParameterInfo parameter, JsonNode? node)
     {
-        var type = parameter.ParameterType;
-        object? value =
-            type == typeof(int) ? node.AsLong() is { } n && n == (int)n ? (int)n : null :
-            type == typeof(long) ? node.AsLong() :
-            type == typeof(string) ? node.AsText() :
-            type == typeof(bool) ? node is JsonValue v && v.TryGetValue(out bool flag) ? flag : null :
-            type == typeof(JsonArray) ? node as JsonArray :
-            type == typeof(JsonObject) ? node as JsonObject :
-            throw new NotSupportedException($"A route can't take a {type.Name}.");
-        if (value is null && !parameter.HasDefaultValue)
-            throw new Refusal("请求参数错误！");
-        return value ?? parameter.DefaultValue;
+        var value = readers[parameter.ParameterType](node);
+        if (value is not null || parameter.ParameterType == typeof(JsonNode))
+            return value;
+        return parameter.HasDefaultValue ? parameter.DefaultValue : throw new Refusal("请求参数错误！");
     }
 }

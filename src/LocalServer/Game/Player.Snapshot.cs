@@ -8,11 +8,53 @@ public sealed partial class Player
     public JsonObject Snapshot()
     {
         if (State["Player"] is null)
-            State["Player"] = new JsonObject { ["ID"] = Id, ["Nickname"] = "", ["Level"] = 1 };
+            State["Player"] = new JsonObject { ["ID"] = Id, ["Nickname"] = "", ["CreateAt"] = World.Now, ["VipLevel"] = 0, ["VipPaidGem"] = 0 };
         foreach (var needed in (string[])["Bag", "Immortal", "LimitTimeTask"])
             State.Object(needed);
+        _ = Today;
+        foreach (var growing in (string[])["Gold", "Exp", "Stamina"])
+            Settle(growing);
+        Energy();
+        State.Object("Player")["Level"] = Level;
+        CountRooms();
         var copy = State.DeepClone().AsObject();
         copy.Remove("Private");
         return copy;
+    }
+
+    /// <summary>The player as others see him.</summary>
+    public JsonObject Card()
+    {
+        var card = State.Object("Player").DeepClone().AsObject();
+        card["ID"] = Id;
+        card["Nickname"] = card.Text("Nickname");
+        card["Level"] = Level;
+        card["BattlePower"] = Private.Int("BattlePower");
+        return card;
+    }
+
+    /// <summary>Adds bought gems to the total that decides the VIP level.</summary>
+    public void AddPaidGems(long gems)
+    {
+        var player = State.Object("Player");
+        var total = player.Increase("VipPaidGem", Math.Max(0, gems));
+        var levels = World.Tables["VIP"];
+        if (levels.Length > 0)
+            player["VipLevel"] = levels.Where(r => r.Int("VipLevel") < levels.Length - 1).Count(r => r.Int("PaidGem") <= total);
+    }
+
+    /// <summary>Every started stack takes a room in the bag of its class.</summary>
+    void CountRooms()
+    {
+        var rooms = State.Object("BagRoom");
+        foreach (var bag in World.Tables["Bag"])
+        {
+            var used = State.Object("Bag").Select(s => World.Tables.Find("Item", int.Parse(s.Key)))
+                .Where(i => i?.Int("ItemClass") == bag.Int("ItemClass"))
+                .Sum(i => (Amount(i!.Int("ID")) + Math.Max(1, i.Int("MaxAmount")) - 1) / Math.Max(1, i.Int("MaxAmount")));
+            var room = rooms.Object(bag.Text("ID"));
+            room["ExtendRoom"] = room.Int("ExtendRoom");
+            room["UseRoom"] = used;
+        }
     }
 }

@@ -5,6 +5,8 @@ using System.Text.Json.Nodes;
 /// <summary>One game server of the list: its players and everything they share. Requests run one at a time.</summary>
 public sealed class World
 {
+    const int MaxName = 16;
+
     readonly string folder;
     readonly Dictionary<string, Player> players = [];
     readonly HashSet<Player> touched = [];
@@ -13,8 +15,9 @@ public sealed class World
     readonly Action<string> log;
     readonly TimeProvider clock;
 
-    internal World(string folder, Tables tables, TimeProvider clock, Random dice, Action<string> log)
+    internal World(int number, string folder, Tables tables, TimeProvider clock, Random dice, Action<string> log)
     {
+        Number = number;
         this.folder = folder;
         this.clock = clock;
         this.log = log;
@@ -23,7 +26,11 @@ public sealed class World
         routes = Module.Routes(this);
     }
 
+    /// <summary>The server's number in the list.</summary>
+    public int Number { get; }
+
     public Tables Tables { get; }
+    public Action<string> Log => log;
     public Random Dice { get; }
 
     /// <summary>Unix seconds.</summary>
@@ -38,6 +45,22 @@ public sealed class World
     /// <summary>A player of this server, connected or not.</summary>
     public Player? Find(string id) => IsId(id) && (players.ContainsKey(id) || File.Exists(PathOf(id))) ? Open(id) : null;
 
+    /// <summary>Everybody who ever entered this server.</summary>
+    public List<Player> All() => Directory.Exists(folder)
+        ? [.. Directory.EnumerateFiles(folder, "*.json").Select(f => Path.GetFileNameWithoutExtension(f)).Where(IsId).Select(Open)]
+        : [];
+
+    /// <summary>The cleaned form of a name that a player wants to have; refused when it is unfit or taken.</summary>
+    public string CheckName(Player player, string name)
+    {
+        name = new([.. name.Where(c => !char.IsWhiteSpace(c) && !char.IsControl(c))]);
+        if (name.Length is < 1 or > MaxName || name.Contains('<'))
+            throw new Refusal("昵称格式错误！");
+        if (All().Exists(p => p != player && p.State.Object("Player").Text("Nickname") == name))
+            throw new Refusal("该昵称已被使用！");
+        return name;
+    }
+
     /// <summary>The player's state, an empty one at the first visit.</summary>
     internal Player Open(string id)
     {
@@ -47,6 +70,14 @@ public sealed class World
             players[id] = player = new Player(id, PathOf(id), this);
         touched.Add(player);
         return player;
+    }
+
+    /// <summary>Changes a player for somebody who isn't a player, such as the store.</summary>
+    internal T Change<T>(Player player, Func<Player, T> change)
+    {
+        var result = change(player);
+        player.Commit();
+        return result;
     }
 
     /// <summary>Carries a request out and returns its result array. Either all its changes are kept or none.</summary>

@@ -6,9 +6,53 @@ using LocalServer.Game;
 /// <summary>Entering the game and what belongs to no feature. The tokens are checked before these run.</summary>
 public sealed class SystemModule : Module
 {
-    public JsonArray Login(Player me) => [me.Snapshot(), World.Now];
+    enum CodeState { Success, NotExist, UsedOut, AlreadyUsed }
+
+    public JsonArray Login(Player me)
+    {
+        // Gifts for time online wait while the player is away.
+        var campaign = me.State.Object("Campaign");
+        var start = campaign.Long("OnlineStartTime");
+        if (start > 0)
+            campaign["OnlineStartTime"] = start + Math.Max(0, World.Now - Math.Max(start, me.Private.Long("Seen")));
+        me.Private["Seen"] = World.Now;
+        return [me.Snapshot(), World.Now];
+    }
 
     public void ReConnect(Player me) { }
 
     public JsonArray TimeStamp(Player me) => [World.Now];
+
+    /// <summary>Codes stand in a table of the server's own: what each gives, one row an item.</summary>
+    public JsonArray UseRewardCode(Player me, string code)
+    {
+        var rows = World.Tables["RewardCode"].Where(r => r.Text("Code") == code).ToList();
+        if (rows.Count == 0)
+            return [(int)CodeState.NotExist, new JsonArray(), new JsonArray()];
+        var used = me.Private.Object("Codes");
+        if (used.ContainsKey(code))
+            return [(int)CodeState.AlreadyUsed, new JsonArray(), new JsonArray()];
+        used[code] = World.Now;
+        Receipt receipt = new(me);
+        foreach (var row in rows)
+            receipt.Give(row.Int("ItemID"), row.Int("ItemAmount"));
+        return [(int)CodeState.Success, receipt.Lines, receipt.Amounts()];
+    }
+
+    public void ReportPlayer(Player me, string player, string reason, string message = "")
+    {
+        if (World.Find(player) is null)
+            throw new Refusal("玩家不存在！");
+        World.Log($"Player {me.Id} reported player {player}");
+    }
+
+    public void SetScriptValue(Player me, string name, string value)
+    {
+        if (name.Split('.', 2) is not [{ Length: > 0 and < 100 } type, { Length: > 0 and < 100 } key] || value.Length > 10_000)
+            throw new Refusal("请求参数错误！");
+        me.State.Object("ScriptValue").Object(type)[key] = value;
+    }
+
+    /// <summary>Nobody is a game master here.</summary>
+    public void GM_ResetAll(Player me) => throw new Refusal("没有权限！");
 }

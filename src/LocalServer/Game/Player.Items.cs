@@ -1,0 +1,97 @@
+namespace LocalServer.Game;
+
+using System.Text.Json.Nodes;
+
+public sealed partial class Player
+{
+    /// <summary>Copies of one hero that a player can own; each has a number of its own.</summary>
+    const int MaxCopies = 50;
+
+    public int Amount(int item) => (State.Object("Bag")[item.ToString()] as JsonObject)?.Int("Amount") ?? 0;
+
+    /// <summary>Changes a stack in the bag and returns what is left; refused when there isn't enough.</summary>
+    public int ChangeStack(Row item, int change)
+    {
+        var bag = State.Object("Bag");
+        var name = item.Text("ID");
+        var stack = bag[name] as JsonObject;
+        var left = (stack?.Int("Amount") ?? 0) + change;
+        if (left < 0)
+            throw new Refusal($"{item.Text("Name")}不足！");
+        if (left == 0)
+        {
+            bag.Remove(name);
+            return 0;
+        }
+        if (stack is null)
+            bag[name] = stack = new JsonObject { ["ID"] = item.Int("ID"), ["Index"] = Private.Increase("NextIndex", 1) };
+        stack["Amount"] = left;
+        if (item.Int("TimeType") != 0)
+            KeepEndTimes(stack.Array("EndTime"), left, World.Now + item.Int("Time"));
+        return left;
+    }
+
+    /// <summary>Takes back units of timed items whose time is over.</summary>
+    public void DropExpired(Row item)
+    {
+        var bag = State.Object("Bag");
+        if (item.Int("TimeType") == 0 || bag[item.Text("ID")] is not JsonObject stack)
+            return;
+        var ends = stack.Array("EndTime");
+        for (var i = ends.Count - 1; i >= 0; i--)
+            if (ends[i].AsLong() <= World.Now)
+                ends.RemoveAt(i);
+        stack["Amount"] = ends.Count;
+        if (ends.Count == 0)
+            bag.Remove(item.Text("ID"));
+    }
+
+    /// <summary>A new copy of a hero, none when the player has as many as can be.</summary>
+    public JsonObject? AddHero(int hero)
+    {
+        var heroes = State.Object("Hero");
+        var row = World.Tables.Find("HeroData", hero);
+        for (var copy = 1; copy <= MaxCopies; copy++)
+        {
+            var id = hero * 1000 + copy;
+            if (heroes.ContainsKey(id.ToString()))
+                continue;
+            var made = NewHero(id, row);
+            heroes[id.ToString()] = made;
+            return made;
+        }
+        return null;
+    }
+
+    static JsonObject NewHero(int id, Row? row)
+    {
+        JsonArray skills = [], talents = [];
+        for (var i = 1; i <= 6; i++)
+            if (row?.Int($"Skill{i}_ID") is > 0 and var skill)
+                skills.Add(new JsonArray(skill, 1, skills.Count == 0, 1));
+        for (var i = 1; i <= 3; i++)
+            talents.Add(row?.Int($"Talent{i}_ID") is > 0 and var talent
+                ? new JsonObject { ["TalentID"] = talent, ["Rating"] = 1, ["Level"] = 1 } : null);
+        return new()
+        {
+            ["ID"] = id,
+            ["Rank"] = Math.Max(1, row?.Int("InitRank") ?? 1),
+            ["Rating"] = 0,
+            ["Level"] = 1,
+            ["Exp"] = 0,
+            ["Skill"] = skills,
+            ["SpecSkill"] = 0,
+            ["Equip"] = new JsonArray([.. Enumerable.Range(0, 6).Select(_ => new JsonObject())]),
+            ["Talent"] = talents,
+        };
+    }
+
+    /// <summary>One end time for every unit: the newest units get the given one, used units lose the oldest.</summary>
+    static void KeepEndTimes(JsonArray ends, int units, long end)
+    {
+        while (ends.Count > units)
+            ends.RemoveAt(0);
+        while (ends.Count < units)
+            ends.Add(end);
+    }
+}

@@ -1,0 +1,32 @@
+namespace LocalServer.Game;
+
+using System.Text.Json.Nodes;
+
+public sealed partial class Player
+{
+    /// <summary>Counters that start again every day, the daily tasks' among them.</summary>
+    public JsonObject Today
+    {
+        get
+        {
+            if (Private.Int("Day") == World.Today && State["Today"] is JsonObject running)
+                return running;
+            Private["Day"] = World.Today;
+            JsonObject fresh = new()
+            {
+                ["LoginTime"] = World.Now,
+                ["DailyTask"] = new JsonObject { ["Stat"] = new JsonObject(), ["Reward"] = new JsonObject() },
+            };
+            State["Today"] = fresh;
+            return fresh;
+        }
+    }
+
+    /// <summary>Counts one use of something that has a daily limit; refused when the limit is reached.</summary>
+    public int CountToday(string name, int limit)
+    {
+        if (Today.Int(name) >= limit)
+            throw new Refusal("今日次数已用完！");
+        return (int)Today.Increase(name, 1);
+    }
+}

@@ -1,0 +1,107 @@
+namespace LocalServer.Game;
+
+using System.Text.Json.Nodes;
+
+/// <summary>The values that grow by themselves. The client computes them by the same formula, so both always agree.</summary>
+public sealed partial class Player
+{
+    const int Minute = 60;
+    const long MaxGold = 100_000_000;
+
+    public long Gold => Balance("Gold");
+    public long Exp => Balance("Exp");
+
+    /// <summary>Gold, Exp or Stamina now: the stored value and the idle level's income of every full minute since.</summary>
+    public long Balance(string name)
+    {
+        var stored = State.Object("Restore").Object(name);
+        long value = stored.Long("Value"), max = Limit(name);
+        if (value >= max)
+            return value;
+        var minutes = Math.Max(0, World.Now - stored.Long("Start", World.Now)) / Minute;
+        return Math.Min(max, value + minutes * Income(name));
+    }
+
+    /// <summary>Adds to a growing value, or takes from it; refused when there isn't enough.</summary>
+    public void Change(string name, long amount)
+    {
+        var sum = Balance(name) + amount;
+        if (sum < 0)
+            throw new Refusal(name == "Stamina" ? "活力不足！" : "金币不足！");
+        var stored = State.Object("Restore").Object(name);
+        var start = stored.Long("Start", World.Now);
+        stored["Value"] = name == "Exp" ? Math.Min(sum, Limit(name)) : sum;
+        // The minute that is running keeps counting.
+        stored["Start"] = World.Now - Math.Max(0, World.Now - start) % Minute;
+    }
+
+    /// <summary>Value and start of a growing value, brought up to now, as replies carry them.</summary>
+    public (long Value, long Start) Settle(string name)
+    {
+        Change(name, 0);
+        var stored = State.Object("Restore").Object(name);
+        return (stored.Long("Value"), stored.Long("Start"));
+    }
+
+    /// <summary>The exploration energy, which boss fights spend: one unit comes back every few minutes.</summary>
+    public (int Value, long Start) Energy(int change = 0)
+    {
+        var vip = VipRow;
+        var max = (int)(vip?.Number("MaxAdventureValue") ?? 0);
+        var period = Math.Max(1, (int)((vip?.Number("AdvRestoreRate", 1) ?? 1) * World.Tables.Misc("AdventureValue.RestoreTime", 600)));
+        var holder = State.Object("AutoRestore");
+        if (holder["AdventureValue"] is not JsonObject stored)
+            holder["AdventureValue"] = stored = new JsonObject { ["Value"] = max, ["RestoreStart"] = World.Now };
+        int value = stored.Int("Value");
+        var start = stored.Long("RestoreStart", World.Now);
+        if (value < max)
+        {
+            var units = Math.Max(0, World.Now - start) / period;
+            value = (int)Math.Min(max, value + units);
+            start += units * period;
+        }
+        if (value >= max)
+            start = World.Now;
+        if (value + change < 0)
+            throw new Refusal("探索次数不足！");
+        stored["Value"] = value += change;
+        stored["RestoreStart"] = start;
+        return (value, start);
+    }
+
+    /// <summary>The level that the experience has reached. Each row of the table holds the total at which its level ends.</summary>
+    public int Level
+    {
+        get
+        {
+            var exp = Exp;
+            var levels = World.Tables["Player"];
+            return levels.Length == 0 ? 1 : Math.Min(levels.Length, 1 + levels.Count(l => exp >= l.Int("Exp")));
+        }
+    }
+
+    public Row? VipRow => Array.Find(World.Tables["VIP"], r => r.Int("VipLevel") == State.Object("Player").Int("VipLevel"));
+
+    /// <summary>The level on which the team fights while nobody looks; its rates are the player's income.</summary>
+    public Row? IdleLevel
+    {
+        get
+        {
+            var chosen = State.Object("Campaign").Int("NowHook");
+            return World.Tables.Find("Campaign", chosen != 0 ? chosen : World.Tables.Misc("Campaign.DefalutHookLevel", 0));
+        }
+    }
+
+    long Income(string name) => IdleLevel?.Int(name == "Exp" ? "PlayerExpPerMinute" : name + "PerMinute") ?? 0;
+
+    long Limit(string name)
+    {
+        var levels = World.Tables["Player"];
+        return name switch
+        {
+            "Gold" => MaxGold,
+            "Exp" => levels.Length == 0 ? long.MaxValue : levels.Max(l => l.Int("Exp")),
+            _ => (long)((levels.FirstOrDefault(l => l.Int("Level") == Level)?.Int("MaxStamina") ?? 0) * (VipRow?.Number("MaxStamina", 1) ?? 1)),
+        };
+    }
+}

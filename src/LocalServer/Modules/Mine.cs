@@ -1,0 +1,9 @@
+namespace LocalServer.Modules;
+
+using System.Text.Json.Nodes;
+using LocalServer.Game;
+
+public sealed class Mine : Module
+{
+    public JsonArray GetTeam(Player me) => [me.Private.Object("Teams").Array("Mine").DeepClone()];
+}

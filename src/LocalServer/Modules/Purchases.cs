@@ -1,0 +1,36 @@
+namespace LocalServer.Modules;
+
+using System.Text.Json.Nodes;
+using LocalServer.Game;
+
+/// <summary>Stamina and exploration energy for gems.</summary>
+public sealed class Stamina : Module
+{
+    public JsonArray BuyStamina(Player me)
+    {
+        var tables = World.Tables;
+        if (me.Balance("Stamina") >= tables.Misc("Stamina.LimitValue", int.MaxValue))
+            throw new Refusal("活力已达上限！");
+        var steps = me.Today.Int("BuyStamina") / Math.Max(1, tables.Misc("Stamina.RechargeGemCost_b", 1));
+        var price = Math.Min(tables.Misc("Stamina.RechargeGemCost_Max", int.MaxValue), tables.Misc("Stamina.RechargeGemCost_a", 0) * Math.Pow(2, steps));
+        var bought = me.CountToday("BuyStamina", me.VipRow?.Int("LimitBuyStamina") ?? 0);
+        new Receipt(me).Take(ItemType.Gem, (long)Math.Ceiling(price));
+        me.Change("Stamina", tables.Misc("Stamina.RechargeAmount", 0));
+        var (value, start) = me.Settle("Stamina");
+        return [bought, me.Amount(tables.FirstItem(ItemType.Gem)!.Int("ID")), value, start];
+    }
+}
+
+public sealed class AdventureValue : Module
+{
+    public JsonArray BuyAdventureValue(Player me)
+    {
+        var tables = World.Tables;
+        if (tables.Misc("AdventureValue.LimitValue", 0) is > 0 and var limit && me.Energy().Value >= limit)
+            throw new Refusal("探索次数已达上限！");
+        var bought = me.CountToday("BuyAdventureValue", me.VipRow?.Int("LimitBuyAdventureValue") ?? 0);
+        new Receipt(me).Take(ItemType.Gem, tables.Misc("AdventureValue.RechargeGemCost_a", 0) * bought);
+        var (value, start) = me.Energy(tables.Misc("AdventureValue.RechargeAmount", 0));
+        return [bought, me.Amount(tables.FirstItem(ItemType.Gem)!.Int("ID")), value, start];
+    }
+}

@@ -1,0 +1,16 @@
+namespace LocalServer.Modules;
+
+using System.Text.Json.Nodes;
+using LocalServer.Game;
+
+public sealed class Shop : Module
+{
+    /// <summary>Shops fill up again at fixed hours of the day.</summary>
+    public JsonArray GetLastRefreshTime(Player me, int shop)
+    {
+        var hours = World.Tables.Find("Shop", shop)?.Text("AutoRefresh").Split('|', StringSplitOptions.RemoveEmptyEntries) ?? [];
+        var midnight = World.Today * 86400L - 8 * 3600;
+        var times = hours.Select(int.Parse).SelectMany(h => new[] { midnight + h * 3600L, midnight + (h - 24) * 3600L });
+        return [times.Where(t => t <= World.Now).DefaultIfEmpty(0).Max()];
+    }
+}

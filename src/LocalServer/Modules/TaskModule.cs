@@ -1,0 +1,28 @@
+namespace LocalServer.Modules;
+
+using LocalServer.Game;
+
+/// <summary>The counters that task conditions keep. The client counts, the server remembers.</summary>
+public sealed class TaskModule : Module
+{
+    public void SetTaskStat(Player me, string key, long value) => me.State.Object("Task").Object("Stat").SetStat(key, value);
+
+    public void SetDailyTaskStat(Player me, string key, long value) => me.Today.Object("DailyTask").Object("Stat").SetStat(key, value);
+}
+
+public sealed class Achieve : Module
+{
+    public void SetAchieveStat(Player me, string key, long value) => me.State.Object("Achieve").Object("Stat").SetStat(key, value);
+}
+
+static class Statistics
+{
+    const int MaxKeys = 5000;
+
+    public static void SetStat(this System.Text.Json.Nodes.JsonObject stat, string key, long value)
+    {
+        if (key.Length is 0 or > 200 || stat.Count >= MaxKeys && !stat.ContainsKey(key))
+            throw new Refusal("请求参数错误！");
+        stat[key] = value;
+    }
+}

@@ -1,0 +1,10 @@
+namespace LocalServer.Modules;
+
+using System.Text.Json.Nodes;
+using LocalServer.Game;
+
+/// <summary>No wheel turns.</summary>
+public sealed class Turn : Module
+{
+    public JsonArray GetTurn(Player me, JsonArray held) => [null, 0];
+}

@@ -1,0 +1,128 @@
+namespace Tests;
+
+using System.Text.Json.Nodes;
+using LocalServer;
+
+public sealed class GameTests : ServerTest
+{
+    [Fact]
+    public async Task A_request_is_carried_out_once_however_often_it_comes()
+    {
+        using var client = await Play("player");
+        Clock.Pass(TimeSpan.FromMinutes(100));
+        Assert.Equal(0, (await client.Ask("Campaign", "FightBoss", 1001, false)).Code());
+        Server.GameFaults.Next(Fault.Drop);
+        await client.Send("""{"id":77,"M":"Campaign","A":"GameWin","P":[1001,3,false]}""");
+        Assert.True(SpinWait.SpinUntil(() => Server.Received == Server.Answered, 5000));
+
+        await client.Connect();
+        Assert.Equal(0, (await client.Ask("System", "ReConnect", 4, client.UserId, client.Token)).Code());
+        var answer = await client.AskAs(77, "Campaign", "GameWin", 1001, 3, false);
+        Assert.Equal(1000 + 500, (long)answer.Value(5));
+        Assert.Equal(answer.ToJsonString(), (await client.AskAs(77, "Campaign", "GameWin", 1001, 3, false)).ToJsonString());
+        // A new request of the same kind is another matter: no fight is on.
+        Assert.NotEqual(0, (await client.Ask("Campaign", "GameWin", 1001, 3, false)).Code());
+    }
+
+    [Fact]
+    public async Task The_state_survives_a_restart_and_grows_meanwhile()
+    {
+        using (var client = await Play("player"))
+        {
+            await client.Ask("Campaign", "Start", 1001);
+            await client.Ask("Task", "SetTaskStat", "Kill", 5);
+        }
+        Restart();
+        Clock.Pass(TimeSpan.FromHours(3));
+        using var again = await Play("player");
+        var snapshot = again.Snapshot;
+        Assert.Equal("player", (string?)snapshot["Player"]!["Nickname"]);
+        Assert.Equal(5, (int)snapshot["Task"]!["Stat"]!["Kill"]!);
+        Assert.Equal(180 * 10, (long)snapshot["Restore"]!["Gold"]!["Value"]!);
+        Assert.Equal(2, (int)snapshot["Player"]!["Level"]!);
+
+        var reward = await again.Ask("Campaign", "HookReward", 1001);
+        Assert.Equal($"[[{Potion},6]]", reward.Value(0).ToJsonString());
+        Assert.Equal(10800, (int)reward.Value(6));
+        Assert.Equal("[]", (await again.Ask("Campaign", "HookReward", 1001)).Value(0).ToJsonString());
+        Assert.Equal("[true,1," + $"[[{Gem},7]],[[{Gem},7]]]", (await again.Ask("Player", "GetLevelUpReward"))[1]!.ToJsonString());
+        Assert.False((bool)(await again.Ask("Player", "GetLevelUpReward")).Value(0));
+    }
+
+    [Fact]
+    public async Task Costs_are_taken_and_limits_hold()
+    {
+        using var client = await Play("player");
+        // Levels open one by one, and the energy of two fights is there.
+        Assert.NotEqual(0, (await client.Ask("Campaign", "Start", 1003)).Code());
+        Assert.Equal(0, (await client.Ask("Campaign", "FightBoss", 1001)).Code());
+        Assert.Equal(0, (int)(await client.Ask("Campaign", "FightBoss", 1001)).Value(0));
+        Assert.NotEqual(0, (await client.Ask("Campaign", "FightBoss", 1001)).Code());
+        // The first new name is free, the next one costs gems that nobody has; a refusal changes nothing.
+        Assert.Equal(0, (await client.Ask("Player", "ChangeName", "新名字")).Code());
+        Assert.NotEqual(0, (await client.Ask("Player", "ChangeName", "又一个")).Code());
+        using var other = await Play("other");
+        Assert.NotEqual(0, (await other.Ask("Player", "ChangeName", "新名字")).Code());
+        Assert.Equal(0, (await other.Ask("Player", "ChangeName", "又一个")).Code());
+    }
+
+    [Fact]
+    public async Task An_order_is_delivered_once_and_only_when_paid()
+    {
+        using var client = await Play("player");
+        var order = (string)(await client.Ask("Pay", "RequestOrder", 1, 1)).Value(0)!;
+        Assert.Equal("[]", (await client.Ask("Pay", "GetReward")).Value(0).ToJsonString());
+        async Task<int> State() => (int)(await client.Post("Order", ("orders", $"[\"{order}\"]")))[order]!;
+        Assert.Equal(0, await State());
+        Assert.Equal(0, (int)(await client.Post("/pay", ("order", order)))["code"]!);
+        Assert.Equal(1, await State());
+        var reward = await client.Ask("Pay", "GetReward");
+        Assert.Equal($"[[[1,1]],1,60,[[{Gem},60]]]", reward[1]!.ToJsonString());
+        Assert.Equal("[]", (await client.Ask("Pay", "GetReward")).Value(0).ToJsonString());
+        Assert.NotEqual(0, (await client.Ask("Pay", "RequestOrder", 1, 1)).Code());
+    }
+
+    /// <summary>What the client asks for right after login, and the kinds of value that it reads from each answer.</summary>
+    [Fact]
+    public async Task Every_request_of_the_full_refresh_is_answered_in_its_shape()
+    {
+        (string Route, string Arguments, string Kinds)[] refresh =
+        [
+            ("Trumpet.GetNowMsg", "[]", "a"), ("SignIn.GetData", "[0,0,0]", "o"), ("SignIn.RefreshSignIn", "[]", "iiiibbboo"),
+            ("Altar.GetFreeState", "[1]", "iiibbb"), ("Shop.GetLastRefreshTime", "[1]", "i"), ("Mail.CheckNewMail", "[]", "bi"),
+            ("Guild.IsNewRequest", "[]", "b"), ("Activity.QueryActivity", "[[[5,1,true]]]", "oo"), ("Carnival.GetCarnival", "[[]]", "oob"),
+            ("Mall.InitLimitHero", "[]", "nia"), ("Friend.GetMyFriends", "[]", "aa"), ("Friend.GetMyBlackFriends", "[]", "a"),
+            ("PublicChat.GetMsg", "null", "a"), ("GuildChat.GetMsg", "null", "a"), ("PrivateChat.GetMsg", "null", "a"),
+            ("Broadcast.GetMsg", "null", "a"), ("Trumpet.GetHistoryMsg", "null", "a"), ("ActivityShop.QueryShop", "[[]]", "o"),
+            ("ActivityShop.GetLastRefreshTime", "[1]", "i"), ("Mall.InitLuckyOne", "null", ""), ("Turn.GetTurn", "[[]]", "ni"),
+            ("Chest.Refresh", "[1]", "o"), ("Bag.CheckItem", $"[[{Potion}]]", "a"), ("Artifact.Check", "[[1]]", "a"),
+            ("Arena.GetLeaderBoard", "[100]", "iai"), ("Arena.SyncDefencePower", "[100]", ""), ("Arena.GetTeam", "null", "a"),
+            ("Player.GetBattlePowerBoard", "[100]", "na"), ("Player.GetLeaderBoard", "null", "na"), ("Player.SyncPlayerLevel", "null", ""),
+            ("Player.SyncBattlePower", "[100]", ""), ("Campaign.ResetAdventureValue", "null", "ii"), ("LimitTimeTask.UpdateInfo", "null", "ai"),
+            ("Mall.QueryPackage", "[[]]", "oo"), ("Campaign.RefreshOnlineReward", "[]", "ai"), ("Player.CheckMonthCard", "[]", ""),
+            ("Mine.GetTeam", "null", "a"), ("Glory.GetTeam", "null", "a"),
+        ];
+        using var client = await Play("player");
+        List<string> wrong = [];
+        foreach (var (route, arguments, kinds) in refresh)
+        {
+            var name = route.Split('.');
+            var result = await client.Ask(name[0], name[1], JsonNode.Parse(arguments)?.AsArray().Select(a => a?.DeepClone()).ToArray() ?? []);
+            var found = result.Code() == 0 ? string.Concat(result[1]!.AsArray().Select(Kind)) : result.ToJsonString();
+            if (found != kinds)
+                wrong.Add($"{route}: {found}");
+        }
+        Assert.Empty(wrong);
+        Assert.Equal("", Log);
+    }
+
+    static char Kind(JsonNode? node) => node?.GetValueKind() switch
+    {
+        null => 'n',
+        System.Text.Json.JsonValueKind.Array => 'a',
+        System.Text.Json.JsonValueKind.Object => 'o',
+        System.Text.Json.JsonValueKind.Number => 'i',
+        System.Text.Json.JsonValueKind.String => 's',
+        _ => 'b',
+    };
+}
