@@ -108,11 +108,12 @@ public sealed class Server : IAsyncDisposable, IDisposable
 
     public async ValueTask DisposeAsync()
     {
+        if (stopping.IsCancellationRequested)
+            return;
         await stopping.CancelAsync();
         await app.StopAsync();
         await app.DisposeAsync();
         signing.Dispose();
-        stopping.Dispose();
     }
 
     public void Dispose() => DisposeAsync().AsTask().GetAwaiter().GetResult();
