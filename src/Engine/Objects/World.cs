@@ -129,6 +129,11 @@ public static class World
         Animators.Reset();
         Sketches.Reset();
         Clock.Reset();
+        Input.Reset();
+        Templates.Reset();
+        Resources.Reset();
+        Preferences.Reset();
+        Storage.Reset();
         Log.Reset();
     }
 }

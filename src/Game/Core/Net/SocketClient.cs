@@ -28,7 +28,11 @@ internal sealed class SocketClient
 
     public void Open(Uri address) => Task.Run(() => Run(address));
 
-    public void Send(string text) => outgoing.Writer.TryWrite(text);
+    public void Send(string text)
+    {
+        Interlocked.Increment(ref Traffic.Requests);
+        outgoing.Writer.TryWrite(text);
+    }
 
     public void Close()
     {
@@ -40,8 +44,7 @@ internal sealed class SocketClient
     {
         try
         {
-            await socket.ConnectAsync(address, cancel.Token);
-            Opened();
+            await Connect(address);
             var sending = SendAll();
             await ReceiveAll();
             outgoing.Writer.TryComplete();
@@ -55,6 +58,20 @@ internal sealed class SocketClient
         {
             Closed();
             socket.Dispose();
+        }
+    }
+
+    private async Task Connect(Uri address)
+    {
+        Interlocked.Increment(ref Traffic.Running);
+        try
+        {
+            await socket.ConnectAsync(address, cancel.Token);
+            Opened();
+        }
+        finally
+        {
+            Interlocked.Decrement(ref Traffic.Running);
         }
     }
 
@@ -79,6 +96,7 @@ internal sealed class SocketClient
             message.Write(buffer, 0, part.Count);
             if (!part.EndOfMessage) continue;
             Received(Encoding.UTF8.GetString(message.GetBuffer(), 0, (int)message.Length));
+            Interlocked.Increment(ref Traffic.Received);
             message.SetLength(0);
         }
     }

@@ -2,6 +2,7 @@ namespace NorPlugin.Http;
 
 using System.Net.Http;
 using System.Text;
+using NorPlugin.Pack;
 
 /// <summary>
 /// One transfer, running in the background and looked at from the main thread. Also stands for a local file that was
@@ -10,7 +11,6 @@ using System.Text;
 public sealed class WebFetch
 {
     private static HttpClient? client;
-    private static int running;
 
     private readonly CancellationTokenSource cancel = new();
     private volatile bool isDone;
@@ -27,14 +27,12 @@ public sealed class WebFetch
     public byte[] Bytes { get; private set; } = [];
     public string Text => Encoding.UTF8.GetString(Bytes.AsSpan().StartsWith("\uFEFF"u8) ? Bytes.AsSpan(3) : Bytes);
 
-    /// <summary>How many transfers of the program haven't ended yet.</summary>
-    internal static int Running => Volatile.Read(ref running);
-
     /// <summary>Posts a form, or gets the address when there is none.</summary>
     public static WebFetch Start(string url, WebForm? form = null)
     {
         var fetch = new WebFetch(url);
-        Interlocked.Increment(ref running);
+        Interlocked.Increment(ref Traffic.Requests);
+        Interlocked.Increment(ref Traffic.Running);
         Task.Run(() => fetch.Run(form));
         return fetch;
     }
@@ -69,7 +67,7 @@ public sealed class WebFetch
         finally
         {
             End();
-            Interlocked.Decrement(ref running);
+            Interlocked.Decrement(ref Traffic.Running);
         }
     }
 

@@ -1,0 +1,11 @@
+namespace NorPlugin.Pack;
+
+/// <summary>What went over the wire and what is under way, for whoever plays the game faster than real time.</summary>
+internal static class Traffic
+{
+    /// <summary>HTTP requests and packets sent, and packets received.</summary>
+    public static long Requests, Received;
+
+    /// <summary>Transfers and attempts to connect that haven't ended.</summary>
+    public static long Running;
+}

@@ -1,0 +1,167 @@
+namespace Tests;
+
+using System.Diagnostics;
+using System.Runtime.CompilerServices;
+using System.Text;
+using System.Text.Json.Nodes;
+using Engine;
+using GameClient;
+using LocalServer;
+using Microsoft.Extensions.Time.Testing;
+using NorPlugin.Data.Json;
+using NorPlugin.Http;
+using NorPlugin.Pack;
+using NorPlugin.Security;
+
+/// <summary>All tests that run the client are of this collection: it is one per process.</summary>
+[CollectionDefinition("client", DisableParallelization = true)]
+public class ClientCollection;
+
+/// <summary>
+/// The real client without a window, against a real server on the loopback. Time passes in steps: an hour of play takes
+/// seconds, and before each step the wire is given the time it needs, so answers never come late.
+/// </summary>
+public sealed class GameHost : IDisposable
+{
+    private static readonly TimeSpan Patience = TimeSpan.FromMilliseconds(250);
+    private static readonly string Content = Path.GetFullPath("../../../../../build/content", AppContext.BaseDirectory);
+
+    private readonly FakeTimeProvider time = new(new DateTimeOffset(2030, 5, 14, 4, 0, 0, TimeSpan.Zero));
+    private readonly string folder = Directory.CreateTempSubdirectory("game-").FullName;
+    private long[] accepted = new long[4];
+
+    /// <summary>What the client wrote to its log, problems marked by their level.</summary>
+    public List<string> Log { get; } = [];
+    public IEnumerable<string> Errors => Log.Where(line => line.StartsWith("Error", StringComparison.Ordinal));
+
+    public Server Server { get; }
+    public FakeTimeProvider Time => time;
+
+    /// <param name="settings">Changes to the start configuration.</param>
+    /// <param name="adjust">Changes to the client before it comes alive.</param>
+    public GameHost(Action<JsonObject>? settings = null, Action<Client>? adjust = null)
+    {
+        time.SetLocalTimeZone(TimeZoneInfo.Utc);
+        World.Reset();
+        Statics.Reset();
+        Clock.Provider = time;
+        Storage.DataFolder = Path.Combine(folder, "player");
+        Engine.Log.Written += (level, text) => Log.Add($"{level}: {text}");
+        Resources.AddSource(new AssetFolder(Path.Combine(Content, "Resources")));
+        Server = Server.Start(new ServerOptions
+        {
+            StateFolder = Path.Combine(folder, "server"),
+            TableFile = Path.Combine(Content, "Resources/GameData.bytes"),
+            TablePassword = Resources.Load<TextAsset>("SQLitePassword")!.Text,
+            PacketKey = AESKey.Key("PackKey"),
+            PacketIV = AESKey.IV("PackKey"),
+            Clock = time,
+            Seed = 1,
+            Log = text => { lock (Log) Log.Add("Server: " + text); },
+        });
+        var shipped = new AssetFolder(Path.Combine(Content, "StreamingAssets"));
+        UResources.AddStreamingSource(shipped);
+        UResources.AddStreamingSource(new AssetFolder(WriteConfiguration(shipped, settings)));
+        Startup.Run(adjust);
+    }
+
+    /// <summary>The shipped configuration with the server's addresses.</summary>
+    private string WriteConfiguration(AssetFolder shipped, Action<JsonObject>? settings)
+    {
+        var values = JsonNode.Parse(DESUtil.DefaultDecrypt(shipped.Read("GameConfig.bytes")!))!.AsObject();
+        var urls = values[values["Environment"]!.GetValue<string>()]!["URL"]!.AsObject();
+        foreach (var (name, url) in Server.Endpoints) urls[name] = url;
+        settings?.Invoke(values);
+        var target = Directory.CreateDirectory(Path.Combine(folder, "settings")).FullName;
+        File.WriteAllBytes(Path.Combine(target, "GameConfig.bytes"), DESUtil.DefaultEncrypt(Encoding.UTF8.GetBytes(values.ToJsonString())));
+        return target;
+    }
+
+    /// <summary>Logs the device's visitor in and enters a server, until all modules are up.</summary>
+    public void Login(string server = "1")
+    {
+        LoginAccount(server);
+        bool? done = null;
+        Client.Network.DoLoginGameServer(success => done = success);
+        Until(() => done is not null);
+        Assert.True(done, string.Join('\n', Log.TakeLast(15)));
+    }
+
+    /// <summary>The account's session and the chosen server, without entering it.</summary>
+    public void LoginAccount(string server = "1")
+    {
+        var form = new WebForm();
+        form.AddField("dvID", Client.Config.DeviceID);
+        JObject? account = null;
+        HttpManager.SimplePost(Client.Config.LoginURL + "c=Player&a=quick_login", form, (_, www) => account = JObject.OptParse(www.Text)["result"].AsObject());
+        Until(() => account is not null);
+        Client.Login.Info.UserID = account!["userID"].AsInt();
+        Client.Login.Info.Token = account["token"].AsString();
+        Client.Network.NowServer = new ServerInfo { ID = server, UUID = server, URL = $"ws://127.0.0.1:{Server.Port}" };
+    }
+
+    /// <summary>One frame, after everything that is under way on the wire has arrived.</summary>
+    public void Step(float seconds = 1 / 30f)
+    {
+        WaitForWire();
+        time.Advance(TimeSpan.FromSeconds(seconds));
+        World.Tick(seconds);
+    }
+
+    /// <summary>Lets the game run until something holds; fails when that takes longer than it may.</summary>
+    public void Until(Func<bool> holds, float seconds = 60, float step = 1 / 30f, [CallerArgumentExpression(nameof(holds))] string what = "")
+    {
+        for (var end = Clock.RealTime + seconds; !holds(); Step(step))
+            if (Clock.RealTime > end)
+                Assert.Fail($"{what} didn't come true in {seconds} s of play. The log ends with:\n{string.Join('\n', Log.TakeLast(15))}");
+    }
+
+    public void Play(float seconds, float step = 1 / 30f)
+    {
+        for (var end = Clock.RealTime + seconds; Clock.RealTime < end;) Step(step);
+    }
+
+    private void WaitForWire()
+    {
+        var start = Stopwatch.GetTimestamp();
+        while (!IsWireQuiet())
+        {
+            if (Stopwatch.GetElapsedTime(start) > Patience)
+            {
+                // What a broken connection took with it never arrives, and a silent server stays silent.
+                accepted = Missing();
+                return;
+            }
+            Thread.Sleep(0);
+        }
+    }
+
+    private bool IsWireQuiet()
+    {
+        var isQuiet = true;
+        var missing = Missing();
+        for (var i = 0; i < missing.Length; i++)
+        {
+            isQuiet &= missing[i] <= accepted[i];
+            accepted[i] = Math.Max(0, Math.Min(missing[i], accepted[i]));
+        }
+        return isQuiet;
+    }
+
+    private long[] Missing() =>
+    [
+        Traffic.Requests - Server.Received,
+        Server.Received - Server.Answered,
+        Server.Sent - Traffic.Received,
+        Traffic.Running,
+    ];
+
+    public void Dispose()
+    {
+        World.Reset();
+        SpinWait.SpinUntil(() => Traffic.Running == 0, Patience);
+        Server.Dispose();
+        Statics.Reset();
+        Directory.Delete(folder, recursive: true);
+    }
+}
