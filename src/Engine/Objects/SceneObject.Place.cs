@@ -11,6 +11,9 @@ public sealed partial class SceneObject
     Matrix4x4 toWorld = Matrix4x4.Identity;
     bool placeIsStale = true;
 
+    /// <summary>Says where the object is as soon as somebody asks, in place of what was set.</summary>
+    internal Func<(Vector3 position, Quaternion rotation)>? placer;
+
     /// <summary>The interface rectangle, or null for an object of the 3D world.</summary>
     public UiRect? Rect { get; internal set; }
 
@@ -19,7 +22,11 @@ public sealed partial class SceneObject
     /// <summary>Relative to the parent; for interface elements the pivot relative to the parent's pivot.</summary>
     public Vector3 LocalPosition
     {
-        get => Rect is null ? localPosition : new Vector3(Rect.LocalPivot, localPosition.Z);
+        get
+        {
+            if (placer is not null) AskPlacer();
+            return Rect is null ? localPosition : new Vector3(Rect.LocalPivot, localPosition.Z);
+        }
         set
         {
             localPosition = value;
@@ -30,7 +37,11 @@ public sealed partial class SceneObject
 
     public Quaternion LocalRotation
     {
-        get => localRotation;
+        get
+        {
+            if (placer is not null) AskPlacer();
+            return localRotation;
+        }
         set { localRotation = value; MoveDirty(); }
     }
 
@@ -54,7 +65,7 @@ public sealed partial class SceneObject
 
     public Quaternion Rotation
     {
-        get => Parent is null ? localRotation : Quaternion.Normalize(Parent.Rotation * localRotation);
+        get => Parent is null ? LocalRotation : Quaternion.Normalize(Parent.Rotation * LocalRotation);
         set => LocalRotation = Parent is null ? value : Quaternion.Normalize(Quaternion.Inverse(Parent.Rotation) * value);
     }
 
@@ -78,6 +89,7 @@ public sealed partial class SceneObject
             if (Rect is not null) UiLayout.Resolve(this);
             if (placeIsStale)
             {
+                if (placer is not null) AskPlacer();
                 var local = Matrix4x4.CreateScale(localScale) * Matrix4x4.CreateFromQuaternion(localRotation);
                 local.Translation = LocalPosition;
                 toWorld = Parent is null ? local : local * Parent.ToWorld;
@@ -85,6 +97,11 @@ public sealed partial class SceneObject
             }
             return toWorld;
         }
+    }
+
+    void AskPlacer()
+    {
+        if (placeIsStale) (localPosition, localRotation) = placer!();
     }
 
     public Vector3 PointToWorld(Vector3 local) => Vector3.Transform(local, ToWorld);

@@ -26,6 +26,7 @@ internal sealed record FigureRig(
 public sealed class FigureModel
 {
     readonly ConcurrentDictionary<Clip, FigureMotion> motions = new();
+    readonly ConcurrentDictionary<string, Clip?> clipsBySlot = new();
     readonly Func<Clip, FigureMotion> bind;
 
     internal FigureModel(FigureRig rig)
@@ -51,7 +52,9 @@ public sealed class FigureModel
     /// The clip for a slot. A figure may know fewer attacks or skills than its owner has slots: higher numbers begin
     /// again with the first. Null when it knows none of the kind.
     /// </summary>
-    public Clip? FindClip(string slot)
+    public Clip? FindClip(string slot) => clipsBySlot.GetOrAdd(slot, Find);
+
+    Clip? Find(string slot)
     {
         if (Clips.TryGetValue(slot, out var clip))
             return clip;
