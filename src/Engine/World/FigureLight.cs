@@ -2,7 +2,7 @@ namespace Engine;
 
 using System.Numerics;
 
-/// <summary>The light of shaders/figure.vs, worked out here for pictures that are made without a graphics card.</summary>
+/// <summary>The light that the shader for solid things gives, worked out here for pictures that are made without a graphics card.</summary>
 internal static class FigureLight
 {
     /// <summary>What the sun adds, which a shadow takes away again, and what the surroundings add.</summary>

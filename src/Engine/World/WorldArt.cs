@@ -14,6 +14,7 @@ public sealed partial class WorldArt
     readonly ArtShelf figures, clips, pieces;
     readonly Dictionary<string, FigureModel> models = [];
     readonly Dictionary<string, Clip> motions = [];
+    readonly Dictionary<string, Scenery> scenes = [];
     Colours? palette;
 
     public WorldArt(string folder)
@@ -55,11 +56,14 @@ public sealed partial class WorldArt
         }
     }
 
-    /// <summary>Builds a scene anew; keep it as long as it is shown.</summary>
     public Scenery LoadScene(string name)
     {
         lock (gate)
-            return SceneryReader.Read(ScenePath(name), this);
+        {
+            if (!scenes.TryGetValue(name, out var scene))
+                scenes[name] = scene = SceneryReader.Read(ScenePath(name), this);
+            return scene;
+        }
     }
 
     /// <summary>Builds a single piece of scenery, such as a flash or a crate, standing on its own origin.</summary>
