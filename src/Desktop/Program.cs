@@ -14,18 +14,20 @@ catch (FormatException e)
 }
 
 Resources.AddSource(new AssetFolder(Path.Combine(ShippedContent.Folder, "Resources")));
+WorldArt.Shipped = new WorldArt(Path.Combine(ShippedContent.Folder, "world"));
 var (width, height) = options.Size ?? (options.IsTv ? (1280, 720) : (540, 960));
 using var window = new GameWindow("云起山河", width, height);
 
 var eye = new SceneObject("InterfaceCamera") { Tag = "UICamera", LocalPosition = new Vector3(0, 0, -10) };
-eye.Add<Camera>().orthographic = true;
+var camera = eye.Add<Camera>();
+(camera.orthographic, camera.depth, camera.clear, camera.cullingMask) = (true, 100, CameraClear.DepthOnly, LayerNames.Mask("ui"));
 World.Enter(eye);
 var canvas = new SceneObject("Canvas");
 canvas.Add<Canvas>();
 World.Enter(canvas);
 if (options.Screen is { } path)
 {
-    if (Resources.Load<SceneObject>(path) is { } template) Templates.CopyInto(template, canvas);
+    if (Resources.Load<SceneObject>(path) is { } template) World.Enter(Templates.Copy(template), template.Rect is null ? null : canvas);
     else Log.Error($"There is no template {path}");
 }
 

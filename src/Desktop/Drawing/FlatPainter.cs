@@ -8,17 +8,28 @@ using Raylib_cs;
 sealed class FlatPainter(TextureStore textures, VertexStream stream)
 {
     readonly ShaderProgram? plain = ShaderProgram.Load("flat.vs", "flat.fs");
+    ShaderProgram? used;
     Matrix4x4 viewProjection;
 
-    public void Begin(in Matrix4x4 viewProjection) => this.viewProjection = viewProjection;
+    public void Begin(in Matrix4x4 viewProjection)
+    {
+        this.viewProjection = viewProjection;
+        used = null;
+    }
 
-    public void Draw(in UiBatch batch, int firstOfList)
+    /// <summary>Another painter was at work: programs have to be chosen anew.</summary>
+    public void Forget() => used = null;
+
+    public void Draw(in UiBatch batch)
     {
         if (plain is null) return;
-        plain.Use();
-        plain.Set("viewProj", viewProjection);
-        Rlgl.ActiveTextureSlot(0);
+        if (used != plain)
+        {
+            used = plain;
+            plain.Use();
+            plain.Set("viewProj", viewProjection);
+        }
         Rlgl.EnableTexture(textures.Find(batch.Texture));
-        stream.Draw(firstOfList + batch.First, batch.Count);
+        stream.Draw(batch.First, batch.Count);
     }
 }

@@ -8,51 +8,117 @@ using Raylib_cs;
 sealed class FramePainter
 {
     readonly TextureStore textures = new();
+    readonly MeshStore meshes = new();
     readonly VertexStream stream = new();
     readonly FlatPainter flat;
+    readonly SolidPainter solid;
+    readonly ShaderProgram? depth = ShaderProgram.Load("solid.vs", "depth.fs");
     readonly List<Camera> cameras = [];
-    readonly List<(UiDrawList List, int First)> lists = [];
+    readonly List<CameraPass> passes = [];
+    readonly Dictionary<Camera, ShadowMap> shadows = [];
 
-    public FramePainter() => flat = new FlatPainter(textures, stream);
-
-    /// <summary>The card's depth runs from -1 to 1, that of the engine's projections from 0 to 1.</summary>
-    static readonly Matrix4x4 ToCard = new(1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 2, 0, 0, 0, -1, 1);
+    public FramePainter()
+    {
+        flat = new FlatPainter(textures, stream);
+        solid = new SolidPainter(meshes);
+    }
 
     public void Paint()
     {
         textures.NextFrame();
-        cameras.Clear();
-        cameras.AddRange(Camera.All);
-        cameras.Sort(static (a, b) => a.depth.CompareTo(b.depth));
-
-        stream.Clear();
-        for (int i = 0; i < cameras.Count; i++)
-        {
-            if (lists.Count == i) lists.Add((new UiDrawList(), 0));
-            var list = lists[i].List;
-            UiPainter.Paint(cameras[i], list);
-            lists[i] = (list, Gather(list));
-        }
-        int sketches = Gather(Sketches.DrawList);
+        meshes.NextFrame();
+        GatherPasses();
+        int sketches = stream.Count;
+        Sketches.DrawList.Vertices.CopyTo(stream.Take(Sketches.DrawList.Vertices.Length));
         stream.Send();
 
+        Rlgl.DrawRenderBatchActive();
+        for (int i = 0; i < cameras.Count; i++) DrawShadows(passes[i]);
+        Rlgl.DisableScissorTest();
         Rlgl.Viewport(0, 0, Screen.Width, Screen.Height);
         Raylib.ClearBackground(Raylib_cs.Color.Black);
-        Rlgl.DisableBackfaceCulling();
-        Rlgl.EnableColorBlend();
-        for (int i = 0; i < cameras.Count; i++)
-        {
-            flat.Begin(cameras[i].View * cameras[i].viewOffset * cameras[i].Projection * ToCard);
-            foreach (ref readonly var batch in lists[i].List.Batches) flat.Draw(batch, lists[i].First);
-        }
-        flat.Begin(Matrix4x4.CreateOrthographicOffCenterLeftHanded(0, Screen.Width, 0, Screen.Height, -1, 1) * ToCard);
-        foreach (ref readonly var batch in Sketches.DrawList.Batches) flat.Draw(batch, sketches);
+        for (int i = 0; i < cameras.Count; i++) Draw(passes[i]);
+
+        Rlgl.Viewport(0, 0, Screen.Width, Screen.Height);
+        PrepareFlat();
+        flat.Begin(Matrix4x4.CreateOrthographicOffCenterLeftHanded(0, Screen.Width, 0, Screen.Height, -1, 1) * CameraView.ToCard);
+        foreach (var batch in Sketches.DrawList.Batches) flat.Draw(batch with { First = batch.First + sketches });
+        Rlgl.DisableShader();
     }
 
-    int Gather(UiDrawList list)
+    void GatherPasses()
     {
-        int first = stream.Count;
-        list.Vertices.CopyTo(stream.Take(list.Vertices.Length));
-        return first;
+        cameras.Clear();
+        cameras.AddRange(Camera.All);
+        // Pictures first: the screen may show them. Of equal ones the older comes first, as the list has them.
+        cameras.Sort(static (a, b) => (a.target is null, a.depth).CompareTo((b.target is null, b.depth)));
+        stream.Clear();
+        while (passes.Count < cameras.Count) passes.Add(new CameraPass(stream));
+        for (int i = 0; i < cameras.Count; i++) passes[i].Gather(cameras[i]);
+    }
+
+    void DrawShadows(CameraPass pass)
+    {
+        if (depth is null || pass.View.Scenery is null || pass.View.Camera.orthographic) return;
+        if (!shadows.TryGetValue(pass.View.Camera, out var shadow)) shadows[pass.View.Camera] = shadow = new ShadowMap();
+        shadow.Draw(pass.View, pass.Casters, solid, depth);
+    }
+
+    void Draw(CameraPass pass)
+    {
+        var view = pass.View;
+        if (view.Camera.target is { } target) Rlgl.EnableFramebuffer(textures.FindTarget(target));
+        view.Open();
+        if (pass.Sky >= 0)
+        {
+            PrepareFlat();
+            flat.Begin(Matrix4x4.Identity);
+            flat.Draw(new UiBatch { Texture = Engine.Texture.White, First = pass.Sky, Count = 6 });
+        }
+        solid.Begin(view, view.Camera.orthographic ? null : shadows.GetValueOrDefault(view.Camera));
+        flat.Begin(view.ViewProjection);
+        bool? wasSolid = null;
+        foreach (ref var item in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(pass.Items))
+        {
+            bool isSolid = item.Solid is not null;
+            if (isSolid != wasSolid)
+            {
+                if (isSolid) PrepareSolid(view);
+                else PrepareFlat();
+                wasSolid = isSolid;
+            }
+            if (item.Solid is { } renderer)
+            {
+                if (item.Queue >= DrawItem.Blended) Rlgl.EnableColorBlend();
+                else Rlgl.DisableColorBlend();
+                solid.Draw(renderer);
+                continue;
+            }
+            if (item.IsInterface) Rlgl.DisableDepthTest();
+            else Rlgl.EnableDepthTest();
+            view.Clip(item.Flat.Clip);
+            flat.Draw(item.Flat);
+        }
+        view.Clip(null);
+        if (view.Camera.target is not null) Rlgl.DisableFramebuffer();
+    }
+
+    void PrepareSolid(CameraView view)
+    {
+        solid.Forget();
+        view.Clip(null);
+        view.CullFaces();
+        Rlgl.EnableDepthTest();
+        Rlgl.EnableDepthMask();
+    }
+
+    void PrepareFlat()
+    {
+        flat.Forget();
+        Rlgl.ActiveTextureSlot(0);
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.DisableDepthTest();
+        Rlgl.DisableDepthMask();
+        Rlgl.EnableColorBlend();
     }
 }

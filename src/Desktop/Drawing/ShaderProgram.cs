@@ -13,9 +13,12 @@ sealed unsafe class ShaderProgram
     ShaderProgram(uint id) => this.id = id;
 
     /// <summary>Null, with a line in the log, when the graphics driver refuses the source.</summary>
-    public static ShaderProgram? Load(string vertex, string fragment)
+    /// <param name="variant">A word that switches on further parts of the fragment shader.</param>
+    public static ShaderProgram? Load(string vertex, string fragment, string? variant = null)
     {
-        var shader = Raylib.LoadShaderFromMemory(Source(vertex), Source(fragment));
+        var source = Source(fragment);
+        if (variant is not null) source = source.Insert(source.IndexOf('\n') + 1, $"#define {variant}\n");
+        var shader = Raylib.LoadShaderFromMemory(Source(vertex), source);
         if (shader.Id != 0 && shader.Id != Rlgl.GetShaderIdDefault()) return new(shader.Id);
         Log.Error($"The shader {vertex} with {fragment} does not compile");
         return null;

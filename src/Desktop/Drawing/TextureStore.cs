@@ -18,6 +18,9 @@ sealed unsafe class TextureStore
         public int Version;
         public int LastUsed;
         public bool Repeats;
+
+        /// <summary>For pictures that cameras draw into.</summary>
+        public uint Target, Depth;
     }
 
     readonly Dictionary<Texture, Upload> uploads = [];
@@ -31,7 +34,8 @@ sealed unsafe class TextureStore
         if (!uploads.TryGetValue(texture, out var upload))
         {
             uploads[texture] = upload = new Upload { Version = texture.Version };
-            upload.Id = Send(texture);
+            if (texture is RenderTexture target) Create(upload, target);
+            else upload.Id = Send(texture);
         }
         else if (upload.Version != texture.Version)
         {
@@ -49,6 +53,25 @@ sealed unsafe class TextureStore
         return upload.Id;
     }
 
+    /// <summary>The card's number for drawing into a picture.</summary>
+    public uint FindTarget(RenderTexture texture)
+    {
+        Find(texture);
+        return uploads[texture].Target;
+    }
+
+    static void Create(Upload upload, RenderTexture texture)
+    {
+        upload.Id = Rlgl.LoadTexture(null, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, 1);
+        SetFilter(upload.Id, Linear, Linear);
+        upload.Depth = Rlgl.LoadTextureDepth(texture.Width, texture.Height, true);
+        upload.Target = Rlgl.LoadFramebuffer();
+        Rlgl.FramebufferAttach(upload.Target, upload.Id, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        Rlgl.FramebufferAttach(upload.Target, upload.Depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
+        if (!Rlgl.FramebufferComplete(upload.Target)) Log.Error($"The graphics card gives no place for the picture {texture.Name}");
+        Rlgl.DisableFramebuffer();
+    }
+
     public void NextFrame()
     {
         if (++frame % 60 != 0) return;
@@ -56,8 +79,10 @@ sealed unsafe class TextureStore
             if (frame - upload.LastUsed > Patience) unused.Add(texture);
         foreach (var texture in unused)
         {
-            Drop(uploads[texture].Id);
-            uploads.Remove(texture);
+            uploads.Remove(texture, out var upload);
+            // The depth part goes with its framebuffer.
+            if (upload!.Target != 0) Rlgl.UnloadFramebuffer(upload.Target);
+            Drop(upload.Id);
         }
         unused.Clear();
     }
@@ -88,11 +113,16 @@ sealed unsafe class TextureStore
         uint id = Rlgl.LoadTexture(pixels, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
         int levels = 1;
         if (!isSharp && width > 1 && height > 1) Rlgl.GenTextureMipmaps(id, width, height, PixelFormat.UncompressedR8G8B8A8, &levels);
-        Rlgl.TextureParameters(id, MinFilter, isSharp ? Nearest : levels > 1 ? LinearInMipmap : Linear);
-        Rlgl.TextureParameters(id, MagFilter, isSharp ? Nearest : Linear);
+        SetFilter(id, isSharp ? Nearest : levels > 1 ? LinearInMipmap : Linear, isSharp ? Nearest : Linear);
+        return id;
+    }
+
+    static void SetFilter(uint id, int smaller, int larger)
+    {
+        Rlgl.TextureParameters(id, MinFilter, smaller);
+        Rlgl.TextureParameters(id, MagFilter, larger);
         Rlgl.TextureParameters(id, WrapX, Clamp);
         Rlgl.TextureParameters(id, WrapY, Clamp);
-        return id;
     }
 
     static void Drop(uint id)

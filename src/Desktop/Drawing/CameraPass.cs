@@ -1,0 +1,110 @@
+namespace Desktop.Drawing;
+
+using System.Numerics;
+using Engine;
+
+/// <summary>Everything that one camera draws in this frame, in order.</summary>
+sealed class CameraPass(VertexStream stream)
+{
+    readonly UiDrawList canvases = new();
+    readonly FlatMesh mesh = new();
+    readonly List<DrawItem> items = [];
+
+    public CameraView View { get; } = new();
+    public List<DrawItem> Items => items;
+
+    /// <summary>What throws shadows in this camera's scenery.</summary>
+    public List<Renderer> Casters { get; } = [];
+
+    /// <summary>The first of six vertices that cover the view, or -1 without a sky.</summary>
+    public int Sky { get; private set; }
+
+    public void Gather(Camera camera)
+    {
+        View.Look(camera, camera.target is not null);
+        Sky = camera.clear == CameraClear.Sky && View.Scenery?.Air is { } air ? AddSky(air, camera.target is not null) : -1;
+        items.Clear();
+        Casters.Clear();
+        UiPainter.Paint(camera, canvases);
+        AddInterface();
+        foreach (var renderer in Renderer.All)
+            if (View.Sees(renderer.Host.Layer)) Add(renderer);
+        items.Sort(DrawItem.Compare);
+    }
+
+    int AddSky(SceneAir air, bool isUpsideDown)
+    {
+        float top = isUpsideDown ? -1 : 1;
+        var (high, low) = (new Color(air.SkyTop.X, air.SkyTop.Y, air.SkyTop.Z), new Color(air.SkyLow.X, air.SkyLow.Y, air.SkyLow.Z));
+        mesh.Clear();
+        mesh.Add(new(-1, -top, 0), default, low);
+        mesh.Add(new(-1, top, 0), default, high);
+        mesh.Add(new(1, top, 0), default, high);
+        mesh.Add(new(1, top, 0), default, high);
+        mesh.Add(new(1, -top, 0), default, low);
+        mesh.Add(new(-1, -top, 0), default, low);
+        return AddMesh();
+    }
+
+    int AddMesh()
+    {
+        int first = stream.Count;
+        mesh.Vertices.CopyTo(stream.Take(mesh.Vertices.Length));
+        return first;
+    }
+
+    void AddInterface()
+    {
+        int start = stream.Count;
+        canvases.Vertices.CopyTo(stream.Take(canvases.Vertices.Length));
+        foreach (ref readonly var batch in canvases.Batches)
+        {
+            var item = new DrawItem
+            {
+                Layer = batch.SortingLayer, Order = batch.SortingOrder, IsInterface = true, Sequence = items.Count, Flat = batch,
+            };
+            item.Flat.First += start;
+            items.Add(item);
+        }
+    }
+
+    void Add(Renderer renderer)
+    {
+        var place = renderer.Host.ToWorld;
+        if (renderer.castsShadow && renderer is not FlatRenderer && AlphaOf(renderer) >= 0.5f) Casters.Add(renderer);
+        var (centre, radius) = renderer.Bounds;
+        centre = Vector3.Transform(centre, place);
+        if (renderer is not SceneryRenderer)
+        {
+            var scale = renderer.Host.Scale;
+            var reach = new Vector3(radius * MathF.Max(MathF.Abs(scale.X), MathF.Max(MathF.Abs(scale.Y), MathF.Abs(scale.Z))));
+            renderer.IsSeen = View.Sees(centre - reach, centre + reach);
+            if (!renderer.IsSeen) return;
+        }
+        var item = new DrawItem
+        {
+            Layer = renderer.sortingLayer, Order = renderer.sortingOrder, Sequence = items.Count,
+            Distance = Vector3.Dot(centre - View.Camera.Host.Position, View.Camera.Host.Forward),
+        };
+        if (renderer is { sortingLayer: 0, sortingOrder: 0 } && canvases.Batches.Length > 0 && renderer.Host.GetAbove<Canvas>() is { } canvas)
+            (item.Layer, item.Order) = (canvas.SortingLayer, canvas.Order);
+        var material = renderer.CurrentMaterials is [var first, ..] ? first : null;
+        if (renderer is FlatRenderer flat)
+        {
+            mesh.Clear();
+            flat.Fill(mesh, View.Camera);
+            if (mesh.Vertices.Length == 0) return;
+            item.Flat = new UiBatch { Texture = flat.Texture ?? Texture.White, Material = material, First = AddMesh(), Count = mesh.Vertices.Length };
+            item.Queue = Math.Max(DrawItem.Blended, material?.Queue ?? 0);
+        }
+        else
+        {
+            item.Solid = renderer;
+            item.Queue = AlphaOf(renderer) < 1 ? Math.Max(DrawItem.Blended, material!.Queue) : material?.Queue ?? 2000;
+        }
+        items.Add(item);
+    }
+
+    static float AlphaOf(Renderer renderer) =>
+        renderer.CurrentMaterials is [var material, ..] ? material.GetFloat("_AlphaValue", 1) * material.Color.A : 1;
+}

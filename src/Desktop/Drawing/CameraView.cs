@@ -1,0 +1,114 @@
+namespace Desktop.Drawing;
+
+using System.Numerics;
+using Engine;
+using Raylib_cs;
+
+/// <summary>A camera as the graphics card wants it, for one frame.</summary>
+sealed class CameraView
+{
+    /// <summary>The card's depth runs from -1 to 1, that of the engine's projections from 0 to 1.</summary>
+    public static readonly Matrix4x4 ToCard = new(1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 2, 0, 0, 0, -1, 1);
+
+    const float InkWidth = 1.3f;
+
+    public Camera Camera { get; private set; } = null!;
+    public Matrix4x4 ViewProjection { get; private set; }
+    public Vector3 Eye { get; private set; }
+
+    /// <summary>Width of the ink line: for each metre of distance, and at any distance.</summary>
+    public Vector2 Outline { get; private set; }
+
+    /// <summary>The scenery that lends its light and air, if the camera sees any.</summary>
+    public Scenery? Scenery { get; private set; }
+
+    // Pictures that are drawn into start with their upper row, as all others do; the card would start with the lower one.
+    bool isUpsideDown;
+    int targetHeight;
+
+    public void Look(Camera camera, bool intoTexture)
+    {
+        Camera = camera;
+        isUpsideDown = intoTexture;
+        var area = camera.PixelArea;
+        targetHeight = camera.target?.Height ?? Screen.Height;
+        ViewProjection = camera.View * camera.viewOffset * camera.Projection * ToCard;
+        if (isUpsideDown) ViewProjection *= Matrix4x4.CreateScale(1, -1, 1);
+        // Seen in parallel, everything is as good as seen from far away.
+        Eye = camera.orthographic ? camera.Host.Position - camera.Host.Forward * 1000 : camera.Host.Position;
+        Outline = camera.orthographic
+            ? new(0, InkWidth * 2 * camera.orthographicSize / area.W)
+            : new(InkWidth * 2 * MathF.Tan(camera.fieldOfView * MathF.PI / 360) / area.W, 0);
+        Scenery = null;
+        foreach (var scenery in SceneryRenderer.Shown)
+            if (Sees(scenery.Host.Layer) && scenery.Content is { } content)
+            {
+                Scenery = content;
+                break;
+            }
+    }
+
+    public bool Sees(int layer) => (Camera.cullingMask & 1 << layer) != 0;
+
+    /// <summary>Sets the drawn part of the target and empties it as the camera wishes, all but the sky.</summary>
+    public void Open()
+    {
+        var (x, y, width, height) = Place(Camera.PixelArea);
+        Rlgl.Viewport(x, y, width, height);
+        if (Camera.clear == CameraClear.Nothing) return;
+        Rlgl.EnableScissorTest();
+        Rlgl.Scissor(x, y, width, height);
+        Rlgl.EnableDepthMask();
+        if (Camera.clear == CameraClear.DepthOnly) Rlgl.ColorMask(false, false, false, false);
+        var ground = Camera.background;
+        Rlgl.ClearColor((byte)(ground.R * 255), (byte)(ground.G * 255), (byte)(ground.B * 255), (byte)(ground.A * 255));
+        Rlgl.ClearScreenBuffers();
+        Rlgl.ColorMask(true, true, true, true);
+        Rlgl.DisableScissorTest();
+    }
+
+    public void Clip(UiClip? clip)
+    {
+        if (clip is not { } c)
+        {
+            Rlgl.DisableScissorTest();
+            return;
+        }
+        Rlgl.EnableScissorTest();
+        Rlgl.Scissor(c.Left, isUpsideDown ? targetHeight - c.Bottom - c.Height : c.Bottom, c.Width, c.Height);
+    }
+
+    /// <summary>Leaves out the faces that look away.</summary>
+    public void CullFaces()
+    {
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.SetCullFace(isUpsideDown ? Back : Front);
+    }
+
+    const int Front = 0, Back = 1;
+
+    /// <summary>Whether any of a box in the world may be in view.</summary>
+    public bool Sees(Vector3 min, Vector3 max) => IsInside(ViewProjection, min, max);
+
+    public static bool IsInside(in Matrix4x4 viewProjection, Vector3 min, Vector3 max)
+    {
+        int left = 0, right = 0, below = 0, above = 0, behind = 0;
+        for (int i = 0; i < 8; i++)
+        {
+            var corner = new Vector4((i & 1) == 0 ? min.X : max.X, (i & 2) == 0 ? min.Y : max.Y, (i & 4) == 0 ? min.Z : max.Z, 1);
+            var p = Vector4.Transform(corner, viewProjection);
+            if (p.X < -p.W) left++;
+            if (p.X > p.W) right++;
+            if (p.Y < -p.W) below++;
+            if (p.Y > p.W) above++;
+            if (p.Z < -p.W) behind++;
+        }
+        return left < 8 && right < 8 && below < 8 && above < 8 && behind < 8;
+    }
+
+    (int X, int Y, int Width, int Height) Place(Vector4 area)
+    {
+        int width = (int)MathF.Round(area.Z), height = (int)MathF.Round(area.W), bottom = (int)MathF.Round(area.Y);
+        return ((int)MathF.Round(area.X), isUpsideDown ? targetHeight - bottom - height : bottom, width, height);
+    }
+}

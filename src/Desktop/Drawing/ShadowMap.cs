@@ -1,0 +1,102 @@
+namespace Desktop.Drawing;
+
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Engine;
+using Raylib_cs;
+
+/// <summary>
+/// What the sun sees around the place that a camera looks at. Scenery stands still, so its part is drawn only when the
+/// camera has gone far; figures are drawn over a copy of it each frame.
+/// </summary>
+sealed unsafe partial class ShadowMap
+{
+    const int Size = 2048;
+    const float Furthest = 45;
+    const int DepthBit = 0x100, ReadTarget = 0x8CA8, DrawTarget = 0x8CA9;
+
+    readonly (uint Target, uint Texture) still = Create(), full = Create();
+    (Scenery? Scenery, Vector3 Centre, float Extent) drawn;
+
+    public Matrix4x4 Matrix { get; private set; }
+    public uint Texture { get; private set; }
+
+    static (uint, uint) Create()
+    {
+        uint target = Rlgl.LoadFramebuffer(), texture = Rlgl.LoadTextureDepth(Size, Size, false);
+        Rlgl.FramebufferAttach(target, texture, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
+        if (!Rlgl.FramebufferComplete(target)) Log.Error("The graphics card gives no place for shadows");
+        return (target, texture);
+    }
+
+    public void Draw(CameraView view, List<Renderer> casters, SolidPainter painter, ShaderProgram program)
+    {
+        var (centre, extent) = Around(view.Camera);
+        Matrix = LightFrom(view.Scenery!.Light.Direction, centre, extent);
+        painter.Begin(view, this);
+        program.Use();
+        program.Set("viewProj", Matrix);
+        program.Set("outline", Vector2.Zero);
+        Rlgl.DisableColorBlend();
+        Rlgl.EnableDepthTest();
+        Rlgl.EnableDepthMask();
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.SetCullFace(0);
+        Rlgl.Viewport(0, 0, Size, Size);
+
+        if (drawn != (view.Scenery, centre, extent))
+        {
+            drawn = (view.Scenery, centre, extent);
+            Rlgl.EnableFramebuffer(still.Target);
+            Rlgl.ClearScreenBuffers();
+            foreach (var renderer in casters)
+                if (renderer is SceneryRenderer) painter.DrawShape(renderer, program, withInk: false);
+        }
+        bool hasMoving = casters.Exists(static r => r is not SceneryRenderer);
+        Texture = hasMoving ? full.Texture : still.Texture;
+        if (hasMoving)
+        {
+            Rlgl.BindFramebuffer(ReadTarget, still.Target);
+            Rlgl.BindFramebuffer(DrawTarget, full.Target);
+            CopyFramebuffer(0, 0, Size, Size, 0, 0, Size, Size, DepthBit);
+            Rlgl.EnableFramebuffer(full.Target);
+            foreach (var renderer in casters)
+                if (renderer is not SceneryRenderer) painter.DrawShape(renderer, program, withInk: false);
+        }
+        Rlgl.DisableFramebuffer();
+    }
+
+    // Raylib-cs declares this one without its parameters.
+    [LibraryImport("raylib", EntryPoint = "rlBlitFramebuffer")]
+    private static partial void CopyFramebuffer(
+        int fromX, int fromY, int fromWidth, int fromHeight, int toX, int toY, int toWidth, int toHeight, int mask);
+
+    /// <summary>The middle and width of the seen ground, in steps, so that they rarely change while the camera moves.</summary>
+    static (Vector3 Centre, float Extent) Around(Camera camera)
+    {
+        var middle = Ground(camera, new(0.5f, 0.5f), Furthest);
+        float reach = 2;
+        foreach (var corner in (ReadOnlySpan<Vector2>)[new(0, 0), new(0, 1), new(1, 0), new(1, 1)])
+            reach = MathF.Max(reach, Vector3.Distance(middle, Ground(camera, corner, 1.6f * Vector3.Distance(middle, camera.Host.Position))));
+        float extent = MathF.Pow(1.25f, MathF.Ceiling(MathF.Log(reach * 2, 1.25f)));
+        float step = extent / 8;
+        return (new(MathF.Round(middle.X / step) * step, 0, MathF.Round(middle.Z / step) * step), extent + step);
+    }
+
+    static Vector3 Ground(Camera camera, Vector2 corner, float furthest)
+    {
+        var from = camera.Host.Position;
+        var direction = Vector3.Normalize(camera.ViewportToWorld(new(corner, 1)) - from);
+        float distance = direction.Y < -0.01f ? -from.Y / direction.Y : furthest;
+        return from + direction * Math.Clamp(distance, 0, furthest);
+    }
+
+    static Matrix4x4 LightFrom(Vector3 direction, Vector3 centre, float extent)
+    {
+        float depth = MathF.Max(40, extent);
+        var turn = Matrix4x4.CreateFromQuaternion(Angles3.Look(-direction));
+        turn.Translation = centre + direction * depth;
+        Matrix4x4.Invert(turn, out var view);
+        return view * Matrix4x4.CreateOrthographicLeftHanded(extent, extent, 1, depth * 2 + 10) * CameraView.ToCard;
+    }
+}

@@ -1,0 +1,30 @@
+#version 330
+in vec3 sunPart;
+in vec3 skyPart;
+in vec4 shadowPos;
+uniform sampler2D shadowMap;
+uniform vec3 fogColor;
+uniform vec4 _Color;
+uniform float _AlphaValue, shadowOn;
+#ifdef LOOK
+uniform vec4 _FlashColor;                    // w = how much of it
+uniform float _Gray, _Ins;                   // without colour; dissolved, each 0 to 1
+#endif
+out vec4 finalColor;
+float lit(vec2 o) { return texture(shadowMap, shadowPos.xy + o).r < shadowPos.z - 0.0012 ? 0.0 : 1.0; }
+void main() {
+    float s = 1.0;
+    if (shadowOn > 0.5 && all(lessThan(abs(shadowPos.xy - 0.5), vec2(0.499)))) {
+        const float t = 0.0005;              // about one texel of the map
+        s = (lit(vec2(t, t * 0.4)) + lit(vec2(-t * 0.4, t)) + lit(vec2(-t, -t * 0.4)) + lit(vec2(t * 0.4, -t))) * 0.25;
+    }
+    vec3 c = (skyPart + sunPart * s) * _Color.rgb;
+#ifdef LOOK
+    float grain = fract(sin(dot(floor(gl_FragCoord.xy / 2.0), vec2(12.9898, 78.233))) * 43758.5453);
+    if (grain < _Ins) discard;
+    if (grain < _Ins * 1.15) c = mix(c, vec3(1.0, 0.75, 0.35), 0.8);
+    c = mix(c, vec3(dot(c, vec3(0.3, 0.59, 0.11))), _Gray);
+    c = mix(c, _FlashColor.rgb, _FlashColor.w);
+#endif
+    finalColor = vec4(mix(c, fogColor, shadowPos.w), _AlphaValue * _Color.a);
+}
