@@ -4,7 +4,7 @@ namespace LocalServer;
 public enum Fault
 {
     None,
-    /// <summary>The request is carried out, its answer is lost.</summary>
+    /// <summary>The request is carried out, but its answer never comes.</summary>
     Drop,
     /// <summary>The answer comes <see cref="Faults.DelayBy"/> later.</summary>
     Delay,

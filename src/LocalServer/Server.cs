@@ -17,13 +17,14 @@ public sealed class Server : IAsyncDisposable, IDisposable
 {
     readonly WebApplication app;
     readonly Counters counters = new();
+    readonly FileStream folderLock;
     readonly SigningKey signing;
     readonly CancellationTokenSource stopping = new();
 
     Server(ServerOptions options)
     {
         var log = options.Log ?? (_ => { });
-        Directory.CreateDirectory(options.StateFolder);
+        folderLock = Storage.Lock(options.StateFolder);
         var accounts = new Accounts(Path.Combine(options.StateFolder, "accounts.json"));
         var passAccounts = new Accounts(Path.Combine(options.StateFolder, "pass-accounts.json"));
         signing = new SigningKey(options.StateFolder);
@@ -31,7 +32,7 @@ public sealed class Server : IAsyncDisposable, IDisposable
         var game = new GameServer(options, accounts, tables, GameFaults, counters, log);
         var notices = options.PatchFolder is { } folder ? Path.Combine(folder, "notices.json") : null;
         var backend = new HttpBackend(accounts, passAccounts, game, new PatchFolder(options.PatchFolder, signing), notices,
-            () => Port, HttpFaults, counters, () => Task.Delay(HttpFaults.DelayBy, options.Clock), log);
+            () => Port, HttpFaults, counters, () => Task.Delay(HttpFaults.DelayBy, options.Clock), log, stopping.Token);
 
         // The empty builder reads no settings from outside, so nothing can move the server off the loopback.
         var builder = WebApplication.CreateEmptyBuilder(new());
@@ -100,7 +101,8 @@ public sealed class Server : IAsyncDisposable, IDisposable
     public static Server Start(ServerOptions options)
     {
         var server = new Server(options);
-        server.app.StartAsync().GetAwaiter().GetResult();
+        // On a thread of the pool, since the caller may be one that has to go on before this ends.
+        Task.Run(() => server.app.StartAsync()).GetAwaiter().GetResult();
         var addresses = server.app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!;
         server.Port = new Uri(addresses.Addresses.First()).Port;
         return server;
@@ -114,7 +116,8 @@ public sealed class Server : IAsyncDisposable, IDisposable
         await app.StopAsync();
         await app.DisposeAsync();
         signing.Dispose();
+        await folderLock.DisposeAsync();
     }
 
-    public void Dispose() => DisposeAsync().AsTask().GetAwaiter().GetResult();
+    public void Dispose() => Task.Run(async () => await DisposeAsync()).GetAwaiter().GetResult();
 }

@@ -12,6 +12,20 @@ static class Storage
         File.Move(temporary, path, overwrite: true);
     }
 
+    /// <summary>Keeps a second server out of the folder: each would write over what the other knows.</summary>
+    public static FileStream Lock(string folder)
+    {
+        Directory.CreateDirectory(folder);
+        try
+        {
+            return new FileStream(Path.Combine(folder, ".lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (IOException e)
+        {
+            throw new InvalidOperationException($"Another server already uses {folder}.", e);
+        }
+    }
+
     static FileStream OpenPrivate(string path)
     {
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };

@@ -15,6 +15,7 @@ public sealed class LoginTests : ServerTest
         var wrong = await client.Account("login", "player", TestClient.Digest("wrong"));
         Assert.Equal("账号或密码错误！", (string?)wrong["error"]!["info"]);
         Assert.Equal(digest, (string?)(await client.Account("login", "player", digest))["result"]!["password"]);
+        Restart();
         var stored = string.Concat(Directory.EnumerateFiles(State, "*", SearchOption.AllDirectories).Select(File.ReadAllText));
         Assert.DoesNotContain(digest, stored);
         Assert.DoesNotContain(client.Token, stored + Log);

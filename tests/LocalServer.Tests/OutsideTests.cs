@@ -91,7 +91,7 @@ public sealed class OutsideTests : ServerTest
         Assert.Equal("OnPackResponse", (string?)(await client.NextPush())["A"]);
         Server.GameFaults.Next(Fault.Close);
         await Assert.ThrowsAnyAsync<WebSocketException>(() => client.Ask("System", "TimeStamp"));
-        Server.HttpFaults.Chance(Fault.Drop, 1);
+        Server.HttpFaults.Chance(Fault.Close, 1);
         await Assert.ThrowsAnyAsync<HttpRequestException>(() => client.Post("Device"));
         Server.HttpFaults.Clear();
         Assert.Equal(0, (int)(await client.Post("Device"))["code"]!);

@@ -7,16 +7,16 @@ using Microsoft.AspNetCore.Http;
 /// <summary>The HTTP end: form posts answered with JSON, file downloads, and a page for what opens in a browser.</summary>
 sealed partial class HttpBackend(
     Accounts accounts, Accounts passAccounts, GameServer game, PatchFolder patches, string? noticeFile,
-    Func<int> port, Faults faults, Counters counters, Func<Task> delay, Action<string> log)
+    Func<int> port, Faults faults, Counters counters, Func<Task> delay, Action<string> log, CancellationToken stop)
 {
     const string Downloads = "/download/";
 
     public async Task Serve(HttpContext context)
     {
         counters.Received();
+        var fault = faults.Draw();
         try
         {
-            var fault = faults.Draw();
             if (fault == Fault.Delay)
                 await delay();
             await Answer(context, fault);
@@ -35,6 +35,16 @@ sealed partial class HttpBackend(
         {
             counters.Answered();
         }
+        if (fault == Fault.Drop)
+            await Silence(context);
+    }
+
+    /// <summary>Says nothing until the client gives up.</summary>
+    async Task Silence(HttpContext context)
+    {
+        using var end = CancellationTokenSource.CreateLinkedTokenSource(context.RequestAborted, stop);
+        await Task.Delay(Timeout.Infinite, end.Token).ContinueWith(_ => { }, TaskScheduler.Default);
+        context.Abort();
     }
 
     async Task Answer(HttpContext context, Fault fault)
@@ -43,8 +53,10 @@ sealed partial class HttpBackend(
         var path = request.Path.Value ?? "";
         if (HttpMethods.IsGet(request.Method))
         {
-            if (fault is Fault.Drop or Fault.Close)
+            if (fault == Fault.Close)
                 context.Abort();
+            else if (fault == Fault.Drop)
+                return;
             else if (path.StartsWith(Downloads))
                 await SendFile(context.Response, path[Downloads.Length..], fault);
             else
@@ -54,12 +66,11 @@ sealed partial class HttpBackend(
 
         var form = request.HasFormContentType ? await request.ReadFormAsync() : FormCollection.Empty;
         var answer = Reply(path, request.Query["a"].ToString(), form);
-        if (fault is Fault.Drop or Fault.Close)
-        {
-            // The request was carried out; only its answer is lost.
+        // The request is carried out all the same; only its answer is lost.
+        if (fault == Fault.Close)
             context.Abort();
+        if (fault is Fault.Drop or Fault.Close)
             return;
-        }
         if (answer is null)
         {
             Fail(context, StatusCodes.Status404NotFound);

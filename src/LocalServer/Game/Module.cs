@@ -23,7 +23,12 @@ public abstract class Module
             var name = type.Name.EndsWith("Module") ? type.Name[..^"Module".Length] : type.Name;
             foreach (var method in type.GetMethods(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly))
                 if (method.GetParameters() is [{ ParameterType: var first }, ..] && first == typeof(Player))
-                    routes.Add($"{name}.{method.Name}", new Route(module, method));
+                {
+                    Route route = new(module, method);
+                    if (!route.IsCallable)
+                        throw new NotSupportedException($"{name}.{method.Name} takes what no request can give.");
+                    routes.Add($"{name}.{method.Name}", route);
+                }
         }
         return routes;
     }
@@ -45,6 +50,9 @@ sealed class Route(Module module, MethodInfo method)
     };
 
     readonly ParameterInfo[] parameters = method.GetParameters();
+
+    /// <summary>False when some parameter has a type that no argument can become.</summary>
+    public bool IsCallable => parameters.Skip(1).All(p => readers.ContainsKey(p.ParameterType));
 
     public JsonArray Call(Player player, JsonArray arguments)
     {

@@ -63,12 +63,12 @@ public sealed partial class Player
         return null;
     }
 
-    static JsonObject NewHero(int id, Row? row)
+    JsonObject NewHero(int id, Row? row)
     {
         JsonArray skills = [], talents = [];
         for (var i = 1; i <= 6; i++)
             if (row?.Int($"Skill{i}_ID") is > 0 and var skill)
-                skills.Add(new JsonArray(skill, 1, skills.Count == 0, 1));
+                skills.Add(new JsonArray(skill, 1, IsFree(skill), 1));
         for (var i = 1; i <= 3; i++)
             talents.Add(row?.Int($"Talent{i}_ID") is > 0 and var talent
                 ? new JsonObject { ["TalentID"] = talent, ["Rating"] = 1, ["Level"] = 1 } : null);
@@ -85,6 +85,10 @@ public sealed partial class Player
             ["Talent"] = talents,
         };
     }
+
+    /// <summary>Whether a skill costs nothing to learn, so that a new hero has it.</summary>
+    bool IsFree(int skill) => Array.Find(World.Tables["HeroSkill"], s => s.Int("ID") == skill && s.Int("Rating") == 1) is not { } row
+        || row.Int("UnlockNeedRating") == 0 && row.Int("UnlockNeedGold") == 0;
 
     /// <summary>One end time for every unit: the newest units get the given one, used units lose the oldest.</summary>
     static void KeepEndTimes(JsonArray ends, int units, long end)

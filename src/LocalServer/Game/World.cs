@@ -6,6 +6,7 @@ using System.Text.Json.Nodes;
 public sealed class World
 {
     const int MaxName = 16;
+    const int Zone = 8 * 3600;
 
     readonly string folder;
     readonly Dictionary<string, Player> players = [];
@@ -36,8 +37,14 @@ public sealed class World
     /// <summary>Unix seconds.</summary>
     public long Now => clock.GetUtcNow().ToUnixTimeSeconds();
 
-    /// <summary>Days since 1970 on the game's clock, which is fixed at UTC+8.</summary>
-    public int Today => (int)((Now + 8 * 3600) / 86400);
+    /// <summary>The date on the game's clock, which is fixed at UTC+8.</summary>
+    public DateOnly Date => DateOnly.FromDateTime(DateTime.UnixEpoch.AddSeconds(Now + Zone));
+
+    /// <summary>The number of the game day, which begins at an hour of its own.</summary>
+    public int Today => (int)((Now + Zone - Tables.Misc("DaytimeLine", 0) * 3600) / 86400);
+
+    /// <summary>When the date began.</summary>
+    public long Midnight => Now - (Now + Zone) % 86400;
 
     /// <summary>Sends something to a player who is connected right now.</summary>
     internal Action<Player, string, JsonArray> Push { get; init; } = (_, _, _) => { };

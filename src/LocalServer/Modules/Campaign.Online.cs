@@ -50,7 +50,7 @@ public sealed partial class Campaign
     {
         var state = State(me);
         me.Private["Seen"] = World.Now;
-        var shortest = Math.Max(60, World.Tables.Misc("Campaign.BoxProgress", 600) - World.Tables.Misc("Campaign.EnemyProgressLimit", 0));
+        var shortest = Math.Max(1, World.Tables.Misc("Campaign.BoxProgress", 600) - World.Tables.Misc("Campaign.EnemyProgressLimit", 0));
         var since = me.Private.Long("BoxesSince", state.Long("HookTime", World.Now));
         me.Private["BoxesSince"] = since;
         state["BoxCount"] = (int)Math.Clamp(boxes, 0, 1 + (World.Now - since) / shortest);

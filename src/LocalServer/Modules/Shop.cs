@@ -9,8 +9,7 @@ public sealed class Shop : Module
     public JsonArray GetLastRefreshTime(Player me, int shop)
     {
         var hours = World.Tables.Find("Shop", shop)?.Text("AutoRefresh").Split('|', StringSplitOptions.RemoveEmptyEntries) ?? [];
-        var midnight = World.Today * 86400L - 8 * 3600;
-        var times = hours.Select(int.Parse).SelectMany(h => new[] { midnight + h * 3600L, midnight + (h - 24) * 3600L });
+        var times = hours.Select(int.Parse).SelectMany(h => new[] { World.Midnight + h * 3600L, World.Midnight + (h - 24) * 3600L });
         return [times.Where(t => t <= World.Now).DefaultIfEmpty(0).Max()];
     }
 }

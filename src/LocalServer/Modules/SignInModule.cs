@@ -19,7 +19,7 @@ public sealed class SignInModule : Module
 
     public JsonArray GetData(Player me, int version, int year, int month)
     {
-        var today = Date(World.Today);
+        var today = World.Date;
         return (version, year, month) == (CalendarVersion, today.Year, today.Month) ? [null] : [Calendar(today)];
     }
 
@@ -28,7 +28,7 @@ public sealed class SignInModule : Module
         var state = Month(me);
         return
         [
-            Date(World.Today).Month, state.Object("Days").Count, me.Private.Int("TotalSignIn"), state.Int("Remedies"),
+            World.Date.Month, state.Object("Days").Count, me.Private.Int("TotalSignIn"), state.Int("Remedies"),
             me.Today.Bool("SignIn_Normal"), me.Today.Bool("SignIn_VIP"), me.Today.Bool("SignIn_Remedy"),
             state.Object("Days").DeepClone(), state.Object("Chests").DeepClone(),
         ];
@@ -36,7 +36,7 @@ public sealed class SignInModule : Module
 
     public JsonArray SignIn(Player me)
     {
-        var day = Date(World.Today).Day;
+        var day = World.Date.Day;
         Receipt receipt = new(me);
         var isPaid = false;
         if (!me.Today.Bool("SignIn_Normal"))
@@ -57,7 +57,7 @@ public sealed class SignInModule : Module
     /// <summary>Makes up for the first missed day, once a day.</summary>
     public JsonArray RemedySignIn(Player me, int month, int day)
     {
-        var today = Date(World.Today);
+        var today = World.Date;
         var state = Month(me);
         var first = Enumerable.Range(1, today.Day).First(d => d == today.Day || !state.Object("Days").ContainsKey(d.ToString()));
         if (month != today.Month || day != first || day >= today.Day || !me.Today.Bool("SignIn_Normal") || me.Today.Bool("SignIn_Remedy")
@@ -98,7 +98,7 @@ public sealed class SignInModule : Module
     /// <summary>This month's record; a new month starts with an empty one.</summary>
     JsonObject Month(Player me)
     {
-        var month = Date(World.Today).ToString("yyyy-MM");
+        var month = World.Date.ToString("yyyy-MM");
         var state = me.Private.Object("SignIn");
         if (state.Text("Month") != month)
             me.Private["SignIn"] = state = new JsonObject { ["Month"] = month };
@@ -116,6 +116,4 @@ public sealed class SignInModule : Module
 
     /// <summary>The VIP level from which a day pays twice, 0 for none.</summary>
     static int Vip(int day) => day % DoubleEvery == 0 ? day / DoubleEvery : 0;
-
-    static DateOnly Date(int day) => DateOnly.FromDateTime(DateTime.UnixEpoch.AddDays(day));
 }

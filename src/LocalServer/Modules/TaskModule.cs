@@ -10,11 +10,6 @@ public sealed class TaskModule : Module
     public void SetDailyTaskStat(Player me, string key, long value) => me.Today.Object("DailyTask").Object("Stat").SetStat(key, value);
 }
 
-public sealed class Achieve : Module
-{
-    public void SetAchieveStat(Player me, string key, long value) => me.State.Object("Achieve").Object("Stat").SetStat(key, value);
-}
-
 static class Statistics
 {
     const int MaxKeys = 5000;

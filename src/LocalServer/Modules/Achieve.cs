@@ -1,0 +1,8 @@
+namespace LocalServer.Modules;
+
+using LocalServer.Game;
+
+public sealed class Achieve : Module
+{
+    public void SetAchieveStat(Player me, string key, long value) => me.State.Object("Achieve").Object("Stat").SetStat(key, value);
+}
