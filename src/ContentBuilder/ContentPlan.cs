@@ -15,7 +15,7 @@ public static class ContentPlan
             jobs.Add(Copy(file, $"Resources/{path}.xml"));
         foreach (var (file, path) in files.Below("texts"))
             jobs.Add(Copy(file, $"Resources/{path}{file.Extension}"));
-        foreach (var (file, path) in files.Below("world"))
+        foreach (var (file, path) in files.Below("world", ".xml"))
             jobs.Add(Copy(file, $"world/{path}{file.Extension}"));
         return jobs;
     }
