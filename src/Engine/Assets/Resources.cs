@@ -63,6 +63,7 @@ public static class Resources
         (".png", typeof(Texture), static (_, bytes, _) => Texture.FromPng(bytes)),
         (".png", typeof(Sprite), static (path, _, _) => Load<Texture>(path) is { } t ? Sprite.Whole(t) : null),
         (".wav", typeof(AudioClip), static (_, bytes, _) => AudioClip.FromWave(bytes)),
+        (".ttf", typeof(Font), static (_, bytes, _) => Font.FromFile(bytes)),
         (".json", typeof(Asset), static (path, bytes, type) => Data(path, bytes, type)),
         (".txt", typeof(TextAsset), static (_, bytes, _) => new TextAsset(bytes)),
         (".lua", typeof(TextAsset), static (_, bytes, _) => new TextAsset(bytes)),

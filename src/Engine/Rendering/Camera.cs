@@ -29,7 +29,14 @@ public class Camera : Component
     [State] public Matrix4x4 viewOffset = Matrix4x4.Identity;
 
     /// <summary>The enabled camera tagged "MainCamera", or null.</summary>
-    public static Camera? Main => All.FirstOrDefault(c => c.Host.Tag == "MainCamera");
+    public static Camera? Main => Find("MainCamera");
+
+    internal static Camera? Find(string tag)
+    {
+        foreach (var camera in all ??= [])
+            if (camera.Host.Tag == tag) return camera;
+        return null;
+    }
 
     /// <summary>The cameras that draw now.</summary>
     public static IReadOnlyList<Camera> All => all ??= [];

@@ -33,10 +33,12 @@ public readonly record struct Color(float R, float G, float B, float A = 1) : IP
     public static Color Parse(string text, IFormatProvider? provider = null) =>
         TryParse(text, provider, out var color) ? color : throw new FormatException($"{text} is no colour");
 
-    public static bool TryParse(string? text, IFormatProvider? provider, out Color color)
+    public static bool TryParse(string? text, IFormatProvider? provider, out Color color) => TryParse(text.AsSpan(), out color);
+
+    public static bool TryParse(ReadOnlySpan<char> text, out Color color)
     {
         color = White;
-        var t = text.AsSpan().Trim();
+        var t = text.Trim();
         if (t.Length == 0) return false;
         if (Named(t) is { } named)
         {

@@ -20,6 +20,9 @@ public class Texture : Asset
     public bool Repeats { get; set; }
     public bool IsSharp { get; set; }
 
+    /// <summary>Never drawn much smaller than it is, so it needs no smaller copies.</summary>
+    public bool HasOneSize { get; set; }
+
     public static Texture? FromPng(byte[] png)
     {
         if (png.Length < 24 || png[0] != 0x89 || png[1] != (byte)'P') return null;
@@ -34,9 +37,20 @@ public class Texture : Asset
     public static Texture FromPixels(int width, int height, byte[] rgba, string name = "") =>
         new() { Name = name, Width = width, Height = height, Pixels = rgba };
 
+    /// <summary>The rows that differ from the version before this one; a renderer that is further behind needs them all.</summary>
+    public (int First, int Count) ChangedRows { get; private set; }
+
     public void SetPixels(byte[] rgba)
     {
         Pixels = rgba;
+        ChangedRows = (0, Height);
+        Version++;
+    }
+
+    /// <summary>Some rows of <see cref="Pixels"/> were written in place.</summary>
+    public void RowsChanged(int first, int count)
+    {
+        ChangedRows = (first, count);
         Version++;
     }
 

@@ -22,7 +22,8 @@ public sealed class Canvas : Component
 
     [Own] public Camera? camera;
 
-    public static IReadOnlyList<Canvas> All => all ??= [];
+    public static IReadOnlyList<Canvas> All => Enabled;
+    internal static List<Canvas> Enabled => all ??= [];
 
     /// <summary>World units per design pixel of the outermost canvas.</summary>
     public float Factor { get; private set; } = 1;
@@ -47,7 +48,7 @@ public sealed class Canvas : Component
     public Camera? Camera => camera.Exists() ? camera : Outer?.Camera ?? UiCamera;
 
     /// <summary>The camera of the interface, found by its tag.</summary>
-    public static Camera? UiCamera => Engine.Camera.All.FirstOrDefault(c => c.Host.Tag == "UICamera");
+    public static Camera? UiCamera => Engine.Camera.Find("UICamera");
 
     public int Order => IsRoot || overridesSorting ? sortingOrder : Outer!.Order;
     public int SortingLayer => IsRoot || overridesSorting ? sortingLayer : Outer!.SortingLayer;

@@ -18,7 +18,29 @@ public sealed class UiMesh
 {
     public readonly List<UiVertex> Vertices = [];
 
+    /// <summary>The box around all corners, as it was when the mesh was finished.</summary>
+    internal Vector2 Min, Max;
+
+    internal void FindBounds(UiMesh? under)
+    {
+        (Min, Max) = (new(float.MaxValue), new(float.MinValue));
+        Enclose(Vertices);
+        if (under is not null) Enclose(under.Vertices);
+    }
+
+    void Enclose(List<UiVertex> vertices)
+    {
+        foreach (ref var v in CollectionsMarshal.AsSpan(vertices)) (Min, Max) = (Vector2.Min(Min, v.Position), Vector2.Max(Max, v.Position));
+    }
+
     public void Clear() => Vertices.Clear();
+
+    /// <summary>Six vertices to be filled before the next change of the mesh.</summary>
+    internal Span<UiVertex> AddQuad()
+    {
+        CollectionsMarshal.SetCount(Vertices, Vertices.Count + 6);
+        return CollectionsMarshal.AsSpan(Vertices)[^6..];
+    }
 
     /// <summary>Lower left, upper left, upper right; upper right, lower right, lower left.</summary>
     public void Quad(Vector2 min, Vector2 max, Vector2 uvMin, Vector2 uvMax, uint color)
@@ -49,7 +71,7 @@ public interface IHitFilter
 [UiElement]
 public abstract class Graphic : Component
 {
-    Color color = Color.White;
+    Color? color;
     Material? material;
     readonly UiMesh mesh = new();
     [State] bool isStale = true;
@@ -58,7 +80,10 @@ public abstract class Graphic : Component
     /// <summary>Whether the pointer can hit it.</summary>
     public bool takesPointer = true;
 
-    public Color Color { get => color; set { if (color != value) { color = value; Redraw(); } } }
+    public Color Color { get => color ?? DefaultColor; set { if (color != value) { color = value; Redraw(); } } }
+
+    /// <summary>What counts until somebody sets a colour.</summary>
+    protected virtual Color DefaultColor => Color.White;
 
     /// <summary>None means the ordinary look.</summary>
     public Material? Material { get => material; set => material = value; }
@@ -88,10 +113,16 @@ public abstract class Graphic : Component
                 Fill(mesh);
                 foreach (var c in Host.components)
                     if (c is IMeshEffect effect && c.IsEnabled) effect.Change(mesh);
+                mesh.FindBounds(Under);
             }
             return mesh;
         }
     }
 
     protected abstract void Fill(UiMesh mesh);
+
+    /// <summary>Drawn beneath the mesh with the same texture; effects don't see it.</summary>
+    internal virtual UiMesh? Under => null;
+
+    internal virtual void Prepare(float pixelsPerUnit) { }
 }

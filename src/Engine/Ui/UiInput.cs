@@ -157,7 +157,7 @@ public static class UiInput
     public static SceneObject? HitAt(Vector2 pixel)
     {
         canvases.Clear();
-        canvases.AddRange(Canvas.All);
+        canvases.AddRange(Canvas.Enabled);
         // Later canvases of one order lie above earlier ones, as they are drawn.
         canvases.Sort(static (a, b) => CanvasOrder.Compare(b, a));
         foreach (var canvas in canvases)
@@ -203,8 +203,10 @@ internal static class CanvasOrder
         int byLayer = a.SortingLayer.CompareTo(b.SortingLayer);
         if (byLayer != 0) return byLayer;
         int byOrder = a.Order.CompareTo(b.Order);
-        return byOrder != 0 ? byOrder : ComparePlace(a.Host, b.Host);
+        return byOrder != 0 ? byOrder : ByPlace(a, b);
     }
+
+    internal static int ByPlace(Canvas a, Canvas b) => ReferenceEquals(a, b) ? 0 : ComparePlace(a.Host, b.Host);
 
     static int ComparePlace(SceneObject a, SceneObject b)
     {

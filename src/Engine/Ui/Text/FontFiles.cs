@@ -1,0 +1,67 @@
+namespace Engine;
+
+/// <summary>Finds Chinese fonts among those of the system.</summary>
+internal static class FontFiles
+{
+    // In the order of preference; the interface is drawn for the first.
+    static readonly string[] RegularNames =
+    [
+        "LXGWWenKai-Regular", "LXGWWenKaiGB-Regular", "LXGWWenKaiLite-Regular", "simkai", "Kaiti", "STKaiti", "ukai",
+        "NotoSansCJK-Regular", "NotoSansSC-Regular", "SourceHanSansCN-Regular", "SourceHanSansSC-Regular", "msyh", "PingFang", "Hiragino Sans GB", "STHeiti Light",
+        "wqy-microhei", "wqy-zenhei", "DroidSansFallbackFull", "DroidSansFallback", "Deng", "simhei", "simsun", "Songti", "uming",
+    ];
+
+    static readonly string[] BoldNames =
+    [
+        "LXGWWenKai-Bold", "LXGWWenKai-Medium", "LXGWWenKaiGB-Medium", "LXGWWenKaiGB-Bold", "LXGWWenKaiLite-Medium", "LXGWWenKaiLite-Bold",
+        "NotoSansCJK-Bold", "NotoSansSC-Bold", "SourceHanSansCN-Bold", "SourceHanSansSC-Bold", "msyhbd", "STHeiti Medium", "Dengb",
+    ];
+
+    internal static (FontFace regular, FontFace bold) Find()
+    {
+        var files = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
+        foreach (var folder in Folders) Gather(folder, files);
+        int first = Array.FindIndex(RegularNames, files.ContainsKey);
+        var regular = Open(RegularNames, files);
+        // Two cuts of one hand, or none: a bold of another family would look like a mistake.
+        var bold = first is >= 0 and < 3 || first >= 7 || regular is null ? Open(BoldNames, files) : null;
+        if ((regular ?? bold) is not { } any)
+        {
+            Log.Error("No Chinese font is installed, so texts stay empty. Install \"LXGW WenKai\" (regular and bold) and start again.");
+            return (FontFace.None, FontFace.None);
+        }
+        return (regular ?? any, bold ?? any);
+    }
+
+    static FontFace? Open(string[] names, Dictionary<string, string> files)
+    {
+        foreach (var name in names)
+            if (files.TryGetValue(name, out var file) && FontFace.Open(file) is { } face) return face;
+        return null;
+    }
+
+    static IEnumerable<string> Folders
+    {
+        get
+        {
+            var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
+            if (OperatingSystem.IsWindows())
+                return
+                [
+                    Environment.GetFolderPath(Environment.SpecialFolder.Fonts),
+                    Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Microsoft", "Windows", "Fonts"),
+                ];
+            if (OperatingSystem.IsMacOS()) return [Path.Combine(home, "Library/Fonts"), "/Library/Fonts", "/System/Library/Fonts", "/System/Library/AssetsV2"];
+            return [Path.Combine(home, ".local/share/fonts"), Path.Combine(home, ".fonts"), "/usr/local/share/fonts", "/usr/share/fonts"];
+        }
+    }
+
+    static void Gather(string folder, Dictionary<string, string> files)
+    {
+        if (!Directory.Exists(folder)) return;
+        var options = new EnumerationOptions { RecurseSubdirectories = true, IgnoreInaccessible = true, MaxRecursionDepth = 6 };
+        foreach (var file in Directory.EnumerateFiles(folder, "*.?t?", options))
+            if (Path.GetExtension(file).ToLowerInvariant() is ".ttf" or ".ttc" or ".otf")
+                files.TryAdd(Path.GetFileNameWithoutExtension(file), file);
+    }
+}

@@ -1,0 +1,148 @@
+namespace Engine;
+
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+/// <summary>Where the pixels of a letter stand on its page, and from the pen on the baseline (y downwards).</summary>
+internal readonly record struct Glyph(short X, short Y, short Width, short Height, short Left, short Top)
+{
+    internal Vector2 UvMin => new Vector2(X, Y) / GlyphPage.Side;
+    internal Vector2 UvMax => new Vector2(X + Width, Y + Height) / GlyphPage.Side;
+}
+
+/// <summary>A texture that letters are put into as texts ask for them, in rows.</summary>
+internal sealed class GlyphPage
+{
+    internal const int Side = 2048;
+
+    readonly byte[] pixels = new byte[Side * Side * 4];
+    readonly Dictionary<ulong, Glyph> glyphs = [];
+    int x = 1, y = 1, rowHeight, firstChanged = Side, belowChanged;
+
+    internal GlyphPage()
+    {
+        // White everywhere, so that smoothing at the edges doesn't darken them.
+        MemoryMarshal.Cast<byte, uint>(pixels.AsSpan()).Fill(0x00FFFFFF);
+        Texture = Texture.FromPixels(Side, Side, pixels, "letters");
+        Texture.HasOneSize = true;
+    }
+
+    internal Texture Texture { get; }
+
+    /// <summary>Its room was given to other letters: who shows letters of it has to ask anew.</summary>
+    internal bool IsGone { get; set; }
+
+    /// <summary>A letter at a size in pixels, thickened by a rim for outlines. False when the page is full.</summary>
+    internal bool Find(FontFace face, int shape, int size, int rim, out Glyph glyph)
+    {
+        ulong key = (ulong)face.Number << 48 | (ulong)(uint)shape << 24 | (ulong)(uint)size << 8 | (uint)rim;
+        if (glyphs.TryGetValue(key, out glyph)) return true;
+        var (left, top, right, bottom) = face.BoxOf(shape, size);
+        if (right <= left || bottom <= top)
+        {
+            glyphs[key] = default;
+            return true;
+        }
+        // One empty pixel around it belongs to the letter, so that its edges stay smooth when it is drawn a little smaller.
+        int edge = rim + 1, width = right - left + 2 * edge, height = bottom - top + 2 * edge;
+        if (x + width + 1 > Side) (x, y, rowHeight) = (1, y + rowHeight + 1, 0);
+        if (y + height + 1 > Side) return false;
+        glyphs[key] = glyph = new Glyph((short)x, (short)y, (short)width, (short)height, (short)(left - edge), (short)(top - edge));
+        x += width + 1;
+        rowHeight = Math.Max(rowHeight, height);
+        firstChanged = Math.Min(firstChanged, y);
+        belowChanged = Math.Max(belowChanged, y + height);
+        GlyphPages.Draw(new(this, face, shape, size, rim, glyph));
+        return true;
+    }
+
+    internal void Draw(FontFace face, int shape, int size, int rim, Glyph at)
+    {
+        int edge = rim + 1, width = at.Width - 2 * edge, height = at.Height - 2 * edge;
+        Span<byte> plain = width * height <= 16384 ? stackalloc byte[width * height] : new byte[width * height];
+        plain.Clear();
+        face.Draw(shape, size, plain, width, height);
+        for (int row = 0; row < at.Height; row++)
+        {
+            var line = pixels.AsSpan(((at.Y + row) * Side + at.X) * 4, at.Width * 4);
+            for (int column = 0; column < at.Width; column++)
+                line[column * 4 + 3] = rim == 0 ? At(plain, width, height, column - edge, row - edge) : Thick(plain, width, height, column - edge, row - edge, rim);
+        }
+    }
+
+    static byte At(ReadOnlySpan<byte> plain, int width, int height, int x, int y) =>
+        (uint)x < (uint)width && (uint)y < (uint)height ? plain[y * width + x] : (byte)0;
+
+    /// <summary>The strongest coverage within a disc, softer at its edge.</summary>
+    static byte Thick(ReadOnlySpan<byte> plain, int width, int height, int x, int y, int rim)
+    {
+        float best = 0;
+        int firstY = Math.Max(0, y - rim), lastY = Math.Min(height - 1, y + rim), firstX = Math.Max(0, x - rim), lastX = Math.Min(width - 1, x + rim);
+        for (int v = firstY; v <= lastY; v++)
+            for (int u = firstX; u <= lastX; u++)
+            {
+                byte c = plain[v * width + u];
+                if (c <= best) continue;
+                float share = rim + 0.5f - MathF.Sqrt((u - x) * (u - x) + (v - y) * (v - y));
+                if (share > 0) best = MathF.Max(best, c * MathF.Min(1, share));
+            }
+        return (byte)best;
+    }
+
+    internal void Publish()
+    {
+        if (belowChanged <= firstChanged) return;
+        Texture.RowsChanged(firstChanged, belowChanged - firstChanged);
+        (firstChanged, belowChanged) = (Side, 0);
+    }
+}
+
+/// <summary>
+/// The letters of all texts. A text takes all its letters from one page, the newest when it was made; when that is full
+/// the next begins, and the oldest of several goes.
+/// </summary>
+internal static class GlyphPages
+{
+    const int Most = 3;
+
+    internal readonly record struct Order(GlyphPage Page, FontFace Face, int Shape, int Size, int Rim, Glyph At);
+
+    static readonly List<GlyphPage> pages = [];
+    static readonly List<Order> orders = [];
+
+    internal static GlyphPage Newest
+    {
+        get
+        {
+            if (pages.Count == 0) pages.Add(new GlyphPage());
+            return pages[^1];
+        }
+    }
+
+    internal static void Begin()
+    {
+        pages.Add(new GlyphPage());
+    }
+
+    internal static void Draw(Order order) => orders.Add(order);
+
+    /// <summary>Drops what is too much, before a frame is painted, so that nothing painted loses its letters.</summary>
+    internal static void MakeRoom()
+    {
+        if (pages.Count <= Most) return;
+        for (; pages.Count > Most; pages.RemoveAt(0)) pages[0].IsGone = true;
+        Font.RaiseRebuilt();
+    }
+
+    /// <summary>Draws the letters that were asked for since the last time, once a frame, so that each page is sent at most once.</summary>
+    internal static void Finish()
+    {
+        if (orders.Count == 0) return;
+        if (orders.Count < 8)
+            foreach (var o in orders) o.Page.Draw(o.Face, o.Shape, o.Size, o.Rim, o.At);
+        else
+            Parallel.ForEach(orders, static o => o.Page.Draw(o.Face, o.Shape, o.Size, o.Rim, o.At));
+        orders.Clear();
+        foreach (var page in pages) page.Publish();
+    }
+}
