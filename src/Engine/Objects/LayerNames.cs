@@ -7,7 +7,7 @@ public static class LayerNames
     [
         "default", "transparent", "noRay", "", "water", "ui", "", "",
         "player", "enemy", "skill", "enemySelect", "t4m", "13_MenuBGScene", "wall", "door",
-        "landLine", "scenery", "heroStage", "shadow", "hud", "highlight", "", "",
+        "landLine", "scenery", "heroStage", "shadow", "hud", "highlight", "dead", "uiHero",
         "", "", "", "", "", "", "", "",
     ];
 
