@@ -78,7 +78,7 @@ public sealed partial class WorldArt
                 answers.Add(slot, colour);
             var mesher = new Mesher(this);
             mesher.DrawPart(name, element, new Surroundings(Matrix4x4.Identity, 0, answers));
-            return mesher.ToMeshes()[0];
+            return mesher.ToMeshes() is [var mesh, ..] ? mesh : throw element.Fault("a shape in <part>");
         }
     }
 

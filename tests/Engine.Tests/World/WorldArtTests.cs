@@ -61,6 +61,19 @@ public sealed class WorldArtTests
         Vector3 Mount(FigureMount mount) => poser.Mount(mount, Matrix4x4.Identity).Translation;
     }
 
+    [Theory]
+    [MemberData(nameof(Figures))]
+    public void Has_a_portrait_with_the_head_in_the_middle(string name)
+    {
+        const int size = 32;
+        var picture = Portrait.Render(art, name, size, PortraitView.Bust);
+        Assert.Equal(255, Opacity(size / 2, size / 2));
+        var covered = Enumerable.Range(0, size * size).Count(i => picture[i * 4 + 3] > 0) / (float)(size * size);
+        Assert.InRange(covered, .2f, .9f);
+
+        int Opacity(int x, int y) => picture[(y * size + x) * 4 + 3];
+    }
+
     [Fact]
     public void Poses_a_whole_fight_without_allocating()
     {
