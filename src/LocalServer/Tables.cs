@@ -5,14 +5,14 @@ using LocalServer.Game;
 using Microsoft.Data.Sqlite;
 
 /// <summary>The configuration tables, read whole at first use. A table that isn't there is an empty one.</summary>
-public sealed class Tables
+sealed class Tables
 {
     readonly string? connection;
     readonly Dictionary<string, Row[]> tables = [];
     readonly Dictionary<string, Dictionary<int, Row>> byId = [];
     FrozenDictionary<string, string>? misc;
 
-    internal Tables(string? file, string? password)
+    public Tables(string? file, string? password)
     {
         if (file is null || !File.Exists(file))
             return;
@@ -85,7 +85,7 @@ public sealed class Tables
 }
 
 /// <summary>A row of a configuration table. An unknown column reads like an empty cell.</summary>
-public sealed class Row(Dictionary<string, int> columns, object[] cells)
+sealed class Row(Dictionary<string, int> columns, object[] cells)
 {
     public int Int(string column, int otherwise = 0) => (int)Number(column, otherwise);
 

@@ -79,18 +79,25 @@ sealed class Connection(WebSocket socket, GameServer server)
 
     async Task Write(CancellationToken stop)
     {
+        var underWay = 0;
         try
         {
             await foreach (var text in outgoing.Reader.ReadAllAsync(stop))
+            {
+                underWay = 1;
                 await socket.SendAsync(Encoding.UTF8.GetBytes(text), WebSocketMessageType.Text, true, stop);
+                underWay = 0;
+            }
             if (socket.State is WebSocketState.Open or WebSocketState.CloseReceived)
                 await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, stop);
         }
         catch (Exception e) when (e is WebSocketException or OperationCanceledException or IOException or ObjectDisposedException)
         {
             outgoing.Writer.TryComplete();
+            // What the connection took with it was never sent.
             while (outgoing.Reader.TryRead(out _))
-                server.CountSent(-1);
+                underWay++;
+            server.CountSent(-underWay);
         }
     }
 

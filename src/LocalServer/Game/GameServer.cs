@@ -126,12 +126,8 @@ sealed class GameServer(ServerOptions options, Accounts accounts, Tables tables,
         if (!worlds.TryGetValue(server, out var world))
             worlds[server] = world = new World(server, Path.Combine(options.StateFolder, $"server-{server}"), tables, options.Clock, dice, log)
             {
-                Push = (player, name, arguments) =>
-                {
-                    var (module, action) = (name[..name.IndexOf('.')], name[(name.IndexOf('.') + 1)..]);
-                    foreach (var session in sessions.Values.Where(s => s.Player == player))
-                        session.Connection?.Push(module, action, arguments);
-                },
+                Push = (player, module, action, arguments) =>
+                    sessions.Values.FirstOrDefault(s => s.Player == player)?.Connection?.Push(module, action, arguments),
             };
         return world;
     }

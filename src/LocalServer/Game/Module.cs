@@ -8,12 +8,12 @@ using System.Text.Json.Nodes;
 /// the request "Bag"/"Sell" calls <c>Sell</c> of the class <c>Bag</c> with the request's arguments,
 /// and gets back the returned values. A class may end in "Module" where its plain name is taken.
 /// </summary>
-public abstract class Module
+abstract class Module
 {
-    public World World { get; internal set; } = null!;
+    public World World { get; set; } = null!;
 
     /// <summary>Every route of every module, by "Module.Action".</summary>
-    internal static Dictionary<string, Route> Routes(World world)
+    public static Dictionary<string, Route> Routes(World world)
     {
         Dictionary<string, Route> routes = [];
         foreach (var type in typeof(Module).Assembly.GetTypes().Where(t => t.IsSubclassOf(typeof(Module))))

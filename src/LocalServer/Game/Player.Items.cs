@@ -2,7 +2,7 @@ namespace LocalServer.Game;
 
 using System.Text.Json.Nodes;
 
-public sealed partial class Player
+sealed partial class Player
 {
     /// <summary>Copies of one hero that a player can own; each has a number of its own.</summary>
     const int MaxCopies = 50;

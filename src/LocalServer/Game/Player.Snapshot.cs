@@ -2,7 +2,7 @@ namespace LocalServer.Game;
 
 using System.Text.Json.Nodes;
 
-public sealed partial class Player
+sealed partial class Player
 {
     /// <summary>What the client gets at login: the whole state but for what only the server may know.</summary>
     public JsonObject Snapshot()

@@ -2,7 +2,7 @@ namespace LocalServer.Game;
 
 using System.Text.Json.Nodes;
 
-public sealed partial class Player
+sealed partial class Player
 {
     const int MaxMails = 100;
     const int MailDays = 30;
@@ -25,7 +25,7 @@ public sealed partial class Player
             ["IsRead"] = false,
             ["Attachment"] = new JsonArray([.. attachment]),
         });
-        World.Push(this, "Mail.OnNewMail", []);
+        World.Push(this, "Mail", "OnNewMail", []);
     }
 
     /// <summary>A team for others to see: whole heroes in place of the ids that only their owner can look up.</summary>

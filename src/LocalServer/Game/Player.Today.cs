@@ -2,7 +2,7 @@ namespace LocalServer.Game;
 
 using System.Text.Json.Nodes;
 
-public sealed partial class Player
+sealed partial class Player
 {
     /// <summary>Counters that start again every day, the daily tasks' among them.</summary>
     public JsonObject Today

@@ -3,7 +3,7 @@ namespace LocalServer.Game;
 using System.Text.Json.Nodes;
 
 /// <summary>The values that grow by themselves. The client computes them by the same formula, so both always agree.</summary>
-public sealed partial class Player
+sealed partial class Player
 {
     const int Minute = 60;
     const long MaxGold = 100_000_000;

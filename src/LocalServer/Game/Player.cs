@@ -6,12 +6,12 @@ using System.Text.Json.Nodes;
 /// One player on one server: a single JSON object that is stored as it stands. Its members are those
 /// of the login snapshot, but for "Private", which never leaves the server.
 /// </summary>
-public sealed partial class Player
+sealed partial class Player
 {
     readonly string file;
     byte[] stored;
 
-    internal Player(string id, string file, World world)
+    public Player(string id, string file, World world)
     {
         Id = id;
         World = world;
@@ -27,7 +27,7 @@ public sealed partial class Player
     /// <summary>What only the server knows.</summary>
     public JsonObject Private => State.Object("Private");
 
-    internal void Commit()
+    public void Commit()
     {
         var now = System.Text.Encoding.UTF8.GetBytes(Wire.Text(State));
         if (now.AsSpan().SequenceEqual(stored))
@@ -36,7 +36,7 @@ public sealed partial class Player
         stored = now;
     }
 
-    internal void Rollback() => State = stored.Length > 0 ? Parse() : [];
+    public void Rollback() => State = stored.Length > 0 ? Parse() : [];
 
     JsonObject Parse() => JsonNode.Parse(stored)!.AsObject();
 }

@@ -6,7 +6,7 @@ using System.Text.Json.Nodes;
 /// What a request gives and takes. It does both at once and keeps the two lists that replies carry:
 /// the lines to show, and the new amount of everything that changed.
 /// </summary>
-public sealed class Receipt(Player me)
+sealed class Receipt(Player me)
 {
     const int CardDays = 30;
 

@@ -18,6 +18,7 @@ sealed class Session(string token, Player player)
     public Player Player => player;
     public Connection? Connection { get; set; }
 
+    /// <summary>Answers a request, or repeats the answer it got before. A refused one has changed nothing, so it may be tried again.</summary>
     public JsonArray Once(long id, Func<JsonArray> answer)
     {
         if (answers.TryGetValue(id, out var known))
@@ -25,7 +26,10 @@ sealed class Session(string token, Player player)
         // Nobody can tell any more whether this one was carried out.
         if (id <= forgotten)
             return World.Failure(new Refusal("请求已过期！"));
-        answers[id] = known = answer();
+        known = answer();
+        if ((int)known[0]! != 0)
+            return known;
+        answers[id] = known;
         order.Enqueue(id);
         if (order.Count > Kept)
         {

@@ -3,7 +3,7 @@ namespace LocalServer.Game;
 using System.Text.Json.Nodes;
 
 /// <summary>One game server of the list: its players and everything they share. Requests run one at a time.</summary>
-public sealed class World
+sealed class World
 {
     const int MaxName = 16;
     const int Zone = 8 * 3600;
@@ -16,7 +16,7 @@ public sealed class World
     readonly Action<string> log;
     readonly TimeProvider clock;
 
-    internal World(int number, string folder, Tables tables, TimeProvider clock, Random dice, Action<string> log)
+    public World(int number, string folder, Tables tables, TimeProvider clock, Random dice, Action<string> log)
     {
         Number = number;
         this.folder = folder;
@@ -47,7 +47,7 @@ public sealed class World
     public long Midnight => Now - (Now + Zone) % 86400;
 
     /// <summary>Sends something to a player who is connected right now.</summary>
-    internal Action<Player, string, JsonArray> Push { get; init; } = (_, _, _) => { };
+    public required Action<Player, string, string, JsonArray> Push { get; init; }
 
     /// <summary>A player of this server, connected or not.</summary>
     public Player? Find(string id) => IsId(id) && (players.ContainsKey(id) || File.Exists(PathOf(id))) ? Open(id) : null;
@@ -69,7 +69,7 @@ public sealed class World
     }
 
     /// <summary>The player's state, an empty one at the first visit.</summary>
-    internal Player Open(string id)
+    public Player Open(string id)
     {
         if (!IsId(id))
             throw new ArgumentException("Not a player id.", nameof(id));
@@ -80,7 +80,7 @@ public sealed class World
     }
 
     /// <summary>Changes a player for somebody who isn't a player, such as the store.</summary>
-    internal T Change<T>(Player player, Func<Player, T> change)
+    public T Change<T>(Player player, Func<Player, T> change)
     {
         var result = change(player);
         player.Commit();
@@ -88,7 +88,7 @@ public sealed class World
     }
 
     /// <summary>Carries a request out and returns its result array. Either all its changes are kept or none.</summary>
-    internal JsonArray Call(Player player, string name, JsonArray arguments)
+    public JsonArray Call(Player player, string name, JsonArray arguments)
     {
         touched.Clear();
         touched.Add(player);
@@ -116,7 +116,7 @@ public sealed class World
         }
     }
 
-    internal static JsonArray Failure(Refusal refusal) =>
+    public static JsonArray Failure(Refusal refusal) =>
         [refusal.Code, new JsonArray((int)refusal.Reaction, refusal.Message, refusal.Message)];
 
     string PathOf(string id) => Path.Combine(folder, id + ".json");

@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 using LocalServer.Game;
 
 /// <summary>No event runs.</summary>
-public sealed class Activity : Module
+sealed class Activity : Module
 {
     public JsonArray QueryActivity(Player me, JsonArray held) => [ActivityShop.Gone(held), new JsonObject()];
 }

@@ -4,14 +4,14 @@ using System.Text.Json.Nodes;
 using LocalServer.Game;
 
 /// <summary>No event shop is open.</summary>
-public sealed class ActivityShop : Module
+sealed class ActivityShop : Module
 {
     public JsonArray QueryShop(Player me, JsonArray held) => [Gone(held)];
 
     public JsonArray GetLastRefreshTime(Player me, int shop) => [0];
 
     /// <summary>Everything that the client still holds from another time is withdrawn.</summary>
-    internal static JsonObject Gone(JsonArray held)
+    public static JsonObject Gone(JsonArray held)
     {
         JsonObject changes = [];
         foreach (var entry in held.OfType<JsonArray>().Where(e => e.Count > 0))

@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 using LocalServer.Game;
 
 /// <summary>Rewards for watched videos: one for each, and not more often than videos are on offer.</summary>
-public sealed class Ad : Module
+sealed class Ad : Module
 {
     public void EndWatch(Player me)
     {

@@ -3,7 +3,7 @@ namespace LocalServer.Modules;
 using System.Text.Json.Nodes;
 using LocalServer.Game;
 
-public sealed class Bag : Module
+sealed class Bag : Module
 {
     /// <summary>Takes back what has passed its time.</summary>
     public JsonArray CheckItem(Player me, JsonArray items)

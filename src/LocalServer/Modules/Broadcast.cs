@@ -3,7 +3,7 @@ namespace LocalServer.Modules;
 using System.Text.Json.Nodes;
 using LocalServer.Game;
 
-public sealed class Broadcast : Module
+sealed class Broadcast : Module
 {
     public JsonArray GetMsg(Player me) => [new JsonArray()];
 }

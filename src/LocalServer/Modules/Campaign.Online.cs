@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 using LocalServer.Game;
 
 /// <summary>What the player gets for being there: gifts by the clock, boxes, and drops to pick up.</summary>
-public sealed partial class Campaign
+sealed partial class Campaign
 {
     const int DropsPerBox = 3;
 

@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 using LocalServer.Game;
 
 /// <summary>The idle level, its boss, and what it pays while nobody looks.</summary>
-public sealed partial class Campaign : Module
+sealed partial class Campaign : Module
 {
     const int MaxIdleHours = 24;
 

@@ -3,7 +3,7 @@ namespace LocalServer.Modules;
 using System.Text.Json.Nodes;
 using LocalServer.Game;
 
-public sealed class Friend : Module
+sealed class Friend : Module
 {
     public JsonArray GetMyFriends(Player me) => [Cards(me, "Friends"), Cards(me, "FriendRequests")];
 

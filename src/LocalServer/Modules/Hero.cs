@@ -3,7 +3,7 @@ namespace LocalServer.Modules;
 using System.Text.Json.Nodes;
 using LocalServer.Game;
 
-public sealed class Hero : Module
+sealed class Hero : Module
 {
     /// <summary>The two leads of the story; the first gives the player his face.</summary>
     static readonly int[] leads = [8001, 8002];

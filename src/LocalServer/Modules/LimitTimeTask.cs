@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 using LocalServer.Game;
 
 /// <summary>A chain of goals, each open for some hours after the one before it.</summary>
-public sealed class LimitTimeTask : Module
+sealed class LimitTimeTask : Module
 {
     public JsonArray UpdateInfo(Player me)
     {

@@ -3,7 +3,7 @@ namespace LocalServer.Modules;
 using System.Text.Json.Nodes;
 using LocalServer.Game;
 
-public sealed class Mail : Module
+sealed class Mail : Module
 {
     public JsonArray CheckNewMail(Player me)
     {

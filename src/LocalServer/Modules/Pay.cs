@@ -7,7 +7,7 @@ using LocalServer.Game;
 /// Orders for real money. An order is made here, paid somewhere else (at the store, by tickets, by a card),
 /// and handed out by "GetReward" once.
 /// </summary>
-public sealed class Pay : Module
+sealed class Pay : Module
 {
     const int MaxOpen = 50;
 

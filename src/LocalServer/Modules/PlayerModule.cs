@@ -3,7 +3,7 @@ namespace LocalServer.Modules;
 using System.Text.Json.Nodes;
 using LocalServer.Game;
 
-public sealed class PlayerModule : Module
+sealed class PlayerModule : Module
 {
     const int BoardLength = 100;
 

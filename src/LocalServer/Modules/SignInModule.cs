@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 using LocalServer.Game;
 
 /// <summary>One reward for each day of the month, and more for signing in often.</summary>
-public sealed class SignInModule : Module
+sealed class SignInModule : Module
 {
     const int CalendarVersion = 1;
     const int RemedyCost = 20;

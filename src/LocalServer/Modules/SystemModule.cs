@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 using LocalServer.Game;
 
 /// <summary>Entering the game and what belongs to no feature. The tokens are checked before these run.</summary>
-public sealed class SystemModule : Module
+sealed class SystemModule : Module
 {
     enum CodeState { Success, NotExist, UsedOut, AlreadyUsed }
 

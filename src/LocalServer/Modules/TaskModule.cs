@@ -3,7 +3,7 @@ namespace LocalServer.Modules;
 using LocalServer.Game;
 
 /// <summary>The counters that task conditions keep. The client counts, the server remembers.</summary>
-public sealed class TaskModule : Module
+sealed class TaskModule : Module
 {
     public void SetTaskStat(Player me, string key, long value) => me.State.Object("Task").Object("Stat").SetStat(key, value);
 
