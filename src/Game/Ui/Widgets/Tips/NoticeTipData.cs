@@ -12,4 +12,16 @@ public class NoticeTipData
 
     /// <summary>With a remote control, the cancel button has the first focus.</summary>
     public bool IsFocusNo;
+
+    public NoticeTipData() { }
+
+    public NoticeTipData(string content, int buttonCount, string okText, string noText, Action? okAction, Action? noAction = null)
+        : this(content, okAction, noAction) =>
+        (ButtonCount, OkText, NoText) = (buttonCount, okText, noText);
+
+    public NoticeTipData(string content, int buttonCount, string okText, Action? okAction) : this(content, okAction) =>
+        (ButtonCount, OkText) = (buttonCount, okText);
+
+    public NoticeTipData(string content, Action? okAction, Action? noAction = null) =>
+        (Content, OkAction, NoAction) = (content, okAction, noAction);
 }

@@ -1,8 +1,17 @@
 namespace GameUI;
 
-/// <summary>The mask over everything while an answer is awaited.</summary>
-public class WaitingTip
+using Engine;
+
+/// <summary>The mask over everything while an answer is awaited. It doesn't count: one close ends it.</summary>
+public class WaitingTip : TipUI
 {
-    public static void Show(string tipText) { }
-    public static void Close() { }
+    public const string ITEM_NAME = "UI/Tip/WaitingTip";
+    public static readonly BaseUIInfo ThisInfo = new(UIType.Tip_Waiting, [ITEM_NAME]);
+
+    public Text labText;
+
+    public static void Show(string tipText) => UI.Tip.ShowUI<WaitingTip>(ThisInfo, mask => mask.SetTip(tipText));
+    public static void Close() => UI.Tip.CloseUI<WaitingTip>(ThisInfo);
+
+    public void SetTip(string tip) => labText.Value = tip;
 }
