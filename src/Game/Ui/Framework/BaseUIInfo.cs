@@ -6,7 +6,7 @@ using Engine;
 /// <summary>
 /// What a layer must know of a screen before it exists. Each screen class keeps one in its static field <c>ThisInfo</c>.
 /// </summary>
-public sealed class BaseUIInfo
+public sealed record BaseUIInfo
 {
     private static readonly Dictionary<UIType, BaseUIInfo> BaseUIInfos = [];
 

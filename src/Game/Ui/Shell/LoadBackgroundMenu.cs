@@ -1,0 +1,34 @@
+namespace GameUI;
+
+using Engine;
+
+/// <summary>The scenery behind the login screens.</summary>
+public class LoadBackgroundMenu : Component
+{
+    public SceneObject? GoCamera, GoBgRoot, GoEffect;
+
+    public static LoadBackgroundMenu? Ins { get; private set; }
+
+    [State] public bool IsInit { get; private set; }
+
+    protected override void OnCreated()
+    {
+        Ins = this;
+        InitMenu();
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (Ins == this) Ins = null;
+    }
+
+    public void InitMenu() => Switch(true);
+    public void Reset() => Switch(false);
+
+    private void Switch(bool on)
+    {
+        IsInit = on;
+        foreach (var part in new[] { GoCamera, GoBgRoot, GoEffect })
+            if (part.Exists()) part.Active = on;
+    }
+}

@@ -1,0 +1,37 @@
+namespace GameUI;
+
+using Engine;
+
+/// <summary>Shows the scenery behind the main menu.</summary>
+public class MenuBackGroundCamera : Component
+{
+    public static MenuBackGroundCamera? instance;
+
+    public float InitialPosX = 109;
+    public bool isBlur;
+
+    protected override void OnCreated() => instance = this;
+    protected override void OnStarted() => Host.Position = Host.Position with { X = InitialPosX };
+
+    /// <summary>Puts the fight's bars and numbers away while something covers them.</summary>
+    public void ShowBlur()
+    {
+        if (!isBlur) UI.HUD.CloseUI();
+    }
+
+    public void HideBlur()
+    {
+        if (isBlur) UI.HUD.ShowUI();
+    }
+}
+
+/// <summary>The ground of a menu. It keeps clicks from what lies behind.</summary>
+public class MenuBackGroundNoClick : BaseItem;
+
+public class MenuBackGroundNoClickWithoutBorder : BaseItem;
+
+/// <summary>Takes a click and does nothing with it.</summary>
+public class MenuBackButton : Component, IPointerClick
+{
+    public void OnPointerClick(PointerEvent e) { }
+}

@@ -1,0 +1,16 @@
+namespace GameUI;
+
+/// <summary>What the interface remembers of this run, such as the way into a new player's first fight.</summary>
+public static class UIInfo
+{
+    /// <summary>A player without heroes has entered and hasn't chosen his first one yet.</summary>
+    public static bool IsFirstStart { get; set; }
+
+    /// <summary>The first guided fight: the game opens on it instead of the main screen.</summary>
+    public static bool IsFirstGuide { get; set; }
+
+    /// <summary>The city greets the player once per entry.</summary>
+    public static bool IsFirstEnterMain { get; set; }
+    public static bool IsFirstArena { get; set; }
+    public static bool GetItemPlace { get; set; }
+}

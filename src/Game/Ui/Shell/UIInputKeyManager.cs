@@ -1,0 +1,33 @@
+namespace GameUI;
+
+using System.Numerics;
+using Engine;
+using NorPlugin.Focus;
+
+/// <summary>Tells screens of the device's back key. It closes nothing by itself.</summary>
+public class UIInputKeyManager : Component
+{
+    [Own] private Canvas? canvas;
+
+    public Action? OnBack;
+
+    /// <summary>A back key was released in this frame. With a remote control the focused screen answers it instead.</summary>
+    public bool IsBack =>
+        !FocusManager.Ins.Enable && (Input.IsReleased(Key.Escape) || Input.IsReleased(Key.Pause) || Input.IsReleased(Key.PadBack) || Input.IsReleased(Key.PadMenu));
+
+    protected override void OnFrame()
+    {
+        if (IsBack) OnBack?.Invoke();
+    }
+
+    /// <summary>A point of the screen as seen from an interface element.</summary>
+    public bool TransScenePosToUIPos(SceneObject parent, Vector2 screenPoint, out Vector2 localPoint)
+    {
+        localPoint = default;
+        if (!canvas.Exists()) canvas = this.Get<Canvas>();
+        if (canvas?.Camera is not { } camera) return false;
+        var local = parent.PointToLocal(camera.ScreenToWorld(new(screenPoint, camera.near)));
+        localPoint = new(local.X, local.Y);
+        return true;
+    }
+}
