@@ -11,7 +11,11 @@ public static class ComponentTypes
     /// <summary>Makes the component classes of an assembly known.</summary>
     public static void Register(Assembly assembly)
     {
-        byName ??= [];
+        if (byName is null)
+        {
+            byName = [];
+            Register(typeof(Component).Assembly);
+        }
         if (!(assemblies ??= []).Add(assembly)) return;
         foreach (var type in assembly.GetTypes())
         {

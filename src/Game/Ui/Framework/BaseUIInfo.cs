@@ -8,7 +8,7 @@ using Engine;
 /// </summary>
 public sealed record BaseUIInfo
 {
-    private static readonly Dictionary<UIType, BaseUIInfo> BaseUIInfos = [];
+    private static readonly BaseUIInfo?[] BaseUIInfos = new BaseUIInfo?[(int)UIType.Tip_BlackScreenFade_Tutorial + 1];
 
     public UIType Type { get; }
 
@@ -34,7 +34,7 @@ public sealed record BaseUIInfo
     {
         Type = type;
         ItemNames = names;
-        BaseUIInfos.TryAdd(type, this);
+        BaseUIInfos[(int)type] ??= this;
     }
 
     public BaseUIInfo(UIType type, IReadOnlyList<string> names, int sort, bool changeStack = false, bool async = false) : this(type, names)
@@ -45,7 +45,7 @@ public sealed record BaseUIInfo
     }
 
     /// <summary>The first descriptor made for a type; it is the one by which a step back opens the screen again.</summary>
-    public static BaseUIInfo? Get(UIType type) => BaseUIInfos.GetValueOrDefault(type);
+    public static BaseUIInfo? Get(UIType type) => BaseUIInfos[(int)type];
 
     /// <summary>
     /// Makes the descriptors of all screen classes. A step back may need one whose class nobody has used yet, and the
@@ -54,7 +54,7 @@ public sealed record BaseUIInfo
     public static IReadOnlyList<BaseUIInfo> RegisterAll()
     {
         foreach (var type in ScreenClasses) RuntimeHelpers.RunClassConstructor(type.TypeHandle);
-        return [.. BaseUIInfos.Values.OrderBy(info => info.Type)];
+        return [.. BaseUIInfos.OfType<BaseUIInfo>()];
     }
 
     /// <summary>Every screen class of the game, in a fixed order.</summary>

@@ -33,5 +33,7 @@ public sealed class ModTip : UIModule
     {
         base.ResetData();
         CloseUI();
+        // Their actions belong to screens that are gone now.
+        NoticeTip.TipDatas.Clear();
     }
 }

@@ -29,12 +29,18 @@ public partial class UI
     public SceneObject? LoadMenuAsGameObject(SceneObject parent, string? name, ListItemName path = ListItemName.None) =>
         LoadMenuAsObject(name, path) is { } template ? CopyGameObject(parent, template) : null;
 
-    /// <summary>A live copy of the template at a path, at the parent's origin.</summary>
+    /// <summary>A live copy of the template at a path: where its position tween starts, else at the parent's origin.</summary>
     public SceneObject? LoadGameObject(SceneObject parent, string name)
     {
-        if (UResources.Load<SceneObject>(name) is { } template) return CopyGameObject(parent, template);
-        Log.Error($"There is no template {name}");
-        return null;
+        if (UResources.Load<SceneObject>(name) is not { } template)
+        {
+            Log.Error($"There is no template {name}");
+            return null;
+        }
+        var made = CopyGameObject(parent, template);
+        made.LocalRotation = Quaternion.Identity;
+        if (made.Get<TweenPosition>() is { } tween) made.LocalPosition = tween.from;
+        return made;
     }
 
     public SceneObject CopyGameObject(SceneObject parent, SceneObject template)

@@ -21,6 +21,9 @@ public partial class UI : Component
     [State] private ModTip tip;
     [State] private ModHelp help;
     [State] private ModFocus focus;
+    [State] private GameUIInterface uiInterface;
+    [State] private UIEventManager eventMgr;
+    [State] private UIInputKeyManager input;
 
     public static UI Ins { get; private set; } = null!;
 
@@ -30,6 +33,9 @@ public partial class UI : Component
     public static ModTip Tip => Ins.tip;
     public static ModHelp Help => Ins.help;
     public static ModFocus Focus => Ins.focus;
+    public static GameUIInterface Interface => Ins.uiInterface;
+    public static UIEventManager EventMgr => Ins.eventMgr;
+    public static UIInputKeyManager Input => Ins.input;
 
     /// <summary>The layers stand ready and the city is there.</summary>
     public bool Inited { get; private set; }
@@ -45,6 +51,9 @@ public partial class UI : Component
         FindModule(ref load);
         FindModule(ref hud);
         FindModule(ref dialog);
+        FindMono(ref uiInterface);
+        FindMono(ref eventMgr);
+        FindMono(ref input);
         InitUI();
     }
 

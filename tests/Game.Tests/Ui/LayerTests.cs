@@ -1,0 +1,36 @@
+namespace Tests.Ui;
+
+using Engine;
+using GameClient;
+using GameUI;
+
+[Collection("client")]
+public class LayerTests
+{
+    [Fact]
+    public void Questions_are_asked_one_after_another()
+    {
+        using var game = new GameHost();
+        var answers = new List<string>();
+        NoticeTip.Show(new("A B", () =>
+        {
+            answers.Add("A");
+            NoticeTip.Show(new("D", () => answers.Add("D")));
+        }));
+        NoticeTip.Show(new("B", 1, "好", () => throw new InvalidOperationException("fails")));
+        NoticeTip.Show(new("C", null, () => answers.Add("no C")));
+
+        var box = UI.Tip.GetBaseUI<NoticeTip>(UIType.Tip_Notice)!;
+        Assert.Equal("A\u00A0B", box.labText.Value);
+        box.OkButton();
+        Assert.Equal(("B", 0f, false), (box.labText.Value, box.butOK.LocalPosition.X, box.butNO.Active));
+        box.OkButton();
+        Assert.Equal(("C", true, "取消"), (box.labText.Value, box.butNO.Active, box.labNO.Value));
+        Assert.Equal(-box.butNO.LocalPosition.X, box.butOK.LocalPosition.X);
+        box.NoButton();
+        Assert.Equal("D", box.labText.Value);
+        box.OkButton();
+        Assert.Equal(["A", "no C", "D"], answers);
+        Assert.False(box.Host.ActiveInTree);
+    }
+}
