@@ -43,6 +43,13 @@ sealed class GameWindow : IDisposable
         Raylib.EndDrawing();
     }
 
+    /// <summary>Takes in keys and pointer without drawing.</summary>
+    public void Rest()
+    {
+        Raylib.PollInputEvents();
+        Raylib.WaitTime(0.5 / FrameCap);
+    }
+
     public void Save(string file)
     {
         Raylib.BeginDrawing();

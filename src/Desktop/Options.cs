@@ -9,15 +9,18 @@ sealed class Options
     public string? Screen { get; private set; }
     public string? Play { get; private set; }
     public string? Config { get; private set; }
+    public string? Data { get; private set; }
     public bool IsTv { get; private set; }
+    public bool IsHelp { get; private set; }
     public (int Width, int Height)? Size { get; private set; }
 
     public const string Usage = """
         run [options]
           --shot FILE      save a picture once the first screen stands still, then end
-          --screen NAME    open one screen directly
+          --screen NAME    open one screen directly; a path such as kit/Button shows that template alone
           --play FILE      follow a list of taps, keys and pictures, then end
-          --config FILE    take settings from this file first
+          --config FILE    start configuration (JSON) that comes before the shipped one; one with a URL table names the server
+          --data FOLDER    keep the player's files there
           --size WxH       size of the window
           --tv             the wide layout for television
         """;
@@ -34,8 +37,10 @@ sealed class Options
                 case "--screen": options.Screen = Value(); break;
                 case "--play": options.Play = Value(); break;
                 case "--config": options.Config = Value(); break;
+                case "--data": options.Data = Value(); break;
                 case "--size": options.Size = ReadSize(Value()); break;
                 case "--tv": options.IsTv = true; break;
+                case "--help" or "-h": options.IsHelp = true; break;
                 default: throw new FormatException($"{option} is no option\n{Usage}");
 
                 string Value() => words.TryDequeue(out var value) ? value : throw new FormatException($"{option} needs a value\n{Usage}");

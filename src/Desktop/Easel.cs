@@ -1,0 +1,23 @@
+namespace Desktop;
+
+using System.Numerics;
+using Engine;
+
+/// <summary>Shows a single template without the game around it: a kit part, a screen still being drawn, a scene.</summary>
+static class Easel
+{
+    public static void Show(string path)
+    {
+        ComponentTypes.Register(typeof(Component).Assembly);
+        ComponentTypes.Register(typeof(GameClient.Startup).Assembly);
+        var eye = new SceneObject("InterfaceCamera") { Tag = "UICamera", LocalPosition = new Vector3(0, 0, -10) };
+        var camera = eye.Add<Camera>();
+        (camera.orthographic, camera.depth, camera.clear, camera.cullingMask) = (true, 100, CameraClear.DepthOnly, LayerNames.Mask("ui"));
+        World.Enter(eye);
+        var canvas = new SceneObject("Canvas");
+        canvas.Add<Canvas>();
+        World.Enter(canvas);
+        if (Resources.Load<SceneObject>(path) is not { } template) throw new FileNotFoundException($"There is no template {path}");
+        World.Enter(Templates.Copy(template), template.Rect is null ? null : canvas);
+    }
+}

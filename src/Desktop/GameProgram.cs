@@ -1,0 +1,89 @@
+namespace Desktop;
+
+using System.Diagnostics;
+using Engine;
+using GameClient;
+using LocalServer;
+
+/// <summary>Puts the parts together and plays frame after frame.</summary>
+sealed class GameProgram(Options options)
+{
+    /// <summary>A longer pause, such as a window being dragged, isn't made up for.</summary>
+    const float LongestFrame = 1;
+
+    readonly Stopwatch watch = new();
+    bool hasErrors;
+
+    public int Run()
+    {
+        Log.Written += Write;
+        if (options.Data is { } data) Storage.DataFolder = data;
+        Resources.AddSource(new AssetFolder(Path.Combine(ShippedContent.Folder, "Resources")));
+        WorldArt.Shipped = new WorldArt(Path.Combine(ShippedContent.Folder, "world"));
+
+        var (width, height) = options.Size ?? (options.IsTv ? (1280, 720) : (540, 960));
+        using var window = new GameWindow("云起山河", width, height);
+        using var server = StartGame();
+        try
+        {
+            Play(window);
+        }
+        finally
+        {
+            World.Quit();
+            Preferences.Save();
+        }
+        return hasErrors && IsWatched ? 1 : 0;
+    }
+
+    /// <summary>Nobody sits before the screen, so an error in the log must not pass unnoticed.</summary>
+    bool IsWatched => options.Shot is not null || options.Play is not null;
+
+    Server? StartGame()
+    {
+        if (options.Screen is { } path && path.Contains('/'))
+        {
+            Easel.Show(path);
+            return null;
+        }
+        var shipped = new AssetFolder(Path.Combine(ShippedContent.Folder, "StreamingAssets"));
+        var settings = new StartSettings(shipped, options);
+        var server = settings.IsLocal ? OwnServer.Start() : null;
+        if (server is not null) settings.SetEndpoints(server.Endpoints);
+        UResources.AddStreamingSource(shipped);
+        UResources.AddStreamingSource(settings);
+        Startup.Run();
+        return server;
+    }
+
+    void Play(GameWindow window)
+    {
+        var script = options.Play is { } file ? new PlayScript(file, window.Save) : null;
+        var stillness = new Stillness();
+        watch.Start();
+        double last = 0;
+        while (!GameWindow.IsClosing && !World.IsQuitting)
+        {
+            window.Listen();
+            double now = watch.Elapsed.TotalSeconds;
+            script?.Step(now);
+            World.Tick((float)Math.Min(now - last, LongestFrame));
+            last = now;
+            if (options.Shot is { } shot && script is null or { IsDone: true } && stillness.IsReached(now))
+            {
+                window.Save(shot);
+                return;
+            }
+            if (script is { IsDone: true } && options.Shot is null) return;
+            // Where nobody looks, drawing would only cost time.
+            if (IsWatched) window.Rest();
+            else window.Draw();
+        }
+    }
+
+    void Write(LogLevel level, string text)
+    {
+        hasErrors |= level == LogLevel.Error;
+        (level == LogLevel.Info ? Console.Out : Console.Error).WriteLine(level == LogLevel.Info ? text : $"{level}: {text}");
+    }
+}

@@ -1,0 +1,24 @@
+namespace Desktop;
+
+using Engine;
+using LocalServer;
+using NorPlugin.Security;
+
+/// <summary>The game's server and backend inside this program, for playing without anybody else.</summary>
+static class OwnServer
+{
+    public static Server Start()
+    {
+        var patches = Path.Combine(ShippedContent.Folder, "patches");
+        return Server.Start(new ServerOptions
+        {
+            StateFolder = Path.Combine(Storage.DataFolder, "server"),
+            TableFile = Path.Combine(ShippedContent.Folder, "Resources/GameData.bytes"),
+            TablePassword = Resources.Load<TextAsset>("SQLitePassword")?.Text,
+            PacketKey = AESKey.Key("PackKey"),
+            PacketIV = AESKey.IV("PackKey"),
+            PatchFolder = Directory.Exists(patches) ? patches : null,
+            Log = static text => Log.Info("Server: " + text),
+        });
+    }
+}

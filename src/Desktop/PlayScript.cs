@@ -1,0 +1,147 @@
+namespace Desktop;
+
+using System.Globalization;
+using System.Numerics;
+using System.Text.RegularExpressions;
+using Engine;
+
+/// <summary>
+/// Plays the game by a short list, one step a line:
+/// <code>
+/// until 进入游戏          until an element of that name, or with that text, can be seen
+/// tap 进入游戏            press and release it, as soon as it can be reached
+/// wait 0.5               seconds
+/// type 云中君
+/// key Escape
+/// shot city.png
+/// </code>
+/// Lines that start with # are for readers.
+/// </summary>
+sealed partial class PlayScript
+{
+    readonly record struct Line(int Number, string Word, string Argument);
+
+    const float Patience = 30;
+
+    readonly string file;
+    readonly List<Line> steps = [];
+    readonly Action<string> save;
+    int at;
+    double since;
+    Vector2? pressed;
+
+    /// <param name="save">Saves a picture.</param>
+    /// <exception cref="FormatException">With the file and line of what cannot be followed.</exception>
+    public PlayScript(string file, Action<string> save)
+    {
+        this.file = file;
+        this.save = save;
+        int number = 0;
+        foreach (var line in File.ReadLines(file))
+        {
+            number++;
+            var text = line.Trim();
+            if (text.Length == 0 || text[0] == '#') continue;
+            var parts = text.Split(' ', 2, StringSplitOptions.TrimEntries);
+            var step = new Line(number, parts[0], parts.Length > 1 ? parts[1] : "");
+            Check(step);
+            steps.Add(step);
+        }
+    }
+
+    void Check(Line step)
+    {
+        bool isGood = step.Word switch
+        {
+            "until" or "tap" or "type" or "shot" => step.Argument.Length > 0,
+            "wait" => float.TryParse(step.Argument, NumberStyles.Float, CultureInfo.InvariantCulture, out _),
+            "key" => Enum.TryParse<Key>(step.Argument, out _),
+            _ => false,
+        };
+        if (!isGood) throw new FormatException($"{file}:{step.Number}: expected \"until NAME\", \"tap NAME\", \"wait SECONDS\", \"type TEXT\", \"key KEY\" or \"shot FILE\"");
+    }
+
+    public bool IsDone => at == steps.Count;
+
+    /// <summary>Does what is next. Called before each frame.</summary>
+    /// <exception cref="TimeoutException">With the line that waits for something that never shows.</exception>
+    public void Step(double now)
+    {
+        if (pressed is { } point)
+        {
+            Input.FeedPointer(point, false);
+            pressed = null;
+            return;
+        }
+        if (IsDone) return;
+        var (line, word, rest) = steps[at];
+        if (!Try(word, rest, now - since))
+        {
+            if (word != "wait" && now - since > Patience)
+                throw new TimeoutException($"{file}:{line}: {rest} can't be {(word == "tap" ? "reached" : "seen")} after {Patience} seconds. {Describe()}");
+            return;
+        }
+        at++;
+        since = now;
+    }
+
+    bool Try(string word, string rest, double waited)
+    {
+        switch (word)
+        {
+            case "wait": return waited >= float.Parse(rest, CultureInfo.InvariantCulture);
+            case "until": return Elements(rest).Any();
+            case "type": Input.FeedText(rest); return true;
+            case "shot": save(rest); return true;
+            case "key":
+                Input.FeedKey(Enum.Parse<Key>(rest), true);
+                Input.FeedKey(Enum.Parse<Key>(rest), false);
+                return true;
+            default:
+                foreach (var element in Elements(rest))
+                    if (Reach(element) is { } point)
+                    {
+                        Input.FeedPointer(point, true);
+                        pressed = point;
+                        return true;
+                    }
+                return false;
+        }
+    }
+
+    /// <summary>The middle of an element if a press there hits it or what is around it.</summary>
+    static Vector2? Reach(SceneObject element)
+    {
+        if (element.GetAbove<Canvas>()?.Camera is not { } camera) return null;
+        var rect = element.Rect!;
+        var middle = camera.WorldToScreen(element.PointToWorld(new((rect.Min + rect.Max) / 2, 0)));
+        var point = new Vector2(middle.X, middle.Y);
+        for (var hit = UiInput.HitAt(point); hit is not null; hit = hit.Parent)
+            if (IsWithin(element, hit) || IsWithin(hit, element)) return point;
+        return null;
+    }
+
+    static bool IsWithin(SceneObject o, SceneObject above)
+    {
+        for (var at = o; at is not null; at = at.Parent)
+            if (at == above) return at.Get<Canvas>() is null;
+        return false;
+    }
+
+    static IEnumerable<SceneObject> Elements(string name) =>
+        Canvas.All.Where(c => c.IsRoot).SelectMany(c => Shown(c.Host)).Where(o => o.Name == name || TextOf(o) == name);
+
+    static IEnumerable<SceneObject> Shown(SceneObject o) =>
+        o.Active && o.Rect is not null ? o.Children.SelectMany(Shown).Prepend(o) : [];
+
+    static string? TextOf(SceneObject o) => o.Get<Text>() is { IsEnabled: true } text ? Tag().Replace(text.Value, "").Trim() : null;
+
+    [GeneratedRegex("<[^<>]*>")]
+    private static partial Regex Tag();
+
+    static string Describe()
+    {
+        var texts = Canvas.All.Where(c => c.IsRoot).SelectMany(c => Shown(c.Host)).Select(TextOf).Where(t => !string.IsNullOrEmpty(t)).Take(20);
+        return $"On the screen: {string.Join(", ", texts)}";
+    }
+}

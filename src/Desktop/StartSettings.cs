@@ -1,0 +1,66 @@
+namespace Desktop;
+
+using System.Text;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Engine;
+using NorPlugin.Security;
+
+/// <summary>The start configuration: what was shipped, under what the player's own file and the command line say.</summary>
+sealed class StartSettings : AssetSource
+{
+    const string File = "GameConfig.bytes";
+
+    readonly JsonObject values;
+
+    /// <exception cref="FormatException">With a text for whoever wrote the file.</exception>
+    public StartSettings(AssetSource shipped, Options options)
+    {
+        values = Read(DESUtil.DefaultDecrypt(shipped.Read(File) ?? throw new FileNotFoundException($"{File} is missing from the content")), File);
+        if (options.Config is { } own) Lay(Read(System.IO.File.ReadAllBytes(own), own), values);
+        if (options.IsTv) values["TVMode"] = true;
+    }
+
+    JsonObject Urls => Object(Object(values, values["Environment"]?.GetValue<string>() ?? ""), "URL");
+
+    /// <summary>Nobody named a server, so the game brings its own.</summary>
+    public bool IsLocal { get; private set; } = true;
+
+    public void SetEndpoints(IReadOnlyDictionary<string, string> endpoints)
+    {
+        foreach (var (name, url) in endpoints) Urls[name] = url;
+    }
+
+    static JsonObject Read(byte[] bytes, string name)
+    {
+        try
+        {
+            var text = Encoding.UTF8.GetString(bytes).TrimStart('\uFEFF');
+            var options = new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+            return JsonNode.Parse(text, null, options) as JsonObject ?? throw new FormatException($"{name} must hold one JSON object");
+        }
+        catch (JsonException e)
+        {
+            throw new FormatException($"{name}:{e.LineNumber + 1}: {e.Message}", e);
+        }
+    }
+
+    /// <summary>Objects are merged, everything else is replaced.</summary>
+    void Lay(JsonObject over, JsonObject under)
+    {
+        foreach (var (name, value) in over)
+        {
+            if (name == "URL") IsLocal = false;
+            if (value is JsonObject inner && under[name] is JsonObject known) Lay(inner, known);
+            else under[name] = value?.DeepClone();
+        }
+    }
+
+    static JsonObject Object(JsonObject above, string name) =>
+        above[name] as JsonObject ?? throw new FormatException($"The start configuration needs an object called {name}");
+
+    public override byte[]? Read(string file) =>
+        file == File ? DESUtil.DefaultEncrypt(Encoding.UTF8.GetBytes(values.ToJsonString())) : null;
+
+    public override IEnumerable<string> Files => [File];
+}

@@ -1,0 +1,37 @@
+namespace Desktop;
+
+using Engine;
+using NorPlugin.Pack;
+
+/// <summary>Tells when a screen has finished opening: nothing of the interface moves and nobody waits for an answer.</summary>
+sealed class Stillness
+{
+    const double Least = 0.6, Most = 15;
+
+    readonly UiDrawList list = new();
+    int picture;
+    double since, start = -1;
+
+    public bool IsReached(double now)
+    {
+        if (start < 0) start = since = now;
+        int seen = Look();
+        if (seen != picture || Traffic.Running > 0)
+        {
+            picture = seen;
+            since = now;
+        }
+        return now - since > Least || now - start > Most;
+    }
+
+    int Look()
+    {
+        var hash = new HashCode();
+        foreach (var camera in Camera.All)
+        {
+            UiPainter.Paint(camera, list);
+            hash.AddBytes(System.Runtime.InteropServices.MemoryMarshal.AsBytes(list.Vertices));
+        }
+        return hash.ToHashCode();
+    }
+}
