@@ -35,7 +35,7 @@ public sealed class Builder(string output)
         var stale = new List<(Job Job, string Print)>();
         foreach (var job in jobs)
         {
-            var print = Fingerprint(job.Sources);
+            var print = Fingerprint(job);
             if (before.TryGetValue(job.Name, out var old) && old.Print == print && old.Products.All(p => File.Exists(Full(p))))
                 after[job.Name] = old;
             else
@@ -94,10 +94,10 @@ public sealed class Builder(string output)
             }
     }
 
-    private static string Fingerprint(IReadOnlyList<FileInfo> sources)
+    private static string Fingerprint(Job job)
     {
-        var text = new StringBuilder();
-        foreach (var file in sources)
+        var text = new StringBuilder(job.Settings);
+        foreach (var file in job.Sources)
             text.Append(file.FullName).Append('|').Append(file.Length).Append('|').Append(file.LastWriteTimeUtc.Ticks).Append('\n');
         return Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text.ToString())), 0, 12);
     }

@@ -8,7 +8,8 @@ public static class ContentPlan
     public static IReadOnlyList<Job> Jobs(string source)
     {
         var files = new SourceTree(source);
-        var jobs = new List<Job> { AtlasBuilder.Job(files), Settings.DatabaseJob(files), Settings.Job(files) };
+        var jobs = new List<Job> { Settings.DatabaseJob(files), Settings.Job(files) };
+        jobs.AddRange(new AtlasBuilder(files).Jobs());
         foreach (var (file, path) in files.Below("pictures", ".svg"))
             jobs.Add(new("picture " + path, [file], () => [new($"Resources/{path}.png", SvgPicture.Load(file.FullName, files.Show(file)).ToPng())]));
         foreach (var (file, path) in files.Below("templates", ".xml"))

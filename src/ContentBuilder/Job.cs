@@ -7,4 +7,8 @@ public readonly record struct Product(string Path, byte[] Bytes);
 /// Turns some source files into some shipped files, and needs no other job. It runs again when one of its sources changed,
 /// came or went.
 /// </summary>
-public sealed record Job(string Name, IReadOnlyList<FileInfo> Sources, Func<IEnumerable<Product>> Make);
+public sealed record Job(string Name, IReadOnlyList<FileInfo> Sources, Func<IEnumerable<Product>> Make)
+{
+    /// <summary>What else decides about the products, when only a part of some file matters.</summary>
+    public string Settings { get; init; } = "";
+}

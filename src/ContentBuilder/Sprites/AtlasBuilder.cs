@@ -1,68 +1,94 @@
 namespace ContentBuilder.Sprites;
 
+using System.Text;
 using System.Text.Json.Nodes;
+using ContentBuilder.Tables;
 
 /// <summary>
-/// Makes the atlases: every folder of sprites is one. An atlas is a JSON file with the place of every sprite, and its pages.
+/// Makes the atlases. An atlas holds the drawings of its folder and whatever the icon table and names.csv want from it; it is a
+/// JSON file with the place of every sprite, and its pages.
 /// </summary>
-public static class AtlasBuilder
+public sealed class AtlasBuilder(SourceTree files)
 {
     private const int Edge = 2;
 
-    private sealed record Sprite(string Name, Pixels Pixels, JsonNode? Layout);
+    /// <summary>A name that the game uses for a sprite, and where it is written.</summary>
+    private sealed record Wish(string Atlas, string Name, string Sprite, string Place, int Line);
 
-    public static Job Job(SourceTree files)
+    private sealed record Picture(string Name, Pixels Pixels, JsonNode? Layout);
+
+    private readonly MadeSprites made = new(files);
+
+    public IEnumerable<Job> Jobs()
     {
-        var sources = files.Below("sprites").Select(f => f.File).ToList();
-        return new("sprites", sources, () =>
+        var wishes = Wishes("tables/Icon.csv", "AtlasName", "SpriteName", "SpriteName")
+            .Concat(Wishes("sprites/names.csv", "Atlas", "Name", "Sprite")).ToLookup(w => w.Atlas);
+        var drawings = files.Below("sprites").Where(f => f.Path.StartsWith("UI_Atlas", StringComparison.Ordinal)).ToLookup(f => f.Path.Split('/')[0]);
+        foreach (var atlas in wishes.Select(w => w.Key).Union(drawings.Select(d => d.Key)))
         {
-            var atlases = files.Below("sprites", ".svg").Where(f => f.Path.StartsWith("UI_Atlas")).GroupBy(f => f.Path.Split('/')[0]);
-            return atlases.SelectMany(atlas => Build(files, atlas.Key, [.. atlas])).ToList();
-        });
+            var own = drawings[atlas].Where(f => f.File.Extension == ".svg").ToDictionary(f => Path.GetFileName(f.Path), f => f.File);
+            var wanted = wishes[atlas].DistinctBy(w => w.Name).ToList();
+            var toMake = wanted.Where(w => !own.ContainsKey(w.Sprite)).DistinctBy(w => w.Sprite).ToList();
+            var sources = drawings[atlas].Select(f => f.File).Concat(toMake.SelectMany(w => made.Sources(w.Sprite))).DistinctBy(f => f.FullName).ToList();
+            var names = string.Join('|', wanted.Select(w => w.Name + "=" + w.Sprite));
+            yield return new("atlas " + atlas, sources, () => Build(atlas, own, wanted, toMake)) { Settings = names };
+        }
     }
 
-    private static List<Product> Build(SourceTree files, string atlas, List<(FileInfo File, string Path)> pictures)
+    private IEnumerable<Wish> Wishes(string path, string atlas, string name, string sprite)
+    {
+        var file = new FileInfo(files.Full(path));
+        if (!file.Exists)
+            return [];
+        var table = new Table("", files.Show(file), File.ReadAllText(file.FullName));
+        var columns = new[] { atlas, name, sprite }.Select(c => table.Columns.ToList().FindIndex(t => t.Name == c)).ToList();
+        if (columns.Contains(-1))
+            throw new ContentException(files.Show(file), 1, $"expected the columns {atlas}, {name} and {sprite}");
+        return table.Rows.Select(r => new Wish(r.Cells[columns[0]] ?? "", r.Cells[columns[1]] ?? "", r.Cells[columns[2]] ?? "", files.Show(file), r.Line))
+            .Where(w => w.Atlas.Length > 0);
+    }
+
+    private List<Product> Build(string atlas, Dictionary<string, FileInfo> own, List<Wish> wanted, List<Wish> toMake)
     {
         var layout = JsonSource.Read(files, $"sprites/{atlas}/slices.json");
-        var sprites = pictures.AsParallel().AsOrdered().Select(p =>
-        {
-            var name = Path.GetFileName(p.Path);
-            return new Sprite(name, SvgPicture.Load(p.File.FullName, files.Show(p.File)), layout[name]);
-        }).ToList();
+        var pictures = own.AsParallel().Select(d => new Picture(d.Key, SvgPicture.Load(d.Value.FullName, files.Show(d.Value)), layout[d.Key]))
+            .Concat(toMake.AsParallel().Select(w => new Picture(w.Sprite, made.Make(w.Sprite) ?? throw new ContentException(w.Place, w.Line,
+                $"expected a sprite in {atlas} or a text and a kind, such as 剑-weapon; found {w.Sprite}"), null)))
+            .OrderBy(p => p.Name, StringComparer.Ordinal).ToList();
 
         // Cells start and end at multiples of 4, so that the first two mip levels never mix neighbours either.
-        var places = Packer.Pack([.. sprites.Select(s => (Cell(s.Pixels.Width), Cell(s.Pixels.Height)))]);
+        var places = Packer.Pack([.. pictures.Select(s => (Cell(s.Pixels.Width), Cell(s.Pixels.Height)))]);
         var pages = places.Select(p => p.Page).Distinct().Order().ToList();
         var entries = new JsonObject();
-        for (var i = 0; i < sprites.Count; i++)
-        {
-            var (sprite, place) = (sprites[i], places[i]);
-            var entry = new JsonObject
-            {
-                ["page"] = place.Page, ["x"] = place.X + Edge, ["y"] = place.Y + Edge,
-                ["w"] = sprite.Pixels.Width, ["h"] = sprite.Pixels.Height,
-            };
-            foreach (var (key, value) in sprite.Layout as JsonObject ?? [])
-                entry[key] = value!.DeepClone();
-            entries[sprite.Name] = entry;
-        }
-        var json = new JsonObject
-        {
-            ["pages"] = new JsonArray([.. pages.Select(p => (JsonNode)$"{atlas}-{p}.png")]),
-            ["sprites"] = entries,
-        };
+        for (var i = 0; i < pictures.Count; i++)
+            entries[pictures[i].Name] = Entry(pictures[i], places[i]);
+        foreach (var wish in wanted.Where(w => !entries.ContainsKey(w.Name)))
+            entries[wish.Name] = entries[wish.Sprite]!.DeepClone();
+        var json = new JsonObject { ["pages"] = new JsonArray([.. pages.Select(p => (JsonNode)$"{atlas}-{p}.png")]), ["sprites"] = entries };
+
         var products = pages.AsParallel().AsOrdered().Select(page =>
         {
-            var mine = Enumerable.Range(0, sprites.Count).Where(i => places[i].Page == page).ToList();
-            var width = mine.Max(i => places[i].X + Cell(sprites[i].Pixels.Width));
-            var height = mine.Max(i => places[i].Y + Cell(sprites[i].Pixels.Height));
+            var mine = Enumerable.Range(0, pictures.Count).Where(i => places[i].Page == page).ToList();
+            var width = mine.Max(i => places[i].X + Cell(pictures[i].Pixels.Width));
+            var height = mine.Max(i => places[i].Y + Cell(pictures[i].Pixels.Height));
             var pixels = new Pixels(width, height, new byte[width * height * 4]);
             foreach (var i in mine)
-                sprites[i].Pixels.CopyInto(pixels, places[i].X + Edge, places[i].Y + Edge, Edge);
+                pictures[i].Pixels.CopyInto(pixels, places[i].X + Edge, places[i].Y + Edge, Edge);
             return new Product($"Resources/Atlas/{atlas}-{page}.png", pixels.ToPng());
         }).ToList();
-        products.Add(new($"Resources/Atlas/{atlas}.json", System.Text.Encoding.UTF8.GetBytes(json.ToJsonString())));
+        products.Add(new($"Resources/Atlas/{atlas}.json", Encoding.UTF8.GetBytes(json.ToJsonString())));
         return products;
+    }
+
+    private static JsonObject Entry(Picture picture, (int Page, int X, int Y) place)
+    {
+        var entry = new JsonObject
+        {
+            ["page"] = place.Page, ["x"] = place.X + Edge, ["y"] = place.Y + Edge, ["w"] = picture.Pixels.Width, ["h"] = picture.Pixels.Height,
+        };
+        foreach (var (key, value) in picture.Layout as JsonObject ?? [])
+            entry[key] = value!.DeepClone();
+        return entry;
     }
 
     private static int Cell(int size) => (size + 2 * Edge + 3) / 4 * 4;

@@ -7,17 +7,25 @@ using Svg.Skia;
 /// <summary>Turns an SVG into pixels of its own size.</summary>
 public static class SvgPicture
 {
-    public static Pixels Load(string path, string shownPath) => Parse(File.ReadAllText(path), shownPath);
+    /// <param name="path">The file to read.</param>
+    /// <param name="shownPath">Its name in messages.</param>
+    /// <param name="width">The width in pixels, if not the drawing's own.</param>
+    public static Pixels Load(string path, string shownPath, int width = 0) => Parse(File.ReadAllText(path), shownPath, width);
 
-    public static Pixels Parse(string svg, string shownPath)
+    public static Pixels Parse(string svg, string shownPath, int width = 0)
     {
-        var (width, height) = Check(svg, shownPath);
+        var (ownWidth, height) = Check(svg, shownPath);
+        var scale = width == 0 ? 1 : width / (float)ownWidth;
+        (width, height) = ((int)(ownWidth * scale), (int)(height * scale));
         using var drawing = new SKSvg();
         if (drawing.FromSvg(svg) is not { } picture)
             throw new ContentException(shownPath, 1, "expected an SVG that can be drawn");
         using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         using (var canvas = new SKCanvas(bitmap))
+        {
+            canvas.Scale(scale);
             canvas.DrawPicture(picture);
+        }
         return new(width, height, bitmap.GetPixelSpan().ToArray());
     }
 
