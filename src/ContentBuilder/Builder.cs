@@ -8,7 +8,7 @@ public sealed record BuildResult(int Done, int Total, IReadOnlyList<string> Erro
 
 /// <summary>
 /// Runs the jobs whose sources changed since the last run. A manifest beside the products remembers what every job was made
-/// from; a changed builder makes everything anew.
+/// from.
 /// </summary>
 public sealed class Builder(string output)
 {
@@ -96,32 +96,27 @@ public sealed class Builder(string output)
 
     private static string Fingerprint(Job job)
     {
-        var text = new StringBuilder(job.Settings);
+        var text = new StringBuilder(job.Version).Append(job.Settings);
         foreach (var file in job.Sources)
             text.Append(file.FullName).Append('|').Append(file.Length).Append('|').Append(file.LastWriteTimeUtc.Ticks).Append('\n');
         return Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text.ToString())), 0, 12);
     }
 
-    // First line: the builder's own version. Then one job a line: name, print, products, split by tabs.
-    private static readonly string Version = typeof(Builder).Module.ModuleVersionId.ToString();
-
+    // One job a line: name, print, products, split by tabs.
     private Dictionary<string, Entry> ReadManifest()
     {
         var entries = new Dictionary<string, Entry>();
         if (!File.Exists(ManifestPath))
             return entries;
-        var lines = File.ReadAllLines(ManifestPath);
-        foreach (var line in lines.Skip(1))
-        {
-            var cells = line.Split('\t');
-            entries[cells[0]] = new(lines[0] == Version ? cells[1] : "", cells[2..]);
-        }
+        foreach (var line in File.ReadAllLines(ManifestPath))
+            if (line.Split('\t') is [var name, var print, .. var products])
+                entries[name] = new(print, products);
         return entries;
     }
 
     private void WriteManifest(IEnumerable<KeyValuePair<string, Entry>> entries)
     {
-        var text = new StringBuilder(Version).Append('\n');
+        var text = new StringBuilder();
         foreach (var (name, entry) in entries.OrderBy(e => e.Key, StringComparer.Ordinal))
             text.Append(name).Append('\t').Append(entry.Print).Append(string.Concat(entry.Products.Select(p => "\t" + p))).Append('\n');
         Write(new(".manifest", Encoding.UTF8.GetBytes(text.ToString())));

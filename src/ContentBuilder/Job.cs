@@ -11,4 +11,10 @@ public sealed record Job(string Name, IReadOnlyList<FileInfo> Sources, Func<IEnu
 {
     /// <summary>What else decides about the products, when only a part of some file matters.</summary>
     public string Settings { get; init; } = "";
+
+    /// <summary>
+    /// Every job runs again when the builder itself changed. One that takes long can name its own version instead, to be raised
+    /// when its products would differ.
+    /// </summary>
+    public string Version { get; init; } = typeof(Job).Module.ModuleVersionId.ToString();
 }

@@ -3,6 +3,8 @@ using ContentBuilder;
 
 // ContentBuilder [source folder [output folder]]
 var watch = Stopwatch.StartNew();
+// Jobs split their work further and wait for it; without spare threads they would wait for each other.
+ThreadPool.SetMinThreads(Environment.ProcessorCount * 4, 4);
 var source = Path.GetFullPath(args.Length > 0 ? args[0] : Path.Combine(ProjectRoot(), "content"));
 var output = Path.GetFullPath(args.Length > 1 ? args[1] : Path.Combine(source, "../build/content"));
 

@@ -31,7 +31,8 @@ public sealed class AtlasBuilder(SourceTree files)
             var toMake = wanted.Where(w => !own.ContainsKey(w.Sprite)).DistinctBy(w => w.Sprite).ToList();
             var sources = drawings[atlas].Select(f => f.File).Concat(toMake.SelectMany(w => made.Sources(w.Sprite))).DistinctBy(f => f.FullName).ToList();
             var names = string.Join('|', wanted.Select(w => w.Name + "=" + w.Sprite));
-            yield return new("atlas " + atlas, sources, () => Build(atlas, own, wanted, toMake)) { Settings = names };
+            var job = new Job("atlas " + atlas, sources, () => Build(atlas, own, wanted, toMake)) { Settings = names };
+            yield return toMake.Any(w => MadeSprites.IsPortrait(w.Sprite)) ? job with { Version = "1" } : job;
         }
     }
 

@@ -1,8 +1,8 @@
 namespace ContentBuilder.Sprites;
 
+using System.Collections.Concurrent;
 using System.Text.Json.Nodes;
 using Engine;
-using SkiaSharp;
 
 /// <summary>
 /// Sprites that need no file of their own, because their name says what they show: a text and a kind (剑-weapon, 世界-label,
@@ -10,16 +10,20 @@ using SkiaSharp;
 /// </summary>
 public sealed class MadeSprites(SourceTree files)
 {
-    private const int PortraitSize = 256;
+    private const int PortraitSize = 200;
 
     private readonly Lazy<JsonObject> kinds = new(() => JsonSource.Read(files, "sprites/tiles/kinds.json"));
     private readonly Lazy<WorldArt> world = new(() => new(files.Full("world")));
+
+    // Two atlases show the same people, and drawing one takes longer than anything else here.
+    private readonly ConcurrentDictionary<string, Lazy<byte[]>> figures = new();
 
     public static bool IsPortrait(string name) => name.Split('-') is [_, "human" or "monster" or "immortal"];
 
     /// <summary>What the sprite is made from.</summary>
     public IEnumerable<FileInfo> Sources(string name) => files.Below("sprites/tiles").Select(f => f.File)
-        .Concat(IsPortrait(name) ? files.Below("world", ".xml").Select(f => f.File).Append(Ground(name)) : []);
+        .Concat(IsPortrait(name) ? files.Below("world", ".xml").Where(f => !f.Path.StartsWith("scenes/", StringComparison.Ordinal) || f.Path == "scenes/hero")
+            .Select(f => f.File).Append(Ground(name)) : []);
 
     /// <summary>Null when the name is none of the forms above.</summary>
     public Pixels? Make(string name)
@@ -29,7 +33,7 @@ public sealed class MadeSprites(SourceTree files)
         if (IsPortrait(name))
             return world.Value.HasFigure(subject) ? Portrait(name, subject) : null;
         if (kind == "seal")
-            return Draw("seal", svg => svg.Replace("{GLYPH}", Glyphs.Outline(subject, 62, 49, 49).Path));
+            return Draw("seal", svg => svg.Replace("{GLYPH}", Glyphs.Outline(subject, subject.Length == 1 ? 62 : 38, 49, 49).Path));
         if (kind == "label")
         {
             var width = (int)MathF.Ceiling(Glyphs.Outline(subject, 44, 0, 0).Width) + 12;
@@ -51,7 +55,7 @@ public sealed class MadeSprites(SourceTree files)
     private Pixels Portrait(string name, string figure)
     {
         var ground = SvgPicture.Load(Ground(name).FullName, files.Show(Ground(name)), PortraitSize);
-        var picture = Engine.Portrait.Render(world.Value, figure, PortraitSize, PortraitView.Bust);
+        var picture = figures.GetOrAdd(figure, f => new(() => Engine.Portrait.Render(world.Value, f, PortraitSize, PortraitView.Bust))).Value;
         for (var i = 0; i < picture.Length; i += 4)
             for (var c = 0; c < 4; c++)
             {
