@@ -58,8 +58,22 @@ sealed class GameWindow : IDisposable
         Raylib.EndDrawing();
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
         bool isSaved = Raylib.ExportImage(picture, file);
+        if (IsEmpty(picture)) Log.Error($"The picture {file} shows nothing");
         Raylib.UnloadImage(picture);
         if (!isSaved) throw new IOException($"The picture {file} cannot be written");
+    }
+
+    /// <summary>All pixels are alike, or nearly so.</summary>
+    static bool IsEmpty(Raylib_cs.Image picture)
+    {
+        var colours = new HashSet<(byte, byte, byte)>();
+        for (int y = 0; y < picture.Height; y += 7)
+            for (int x = 0; x < picture.Width; x += 7)
+            {
+                var c = Raylib.GetImageColor(picture, x, y);
+                colours.Add((c.R, c.G, c.B));
+            }
+        return colours.Count < 8;
     }
 
     static void MeasureScreen() => Screen.SetSize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());

@@ -39,9 +39,14 @@ sealed unsafe class TextureStore
         }
         else if (upload.Version != texture.Version)
         {
+            bool isNext = upload.Version == texture.Version - 1;
             upload.Version = texture.Version;
-            Drop(upload.Id);
-            upload.Id = Send(texture);
+            if (!isNext || !SendRows(texture, upload.Id))
+            {
+                Drop(upload.Id);
+                upload.Id = Send(texture);
+                upload.Repeats = false;
+            }
         }
         if (upload.Repeats != texture.Repeats)
         {
@@ -87,12 +92,22 @@ sealed unsafe class TextureStore
         unused.Clear();
     }
 
+    /// <summary>Only what changed; false when the picture has smaller copies, which would be left behind.</summary>
+    static bool SendRows(Texture texture, uint id)
+    {
+        if (!texture.HasOneSize || texture.Pixels is not { } pixels || id == Rlgl.GetTextureIdDefault()) return false;
+        var (first, count) = texture.ChangedRows;
+        fixed (byte* rows = &pixels[first * texture.Width * 4])
+            Rlgl.UpdateTexture(id, 0, first, texture.Width, count, PixelFormat.UncompressedR8G8B8A8, rows);
+        return true;
+    }
+
     static uint Send(Texture texture)
     {
         if (texture.Pixels is { } pixels)
         {
             if (pixels.Length >= texture.Width * texture.Height * 4)
-                fixed (byte* first = pixels) return Send(first, texture.Width, texture.Height, texture.IsSharp);
+                fixed (byte* first = pixels) return Send(first, texture.Width, texture.Height, texture);
             Log.Error($"The picture {texture.Name} has fewer pixels than it says");
             return Rlgl.GetTextureIdDefault();
         }
@@ -103,16 +118,17 @@ sealed unsafe class TextureStore
             return Rlgl.GetTextureIdDefault();
         }
         Raylib.ImageFormat(ref image, PixelFormat.UncompressedR8G8B8A8);
-        uint id = Send((byte*)image.Data, image.Width, image.Height, texture.IsSharp);
+        uint id = Send((byte*)image.Data, image.Width, image.Height, texture);
         Raylib.UnloadImage(image);
         return id;
     }
 
-    static uint Send(byte* pixels, int width, int height, bool isSharp)
+    static uint Send(byte* pixels, int width, int height, Texture texture)
     {
         uint id = Rlgl.LoadTexture(pixels, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
         int levels = 1;
-        if (!isSharp && width > 1 && height > 1) Rlgl.GenTextureMipmaps(id, width, height, PixelFormat.UncompressedR8G8B8A8, &levels);
+        bool isSharp = texture.IsSharp;
+        if (!isSharp && !texture.HasOneSize && width > 1 && height > 1) Rlgl.GenTextureMipmaps(id, width, height, PixelFormat.UncompressedR8G8B8A8, &levels);
         SetFilter(id, isSharp ? Nearest : levels > 1 ? LinearInMipmap : Linear, isSharp ? Nearest : Linear);
         return id;
     }
