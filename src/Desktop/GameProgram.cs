@@ -24,9 +24,10 @@ sealed class GameProgram(Options options)
         var (width, height) = options.Size ?? (options.IsTv ? (1280, 720) : (540, 960));
         using var window = new GameWindow("云起山河", width, height);
         using var server = StartGame();
+        using var speakers = IsWatched ? null : new Speakers();
         try
         {
-            Play(window);
+            Play(window, speakers);
         }
         finally
         {
@@ -56,7 +57,7 @@ sealed class GameProgram(Options options)
         return server;
     }
 
-    void Play(GameWindow window)
+    void Play(GameWindow window, Speakers? speakers)
     {
         var script = options.Play is { } file ? new PlayScript(file, window.Save) : null;
         var stillness = new Stillness();
@@ -69,6 +70,7 @@ sealed class GameProgram(Options options)
             script?.Step(now);
             World.Tick((float)Math.Min(now - last, LongestFrame));
             last = now;
+            speakers?.Play();
             if (options.Shot is { } shot && script is null or { IsDone: true } && stillness.IsReached(now))
             {
                 window.Save(shot);

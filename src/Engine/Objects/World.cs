@@ -128,6 +128,7 @@ public static class World
         NavAgents.Reset();
         Animators.Reset();
         Sketches.Reset();
+        AudioListener.Reset();
         Clock.Reset();
         Input.Reset();
         Templates.Reset();

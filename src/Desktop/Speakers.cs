@@ -1,0 +1,120 @@
+namespace Desktop;
+
+using System.Runtime.InteropServices;
+using Engine;
+using Raylib_cs;
+
+/// <summary>Lets the engine's voices be heard. Without a sound device it does nothing.</summary>
+sealed unsafe class Speakers : IDisposable
+{
+    /// <summary>Samples read ahead for what loops, so that a slow frame isn't heard.</summary>
+    const int ReadAhead = 16384;
+
+    /// <summary>A decoded clip; each voice plays a copy that shares the samples.</summary>
+    readonly Dictionary<AudioClip, Sound> clips = [];
+    readonly Dictionary<Voice, Player> players = [];
+    readonly List<Voice> over = [];
+    readonly bool hasDevice;
+    int frame;
+
+    sealed class Player
+    {
+        public Sound Sound;
+        public Music Music;
+        public GCHandle Data;
+        public bool IsMusic, IsHeld;
+        public int LastSeen;
+        public float Volume = -1;
+    }
+
+    public Speakers()
+    {
+        Raylib.SetTraceLogLevel(TraceLogLevel.None);
+        Raylib.SetAudioStreamBufferSizeDefault(ReadAhead);
+        Raylib.InitAudioDevice();
+        hasDevice = Raylib.IsAudioDeviceReady();
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+    }
+
+    /// <summary>Starts, stops and tunes what changed since the last frame.</summary>
+    public void Play()
+    {
+        if (!hasDevice) return;
+        frame++;
+        foreach (var source in AudioSource.All)
+            foreach (var voice in source.Voices) Play(voice, source.Loudness);
+        foreach (var (voice, player) in players)
+            if (player.LastSeen != frame) over.Add(voice);
+        foreach (var voice in over)
+        {
+            players.Remove(voice, out var player);
+            End(player!);
+        }
+        over.Clear();
+    }
+
+    void Play(Voice voice, float volume)
+    {
+        if (!players.TryGetValue(voice, out var player)) players[voice] = player = Start(voice);
+        player.LastSeen = frame;
+        if (player.Volume != volume)
+        {
+            player.Volume = volume;
+            if (player.IsMusic) Raylib.SetMusicVolume(player.Music, volume);
+            else Raylib.SetSoundVolume(player.Sound, volume);
+        }
+        if (player.IsHeld != voice.IsHeld)
+        {
+            player.IsHeld = voice.IsHeld;
+            if (player.IsMusic && voice.IsHeld) Raylib.PauseMusicStream(player.Music);
+            else if (player.IsMusic) Raylib.ResumeMusicStream(player.Music);
+            else if (voice.IsHeld) Raylib.PauseSound(player.Sound);
+            else Raylib.ResumeSound(player.Sound);
+        }
+        if (player.IsMusic) Raylib.UpdateMusicStream(player.Music);
+    }
+
+    Player Start(Voice voice)
+    {
+        var player = new Player();
+        if (voice.Clip.Data.Length == 0) return player;
+        if (voice.Loops)
+        {
+            // The stream reads from the file while it plays, so the file must stay where it is.
+            player.Data = GCHandle.Alloc(voice.Clip.Data, GCHandleType.Pinned);
+            using var type = new AnsiBuffer(".wav");
+            player.Music = Raylib.LoadMusicStreamFromMemory(type.AsPointer(), (byte*)player.Data.AddrOfPinnedObject(), voice.Clip.Data.Length);
+            player.IsMusic = Raylib.IsMusicValid(player.Music);
+            if (player.IsMusic) Raylib.PlayMusicStream(player.Music);
+            else Log.Error($"The sound {voice.Clip.Name} cannot be read");
+            return player;
+        }
+        if (!clips.TryGetValue(voice.Clip, out var clip))
+        {
+            var wave = Raylib.LoadWaveFromMemory(".wav", voice.Clip.Data);
+            clips[voice.Clip] = clip = Raylib.LoadSoundFromWave(wave);
+            Raylib.UnloadWave(wave);
+            if (!Raylib.IsSoundValid(clip)) Log.Error($"The sound {voice.Clip.Name} cannot be read");
+        }
+        if (!Raylib.IsSoundValid(clip)) return player;
+        player.Sound = Raylib.LoadSoundAlias(clip);
+        Raylib.PlaySound(player.Sound);
+        return player;
+    }
+
+    static void End(Player player)
+    {
+        if (player.IsMusic) Raylib.UnloadMusicStream(player.Music);
+        else if (player.Sound.FrameCount > 0) Raylib.UnloadSoundAlias(player.Sound);
+        if (player.Data.IsAllocated) player.Data.Free();
+    }
+
+    public void Dispose()
+    {
+        if (!hasDevice) return;
+        foreach (var player in players.Values) End(player);
+        foreach (var clip in clips.Values)
+            if (clip.FrameCount > 0) Raylib.UnloadSound(clip);
+        Raylib.CloseAudioDevice();
+    }
+}

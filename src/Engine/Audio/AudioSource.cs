@@ -1,0 +1,127 @@
+namespace Engine;
+
+/// <summary>
+/// A place that sounds come from: one clip of its own, and any number of single sounds over it. All of it counts real time,
+/// so a paused or quickened game is heard as it is. Without speakers everything lasts just as long.
+/// </summary>
+public sealed class AudioSource : Component
+{
+    static List<AudioSource>? all;
+
+    public AudioClip? clip;
+    public bool loops;
+    public float volume = 1;
+    /// <summary>Silent, but playing on.</summary>
+    public bool isMuted;
+    /// <summary>Heard whatever <see cref="AudioListener.Volume"/> says.</summary>
+    public bool ignoresListener;
+    /// <summary>Plays its clip each time it is switched on.</summary>
+    public bool playsAtOnce;
+
+    [State] readonly List<Voice> voices = [];
+    [State] Voice? own;
+
+    /// <summary>Every source that is switched on and active.</summary>
+    public static IReadOnlyList<AudioSource> All => all ??= [];
+
+    /// <summary>What can be heard now, or could if it weren't held or silent.</summary>
+    public IReadOnlyList<Voice> Voices
+    {
+        get
+        {
+            for (int i = voices.Count - 1; i >= 0; i--)
+                if (voices[i].IsOver) voices.RemoveAt(i);
+            return voices;
+        }
+    }
+
+    /// <summary>How loud it is in the end, 0 to 1.</summary>
+    public float Loudness => isMuted ? 0 : Math.Clamp(volume * (ignoresListener ? 1 : AudioListener.Volume), 0, 1);
+
+    /// <summary>Its own clip is under way; single sounds don't count.</summary>
+    public bool IsPlaying => own is { IsOver: false, IsHeld: false };
+
+    /// <summary>Seconds of its own clip played so far.</summary>
+    public float Time => own is { IsOver: false } ? own.Time : 0;
+
+    bool CanSound => IsEnabled && Host.IsLive && Host.ActiveInTree;
+
+    protected internal override void OnEnabled()
+    {
+        (all ??= []).Add(this);
+        if (playsAtOnce) Play();
+    }
+
+    protected internal override void OnDisabled()
+    {
+        all?.Remove(this);
+        Stop();
+    }
+
+    /// <summary>Plays its clip from the start. A source that is off plays nothing.</summary>
+    public void Play()
+    {
+        if (own is not null) voices.Remove(own);
+        own = null;
+        if (clip is null || !CanSound) return;
+        voices.Add(own = new Voice(clip, loops));
+    }
+
+    /// <summary>Plays a sound once, over whatever is playing.</summary>
+    public void PlayOnce(AudioClip sound)
+    {
+        if (CanSound) voices.Add(new Voice(sound, false));
+    }
+
+    /// <summary>Holds its clip where it is.</summary>
+    public void Pause() => own?.Hold(true);
+
+    public void Resume() => own?.Hold(false);
+
+    /// <summary>Ends its clip and all single sounds.</summary>
+    public void Stop()
+    {
+        voices.Clear();
+        own = null;
+    }
+}
+
+/// <summary>One sound being played.</summary>
+public sealed class Voice
+{
+    double start = Clock.ExactRealTime;
+    double? heldAt;
+
+    internal Voice(AudioClip clip, bool loops) => (Clip, Loops) = (clip, loops);
+
+    public AudioClip Clip { get; }
+    public bool Loops { get; }
+    public bool IsHeld => heldAt is not null;
+    public bool IsOver => !Loops && Elapsed >= Clip.Length;
+
+    /// <summary>Seconds since its start, or since the last start of a loop.</summary>
+    public float Time => (float)(Loops && Clip.Length > 0 ? Elapsed % Clip.Length : Math.Min(Elapsed, Clip.Length));
+
+    double Elapsed => (heldAt ?? Clock.ExactRealTime) - start;
+
+    internal void Hold(bool hold)
+    {
+        if (hold) heldAt ??= Clock.ExactRealTime;
+        else if (heldAt is { } since)
+        {
+            start += Clock.ExactRealTime - since;
+            heldAt = null;
+        }
+    }
+}
+
+/// <summary>The player's ears.</summary>
+public static class AudioListener
+{
+    static float muffled;
+
+    /// <summary>0 to 1, over all sources.</summary>
+    public static float Volume { get => 1 - muffled; set => muffled = 1 - Math.Clamp(value, 0, 1); }
+
+    internal static void Reset() => muffled = 0;
+}
