@@ -16,13 +16,16 @@ sealed class CameraPass(VertexStream stream)
     /// <summary>What throws shadows in this camera's scenery.</summary>
     public List<Renderer> Casters { get; } = [];
 
+    /// <summary>What is drawn into; null for the screen.</summary>
+    public RenderTexture? Texture { get; set; }
+
     /// <summary>The first of six vertices that cover the view, or -1 without a sky.</summary>
     public int Sky { get; private set; }
 
     public void Gather(Camera camera)
     {
-        View.Look(camera, camera.target is not null);
-        Sky = camera.clear == CameraClear.Sky && View.Scenery?.Air is { } air ? AddSky(air, camera.target is not null) : -1;
+        View.Look(camera, Texture is not null);
+        Sky = camera.clear == CameraClear.Sky && View.Scenery?.Air is { } air ? AddSky(air, Texture is not null) : -1;
         items.Clear();
         Casters.Clear();
         UiPainter.Paint(camera, canvases);
@@ -94,7 +97,7 @@ sealed class CameraPass(VertexStream stream)
             mesh.Clear();
             flat.Fill(mesh, View.Camera);
             if (mesh.Vertices.Length == 0) return;
-            item.Flat = new UiBatch { Texture = flat.Texture ?? Texture.White, Material = material, First = AddMesh(), Count = mesh.Vertices.Length };
+            item.Flat = new UiBatch { Texture = flat.Texture ?? Engine.Texture.White, Material = material, First = AddMesh(), Count = mesh.Vertices.Length };
             item.Queue = Math.Max(DrawItem.Blended, material?.Queue ?? 0);
         }
         else

@@ -3,33 +3,78 @@ namespace Desktop.Drawing;
 using System.Numerics;
 using Engine;
 using Raylib_cs;
+using Material = Engine.Material;
 
 /// <summary>Draws runs of the vertex stream: textured, tinted, blended, with the looks that materials name.</summary>
 sealed class FlatPainter(TextureStore textures, VertexStream stream)
 {
-    readonly ShaderProgram? plain = ShaderProgram.Load("flat.vs", "flat.fs");
+    const int SourceAlpha = 0x0302, OneLessSourceAlpha = 0x0303, One = 1, Sum = 0x8006;
+
+    /// <summary>Single numbers that the look shader heeds, with what they are when nobody sets them.</summary>
+    static readonly (string Name, float Otherwise)[] Values =
+    [
+        ("_AlphaValue", 1), ("_Gray", 0), ("_Ins", 0), ("_Visibility", 0), ("_RaisedValue", 0),
+        ("_FlashSpeedX", 0), ("_FlashSpeedY", 0), ("_Flow_Light", 0), ("_ColorSpeed", 0),
+    ];
+
+    readonly ShaderProgram? plain = ShaderProgram.Load("flat.vs", "flat.fs"), look = ShaderProgram.Load("flat.vs", "flat.fs", "LOOK");
     ShaderProgram? used;
     Matrix4x4 viewProjection;
+    bool isGlowing;
 
     public void Begin(in Matrix4x4 viewProjection)
     {
         this.viewProjection = viewProjection;
-        used = null;
+        Prepare();
     }
 
-    /// <summary>Another painter was at work: programs have to be chosen anew.</summary>
-    public void Forget() => used = null;
+    /// <summary>To be called again after another painter was at work.</summary>
+    public void Prepare()
+    {
+        used = null;
+        Rlgl.ActiveTextureSlot(0);
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.DisableDepthTest();
+        Rlgl.DisableDepthMask();
+        Rlgl.EnableColorBlend();
+        isGlowing = false;
+        Blend();
+    }
+
+    void Blend()
+    {
+        Rlgl.SetBlendFactorsSeparate(SourceAlpha, isGlowing ? One : OneLessSourceAlpha, One, isGlowing ? One : OneLessSourceAlpha, Sum, Sum);
+        Rlgl.SetBlendMode(BlendMode.CustomSeparate);
+    }
 
     public void Draw(in UiBatch batch)
     {
-        if (plain is null) return;
-        if (used != plain)
+        bool isDrawn = batch.Texture is RenderTexture;
+        if ((batch.Material is null && !isDrawn ? plain : look) is not { } program) return;
+        if (used != program)
         {
-            used = plain;
-            plain.Use();
-            plain.Set("viewProj", viewProjection);
+            used = program;
+            program.Use();
+            program.Set("viewProj", viewProjection);
         }
+        if (isGlowing != batch.Material is { Shader: "additive" })
+        {
+            isGlowing = !isGlowing;
+            Blend();
+        }
+        if (program == look) SetLook(program, batch.Material, isDrawn);
         Rlgl.EnableTexture(textures.Find(batch.Texture));
         stream.Draw(batch.First, batch.Count);
+    }
+
+    static void SetLook(ShaderProgram program, Material? material, bool isDrawn)
+    {
+        foreach (var (name, otherwise) in Values) program.Set(name, material?.GetFloat(name, otherwise) ?? otherwise);
+        if (material is { Shader: "grey" }) program.Set("_Gray", 1f);
+        program.Set("_Color", material?.Color ?? Engine.Color.White);
+        program.Set("_FlashColor", material?.GetVector("_FlashColor") ?? Vector4.Zero);
+        program.Set("isDrawn", isDrawn ? 1f : 0);
+        program.Set("time", Clock.RealTime % 1000);
+        program.Set("unit", MathF.Max(0.1f, Screen.Height / 1920f));
     }
 }

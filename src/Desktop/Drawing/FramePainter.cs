@@ -12,6 +12,7 @@ sealed class FramePainter
     readonly VertexStream stream = new();
     readonly FlatPainter flat;
     readonly SolidPainter solid;
+    readonly EffectPainter effects;
     readonly ShaderProgram? depth = ShaderProgram.Load("solid.vs", "depth.fs");
     readonly List<Camera> cameras = [];
     readonly List<CameraPass> passes = [];
@@ -21,6 +22,7 @@ sealed class FramePainter
     {
         flat = new FlatPainter(textures, stream);
         solid = new SolidPainter(meshes);
+        effects = new EffectPainter(textures, stream);
     }
 
     public void Paint()
@@ -40,7 +42,6 @@ sealed class FramePainter
         for (int i = 0; i < cameras.Count; i++) Draw(passes[i]);
 
         Rlgl.Viewport(0, 0, Screen.Width, Screen.Height);
-        PrepareFlat();
         flat.Begin(Matrix4x4.CreateOrthographicOffCenterLeftHanded(0, Screen.Width, 0, Screen.Height, -1, 1) * CameraView.ToCard);
         foreach (var batch in Sketches.DrawList.Batches) flat.Draw(batch with { First = batch.First + sketches });
         Rlgl.DisableShader();
@@ -54,7 +55,12 @@ sealed class FramePainter
         cameras.Sort(static (a, b) => (a.target is null, a.depth).CompareTo((b.target is null, b.depth)));
         stream.Clear();
         while (passes.Count < cameras.Count) passes.Add(new CameraPass(stream));
-        for (int i = 0; i < cameras.Count; i++) passes[i].Gather(cameras[i]);
+        effects.Gather();
+        for (int i = 0; i < cameras.Count; i++)
+        {
+            passes[i].Texture = cameras[i].target ?? effects.TargetFor(cameras[i]);
+            passes[i].Gather(cameras[i]);
+        }
     }
 
     void DrawShadows(CameraPass pass)
@@ -67,11 +73,10 @@ sealed class FramePainter
     void Draw(CameraPass pass)
     {
         var view = pass.View;
-        if (view.Camera.target is { } target) Rlgl.EnableFramebuffer(textures.FindTarget(target));
+        if (pass.Texture is { } target) Rlgl.EnableFramebuffer(textures.FindTarget(target));
         view.Open();
         if (pass.Sky >= 0)
         {
-            PrepareFlat();
             flat.Begin(Matrix4x4.Identity);
             flat.Draw(new UiBatch { Texture = Engine.Texture.White, First = pass.Sky, Count = 6 });
         }
@@ -84,7 +89,7 @@ sealed class FramePainter
             if (isSolid != wasSolid)
             {
                 if (isSolid) PrepareSolid(view);
-                else PrepareFlat();
+                else flat.Prepare();
                 wasSolid = isSolid;
             }
             if (item.Solid is { } renderer)
@@ -100,25 +105,18 @@ sealed class FramePainter
             flat.Draw(item.Flat);
         }
         view.Clip(null);
-        if (view.Camera.target is not null) Rlgl.DisableFramebuffer();
+        if (pass.Texture is null) return;
+        if (view.Camera.target is null) effects.Finish(view.Camera);
+        Rlgl.DisableFramebuffer();
     }
 
     void PrepareSolid(CameraView view)
     {
+        flat.Prepare();
         solid.Forget();
         view.Clip(null);
         view.CullFaces();
         Rlgl.EnableDepthTest();
         Rlgl.EnableDepthMask();
-    }
-
-    void PrepareFlat()
-    {
-        flat.Forget();
-        Rlgl.ActiveTextureSlot(0);
-        Rlgl.DisableBackfaceCulling();
-        Rlgl.DisableDepthTest();
-        Rlgl.DisableDepthMask();
-        Rlgl.EnableColorBlend();
     }
 }

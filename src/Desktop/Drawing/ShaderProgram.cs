@@ -8,9 +8,11 @@ using Raylib_cs;
 sealed unsafe class ShaderProgram
 {
     readonly Dictionary<string, int> places = [];
+    readonly Dictionary<string, bool> isVector = [];
     readonly uint id;
+    readonly string source;
 
-    ShaderProgram(uint id) => this.id = id;
+    ShaderProgram(uint id, string source) => (this.id, this.source) = (id, source);
 
     /// <summary>Null, with a line in the log, when the graphics driver refuses the source.</summary>
     /// <param name="variant">A word that switches on further parts of the fragment shader.</param>
@@ -19,7 +21,7 @@ sealed unsafe class ShaderProgram
         var source = Source(fragment);
         if (variant is not null) source = source.Insert(source.IndexOf('\n') + 1, $"#define {variant}\n");
         var shader = Raylib.LoadShaderFromMemory(Source(vertex), source);
-        if (shader.Id != 0 && shader.Id != Rlgl.GetShaderIdDefault()) return new(shader.Id);
+        if (shader.Id != 0 && shader.Id != Rlgl.GetShaderIdDefault()) return new(shader.Id, source);
         Log.Error($"The shader {vertex} with {fragment} does not compile");
         return null;
     }
@@ -45,6 +47,17 @@ sealed unsafe class ShaderProgram
     public void Set(string name, Vector2 value) => Send(name, &value, ShaderUniformDataType.Vec2);
     public void Set(string name, Vector3 value) => Send(name, &value, ShaderUniformDataType.Vec3);
     public void Set(string name, Vector4 value) => Send(name, &value, ShaderUniformDataType.Vec4);
+
+    /// <summary>A number or a vector, whichever the shader declares under the name.</summary>
+    public void SetAny(string name, Vector4 value)
+    {
+        if (!isVector.TryGetValue(name, out bool vector)) isVector[name] = vector = DeclaresVector(name);
+        if (vector) Set(name, value);
+        else Set(name, value.X);
+    }
+
+    bool DeclaresVector(string name) =>
+        source.Split(';').Any(line => line.Contains("uniform vec4") && line.Split([' ', ',', '\n']).Contains(name));
 
     public void Set(string name, in Matrix4x4 value)
     {
