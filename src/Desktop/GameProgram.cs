@@ -12,7 +12,6 @@ sealed class GameProgram(Options options)
     const float LongestFrame = 1;
 
     readonly Stopwatch watch = new();
-    ScreenOpener? opener;
     bool hasErrors;
 
     public int Run()
@@ -55,7 +54,7 @@ sealed class GameProgram(Options options)
         UResources.AddStreamingSource(shipped);
         UResources.AddStreamingSource(settings);
         Startup.Run();
-        if (options.Screen is { } screen) opener = ScreenOpener.Open(screen);
+        if (options.Screen is { } screen) DirectScreen.Open(screen, server?.Port ?? throw new FormatException("--screen needs the game's own server"));
         return server;
     }
 
@@ -73,15 +72,16 @@ sealed class GameProgram(Options options)
             World.Tick((float)Math.Min(now - last, LongestFrame));
             last = now;
             speakers?.Play();
-            if (options.Shot is { } shot && script is null or { IsDone: true } && opener is null or { IsDone: true } && stillness.IsReached(now))
+            if (options.Shot is { } shot && !DirectScreen.IsOpening && script is null or { IsDone: true } && stillness.IsReached(now))
             {
                 window.Save(shot);
                 return;
             }
             if (script is { IsDone: true } && options.Shot is null) return;
             // Where nobody looks, drawing would only cost time.
-            if (IsWatched) window.Rest();
+            if (IsWatched && !Screen.NeedsFrame) window.Rest();
             else window.Draw();
+            Screen.NeedsFrame = false;
         }
     }
 

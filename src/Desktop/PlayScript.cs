@@ -2,6 +2,7 @@ namespace Desktop;
 
 using System.Globalization;
 using System.Numerics;
+using System.Text.RegularExpressions;
 using Engine;
 
 /// <summary>
@@ -16,7 +17,7 @@ using Engine;
 /// </code>
 /// Lines that start with # are for readers.
 /// </summary>
-sealed class PlayScript
+sealed partial class PlayScript
 {
     readonly record struct Line(int Number, string Word, string Argument);
 
@@ -77,7 +78,7 @@ sealed class PlayScript
         if (!Try(word, rest, now - since))
         {
             if (word != "wait" && now - since > Patience)
-                throw new TimeoutException($"{file}:{line}: {rest} can't be {(word == "tap" ? "reached" : "seen")} after {Patience} seconds. On the screen: {string.Join(", ", ShownElements.Texts.Take(20))}");
+                throw new TimeoutException($"{file}:{line}: {rest} can't be {(word == "tap" ? "reached" : "seen")} after {Patience} seconds. {Describe()}");
             return;
         }
         at++;
@@ -89,7 +90,7 @@ sealed class PlayScript
         switch (word)
         {
             case "wait": return waited >= float.Parse(rest, CultureInfo.InvariantCulture);
-            case "until": return ShownElements.Find(rest).Any();
+            case "until": return Elements(rest).Any();
             case "type": Input.FeedText(rest); return true;
             case "shot": save(rest); return true;
             case "key":
@@ -97,7 +98,7 @@ sealed class PlayScript
                 Input.FeedKey(Enum.Parse<Key>(rest), false);
                 return true;
             default:
-                foreach (var element in ShownElements.Find(rest))
+                foreach (var element in Elements(rest))
                     if (Reach(element) is { } point)
                     {
                         Input.FeedPointer(point, true);
@@ -125,5 +126,22 @@ sealed class PlayScript
         for (var at = o; at is not null; at = at.Parent)
             if (at == above) return at.Get<Canvas>() is null;
         return false;
+    }
+
+    static IEnumerable<SceneObject> Elements(string name) =>
+        Canvas.All.Where(c => c.IsRoot).SelectMany(c => Shown(c.Host)).Where(o => o.Name == name || TextOf(o) == name);
+
+    static IEnumerable<SceneObject> Shown(SceneObject o) =>
+        o.Active && o.Rect is not null ? o.Children.SelectMany(Shown).Prepend(o) : [];
+
+    static string? TextOf(SceneObject o) => o.Get<Text>() is { IsEnabled: true } text ? Tag().Replace(text.Value, "").Trim() : null;
+
+    [GeneratedRegex("<[^<>]*>")]
+    private static partial Regex Tag();
+
+    static string Describe()
+    {
+        var texts = Canvas.All.Where(c => c.IsRoot).SelectMany(c => Shown(c.Host)).Select(TextOf).Where(t => !string.IsNullOrEmpty(t)).Take(20);
+        return $"On the screen: {string.Join(", ", texts)}";
     }
 }

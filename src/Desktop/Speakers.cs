@@ -41,12 +41,8 @@ sealed unsafe class Speakers : IDisposable
     {
         if (!hasDevice) return;
         frame++;
-        var sources = AudioSource.All;
-        for (int i = 0; i < sources.Count; i++)
-        {
-            var voices = sources[i].Voices;
-            for (int j = 0; j < voices.Count; j++) Play(voices[j], sources[i].Loudness);
-        }
+        foreach (var source in AudioSource.All)
+            foreach (var voice in source.Voices) Play(voice, source.Loudness);
         foreach (var (voice, player) in players)
             if (player.LastSeen != frame) over.Add(voice);
         foreach (var voice in over)

@@ -7,9 +7,9 @@ using System.Text.Json.Nodes;
 using NorPlugin.Data.Json;
 
 /// <summary>Reads a login snapshot of 2 MB with our tree and with the platform's.</summary>
-internal class JsonBenchmark : IBenchmark
+internal static class JsonBenchmark
 {
-    public void Run()
+    public static void Run()
     {
         var text = Snapshot();
         var ours = Best(() => JToken.Parse(text));

@@ -30,10 +30,8 @@ sealed class CameraPass(VertexStream stream)
         Casters.Clear();
         UiPainter.Paint(camera, canvases);
         AddInterface();
-        // By number: walking an interface's enumerator would leave garbage in each frame.
-        var all = Renderer.All;
-        for (int i = 0; i < all.Count; i++)
-            if (View.Sees(all[i].Host.Layer)) Add(all[i]);
+        foreach (var renderer in Renderer.All)
+            if (View.Sees(renderer.Host.Layer)) Add(renderer);
         items.Sort(DrawItem.Compare);
     }
 

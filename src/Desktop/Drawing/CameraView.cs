@@ -40,9 +40,12 @@ sealed class CameraView
             ? new(0, InkWidth * 2 * camera.orthographicSize / area.W)
             : new(InkWidth * 2 * MathF.Tan(camera.fieldOfView * MathF.PI / 360) / area.W, 0);
         Scenery = null;
-        var shown = SceneryRenderer.Shown;
-        for (int i = 0; i < shown.Count && Scenery is null; i++)
-            if (Sees(shown[i].Host.Layer)) Scenery = shown[i].Content;
+        foreach (var scenery in SceneryRenderer.Shown)
+            if (Sees(scenery.Host.Layer) && scenery.Content is { } content)
+            {
+                Scenery = content;
+                break;
+            }
     }
 
     public bool Sees(int layer) => (Camera.cullingMask & 1 << layer) != 0;

@@ -39,9 +39,8 @@ sealed class EffectPainter(TextureStore textures, VertexStream stream)
     {
         effects.Clear();
         if (camera.target is not null) return;
-        var components = camera.Host.Components;
-        for (int i = 0; i < components.Count; i++)
-            if (components[i] is ImageEffect { IsEnabled: true } effect && Program(effect) is not null) effects.Add(effect);
+        foreach (var component in camera.Host.Components)
+            if (component is ImageEffect { IsEnabled: true } effect && Program(effect) is not null) effects.Add(effect);
     }
 
     /// <summary>Passes what the camera drew through its effects, the last one onto the screen.</summary>

@@ -13,7 +13,7 @@ public class Camera : Component
     public bool orthographic;
     public float orthographicSize = 1;
     public float near = 0.3f, far = 200;
-    public int cullingMask = -1;
+    public LayerMask cullingMask = -1;
     /// <summary>Cameras draw in this order, lowest first.</summary>
     public float depth;
     public CameraClear clear = CameraClear.Sky;
@@ -128,6 +128,9 @@ public static class Screen
     public static Vector2 Size => new(Width, Height);
 
     public static event Action? Resized;
+
+    /// <summary>The next frame has to be drawn even if nobody looks: it leaves a picture that the game goes on to use.</summary>
+    public static bool NeedsFrame { get; set; }
 
     public static void SetSize(int width, int height)
     {

@@ -46,6 +46,10 @@ internal sealed record TextStyle(string Name, float Size, float Spacing, Color L
         new("bar",               26,  0,     Main,    Main,    Ground.Scenery),
         new("scenery",           30,  0,     Main,    Main,    Ground.Scenery),
         new("scenery-label",     28,  0,     Main,    Main,    Ground.Scenery),
+        new("sign",              32,  3,     Heading, Heading, Ground.Dark),
+        new("badge",             28,  0,     Value,   Value,   Ground.Dark),
+        new("bar-tab",           30,  4,     Color.Parse("#E3CFA2"), Ink1, Ground.Dark),
+        new("fight",             56,  4,     Color.Parse("#FFF0CC"), Ink1, Ground.Scenery),
         new("input",             32,  0,     Main,    Ink1),
         new("hint",              32,  0,     Second,  Ink2),
     ];

@@ -1,3 +1,6 @@
 namespace GameClient;
 
-public class ModAnchor : ClientModule;
+public class ModAnchor : ClientModule
+{
+    public bool IsAnchorEnable => SDKManager.IsSupport("Anchor");
+}

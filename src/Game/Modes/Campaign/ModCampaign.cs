@@ -2,6 +2,12 @@ namespace GameClient;
 
 public class ModCampaign : ClientModule
 {
+    /// <summary>Starts the fight on the idle level in place of the current scene.</summary>
+    public void EnterDefaultHook(Action<bool>? onDone = null) => onDone?.Invoke(false);
+
+    public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("Campaign");
+    public int GetExpGoldIntervalTime() => 10;
+
     public void CheckOnlineRewardAmount() { }
 
     public void ResetAdventureValue(Action<bool>? onDone = null) => Client.DataPack.AddPack("Campaign", "ResetAdventureValue", onDone: onDone);

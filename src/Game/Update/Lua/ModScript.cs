@@ -1,3 +1,7 @@
 namespace GameClient;
 
-public class ModScript : ClientModule;
+public class ModScript : ClientModule
+{
+    /// <summary>A guided sequence is on; the interface offers nothing of its own meanwhile.</summary>
+    public bool IsScriptRunning { get; set; }
+}

@@ -1,0 +1,6 @@
+namespace GameClient;
+
+public class BagItemInfo
+{
+    public int Amount { get; set; }
+}

@@ -1,0 +1,6 @@
+namespace GameUI;
+
+public static class AdventurePlayBoard
+{
+    public static void Show() { }
+}

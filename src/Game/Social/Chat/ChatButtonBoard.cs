@@ -1,0 +1,10 @@
+namespace GameUI;
+
+using Engine;
+
+public class ChatButtonBoard : Component
+{
+    public static ChatButtonBoard? instance;
+
+    public void Show() { }
+}

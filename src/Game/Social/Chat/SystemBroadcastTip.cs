@@ -1,0 +1,6 @@
+namespace GameUI;
+
+public static class SystemBroadcastTip
+{
+    public static void Show() { }
+}

@@ -1,0 +1,6 @@
+namespace GameUI;
+
+public static class TaskDialog
+{
+    public static bool IsEnterFromAdv { get; set; }
+}

@@ -1,0 +1,52 @@
+namespace GameUI;
+
+using Engine;
+using GameClient;
+using NorPlugin.Focus;
+
+/// <summary>A building of the city that appears grey some levels before its function opens, and in its colours from then on.</summary>
+public class MainCityEntranceUnlock : Component
+{
+    private const int LevelsBefore = 6;
+
+    public FunctionName? functionName;
+    public SpriteRenderer[] renderer = [];
+    public Focus3DItem? focus3DItem;
+    public Volume? boxCollider;
+
+    [State] private Material?[] originMat = [];
+
+    protected override void OnCreated()
+    {
+        originMat = Array.ConvertAll(renderer, r => r.CurrentMaterials.FirstOrDefault());
+        Client.EventMgr.AddSysListener(EventEnum.Player_LevelUp, Refresh);
+        Client.EventMgr.AddSysListener(EventEnum.System_ClientInited, Refresh);
+    }
+
+    protected override void OnDestroyed()
+    {
+        Client.EventMgr.RemoveSysListener(EventEnum.Player_LevelUp, Refresh);
+        Client.EventMgr.RemoveSysListener(EventEnum.System_ClientInited, Refresh);
+    }
+
+    protected override void OnEnabled() => RefreshShow();
+
+    private void Refresh(EventEnum type, object?[] args) => RefreshShow();
+
+    public void RefreshShow()
+    {
+        if (!functionName.Exists() || !Client.Inited || functionName.GetSystemFunc() is not { } func) return;
+        // The city stands before anybody has logged in, so its signs learn their names only now.
+        functionName.CheckFunc(func);
+        functionName.CheckMark(functionName.GetNotifyMark());
+        int gap = func.TargetPlayerLevel - Client.Me.Level.NowLevel;
+        bool isThere = gap < LevelsBefore;
+        for (int i = 0; i < renderer.Length; i++)
+        {
+            renderer[i].Host.Active = isThere;
+            renderer[i].sharedMaterials = gap > 0 ? [Material.Grey] : originMat[i] is { } own ? [own] : [];
+        }
+        if (focus3DItem.Exists()) focus3DItem.IsEnabled = isThere;
+        if (boxCollider.Exists()) boxCollider.IsEnabled = isThere;
+    }
+}

@@ -1,0 +1,85 @@
+namespace GameUI;
+
+using Engine;
+using GameClient;
+
+/// <summary>
+/// The main screen over the city. It is the lowest entry of the way back, and the only screen on which the back key asks
+/// whether to leave the game.
+/// </summary>
+public class MainUI : DialogUI, IPointerClick
+{
+    public const string ITEM_NAME = "UI/Dialog/MainUI/MainBoard";
+
+    public static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_MainMenu_Main, [ITEM_NAME, UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM], 0, changeStack: true) { IsInBottomStack = true };
+
+    public static MainUI? instance;
+
+    public FunctionName? ActivityShopName, AnchorName;
+    [State] private bool isShow;
+
+    public static void Show()
+    {
+        UI.Dialog.ShowUI<MainUI>(ThisInfo);
+        PlayMusic();
+    }
+
+    /// <summary>The fight behind the screen goes on unheard.</summary>
+    private static void PlayMusic()
+    {
+        AudioController.Instance?.CloseGameSfx();
+        AudioController.Instance?.PlayBGM(AudioName.Music_Menu, true);
+    }
+
+    protected override void OnCreated() => instance = this;
+
+    protected override void OnDestroyed()
+    {
+        if (instance == this) instance = null;
+    }
+
+    protected override void OnEnabled() => UI.Input.OnBack += ShowQuit;
+    protected override void OnDisabled() => UI.Input.OnBack -= ShowQuit;
+
+    public override void SetData()
+    {
+        base.SetData();
+        SystemBroadcastTip.Show();
+        TopBoardTip.Show();
+        ShowAround();
+    }
+
+    public override void ResumeUI()
+    {
+        base.ResumeUI();
+        PlayMusic();
+        ShowAround();
+        if (!TaskDialog.IsEnterFromAdv) return;
+        TaskDialog.IsEnterFromAdv = false;
+        AdventurePlayBoard.Show();
+    }
+
+    private void ShowAround()
+    {
+        ChatButtonTip.Show();
+        ChatButtonBoard.instance?.Show();
+        Client.Login.ShowFloatView(true);
+        if (ActivityShopName.Exists()) ActivityShopName.Host.Active = ActivityShopName.GetSystemFunc() is { Unlocked: true };
+        if (AnchorName.Exists()) AnchorName.Host.Active = Client.Anchor.IsAnchorEnable;
+    }
+
+    public void OnPointerClick(PointerEvent e) => ShowQuit();
+
+    /// <summary>Asks whether to leave the game, unless anything else is up.</summary>
+    public void ShowQuit()
+    {
+        if (UI.Dialog is not { CurrentDialog: UIType.None, CurrentMenu: UIType.Dialog_MainMenu_Main } || UI.Load.CurrentLoad != UIType.None) return;
+        Client.Login.Quit(hasOwnDialog =>
+        {
+            if (hasOwnDialog || isShow) return;
+            isShow = true;
+            NoticeTip.Show(new NoticeTipData("是否确认退出游戏？", World.Quit, () => isShow = false) { OkText = "退出" });
+        });
+    }
+}

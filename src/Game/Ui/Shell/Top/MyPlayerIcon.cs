@@ -1,0 +1,9 @@
+namespace GameUI;
+
+using GameClient;
+
+/// <summary>The local player's own head.</summary>
+public class MyPlayerIcon : CommonPlayerIcon
+{
+    protected override void OnEnabled() => SetData(Client.Me);
+}

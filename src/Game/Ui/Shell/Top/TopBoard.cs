@@ -1,0 +1,109 @@
+namespace GameUI;
+
+using System.Globalization;
+using Engine;
+using GameClient;
+
+/// <summary>The bar with what the player owns, above the main screen and most menus.</summary>
+public class TopBoard : BaseItem
+{
+    public static TopBoard? instance;
+
+    public Text? labGold, labGem, labBattlePoint, txtExp;
+    public TweenScale? scaGold, scaGem, scaBattlePoint;
+    public CommonRedPoint? redPoint;
+
+    [State] private long _goldValue;
+    [State] private int _gemValue, _battlePointValue;
+
+    protected override void OnCreated()
+    {
+        instance = this;
+        InitValue();
+        Listen(Client.EventMgr.AddListener);
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (instance == this) instance = null;
+        Listen(Client.EventMgr.RemoveListener);
+    }
+
+    private void Listen(Action<EventEnum, Action<EventEnum, object?[]>> change)
+    {
+        change(EventEnum.Player_GoldRestore, OnGoldRestore);
+        change(EventEnum.Player_GoldChange, OnGoldRestore);
+        change(EventEnum.Player_ExpRestore, OnExpRestore);
+        change(EventEnum.Player_ExpChange, OnExpRestore);
+        change(EventEnum.Item_AmountChange, OnItemChange);
+        change(EventEnum.Game_Campaign_SaveTeam, UpdateBattlePoint);
+        change(EventEnum.Hero_CalcProperty, UpdateBattlePoint);
+    }
+
+    protected override void OnStarted() => UpdateInfo();
+    protected override void OnEnabled() => redPoint?.SetData(Client.Player.NotifyMark);
+
+    public void InitValue()
+    {
+        _goldValue = _gemValue = -1;
+        scaGold?.ResetToBeginning();
+        scaGem?.ResetToBeginning();
+    }
+
+    public void UpdateInfo()
+    {
+        UpdateGold(Client.Me.Gold.NowValue);
+        UpdateGem(Client.Me.Gem.Amount);
+        UpdateBattlePoint(EventEnum.None, []);
+        ShowExp();
+    }
+
+    private void ShowExp()
+    {
+        var level = Client.Me.Level;
+        if (txtExp.Exists()) txtExp.Value = $"{level.NowLevelExp}/{level.NowLevelMaxExp}";
+    }
+
+    public void UpdateBattlePoint(EventEnum type, object?[] args)
+    {
+    }
+
+    public void UpdateBattlePoint(int value, bool isSaveTeam)
+    {
+        if (value == _battlePointValue) return;
+        if (_battlePointValue != 0 && !isSaveTeam) TeamPowerChangeTip.Show(value - _battlePointValue);
+        if (labBattlePoint.Exists()) labBattlePoint.Value = value.ToString("#,0", CultureInfo.InvariantCulture);
+        Pulse(scaBattlePoint);
+        _battlePointValue = value;
+    }
+
+    public void UpdateGold(long value)
+    {
+        if (value == _goldValue) return;
+        if (labGold.Exists()) labGold.Value = CommonUtil.GetAbbreviatedNumber(value);
+        if (_goldValue != -1) Pulse(scaGold);
+        _goldValue = value;
+    }
+
+    public void UpdateGem(int value)
+    {
+        if (value == _gemValue) return;
+        if (labGem.Exists()) labGem.Value = value.ToString(CultureInfo.InvariantCulture);
+        if (_gemValue != -1) Pulse(scaGem);
+        _gemValue = value;
+    }
+
+    private static void Pulse(Tween? tween)
+    {
+        tween?.ResetToBeginning();
+        tween?.PlayForward();
+    }
+
+    private void OnGoldRestore(EventEnum type, object?[] args) => UpdateGold(Client.Me.Gold.NowValue);
+    private void OnExpRestore(EventEnum type, object?[] args) => ShowExp();
+
+    private void OnItemChange(EventEnum type, object?[] args)
+    {
+        UpdateGem(Client.Me.Gem.Amount);
+    }
+}

@@ -1,0 +1,6 @@
+namespace GameUI;
+
+public static class TopBoardTip
+{
+    public static void Show() { }
+}

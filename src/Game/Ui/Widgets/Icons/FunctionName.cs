@@ -1,0 +1,32 @@
+namespace GameUI;
+
+using Engine;
+using GameClient;
+
+/// <summary>An entry of the main menu: the name and picture of one game function, and its red dot.</summary>
+public abstract class FunctionName : Component
+{
+    public CanvasGroup? canThis;
+    public Text? txtName;
+    public Image? imgIcon;
+    public CommonRedPoint? redPoint;
+
+    protected override void OnCreated() => CheckFunc(GetSystemFunc());
+    protected override void OnEnabled() => CheckMark(GetNotifyMark());
+
+    public abstract SystemFunc? GetSystemFunc();
+    public abstract NotifyMark? GetNotifyMark();
+
+    /// <summary>A function without a picture of its own keeps the one of the screen.</summary>
+    public void CheckFunc(SystemFunc? func)
+    {
+        if (func is null) return;
+        if (txtName.Exists()) txtName.Value = func.DisplayName;
+        if (imgIcon.Exists() && func.Icon.IsValid) imgIcon.Sprite = AtlasManager.GetSprite(func.Icon, true);
+    }
+
+    public void CheckMark(NotifyMark? mark)
+    {
+        if (redPoint.Exists()) redPoint.SetData(GetNotifyMark());
+    }
+}

@@ -1,0 +1,6 @@
+namespace GameUI;
+
+public static class TeamPowerChangeTip
+{
+    public static void Show(int valueChanged) { }
+}
