@@ -20,6 +20,9 @@ public sealed class Scenery
     /// <summary>Outlines in x and z inside which one may walk.</summary>
     public required IReadOnlyList<Vector2[]> Walkable { get; init; }
 
+    /// <summary>Where feet stand on walkable ground.</summary>
+    public float GroundHeight { get; init; }
+
     public required IReadOnlyList<SceneBlock> Blocks { get; init; }
     public required IReadOnlyList<SceneSpawn> Spawns { get; init; }
 

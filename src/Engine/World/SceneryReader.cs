@@ -22,6 +22,7 @@ internal static class SceneryReader
         var spawns = new List<SceneSpawn>();
         var landmarks = new List<Landmark>();
         SceneView? view = null;
+        var groundHeight = 0f;
         foreach (var element in scene.Elements())
             switch (element.Name.LocalName)
             {
@@ -29,6 +30,7 @@ internal static class SceneryReader
                     break;
                 case "walk":
                     walkable.Add(ReadOutline(element));
+                    groundHeight = element.Number("y", groundHeight);
                     break;
                 case "block":
                     blocks.Add(ReadBlock(element));
@@ -61,6 +63,7 @@ internal static class SceneryReader
             Air = ReadAir(scene, art.Palette),
             View = view,
             Walkable = walkable,
+            GroundHeight = groundHeight,
             Blocks = blocks,
             Spawns = spawns,
             Landmarks = landmarks,

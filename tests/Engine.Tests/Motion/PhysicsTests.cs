@@ -45,7 +45,7 @@ public sealed class PhysicsTests : EngineTest
             {
                 hits++;
                 Assert.True(Inside(found.Point, 0.002f));
-                for (float at = 0; at < found.Distance - 0.02f; at += 0.1f) Assert.False(Inside(ray.At(at)));
+                for (float at = 0; at < found.Distance - 0.02f; at += 0.1f) Assert.False(Inside(ray.At(at), 0));
                 Assert.False(Physics.Raycast(ray, found.Distance - 0.01f, -1, out _));
             }
             else

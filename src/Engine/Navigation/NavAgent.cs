@@ -1,0 +1,159 @@
+namespace Engine;
+
+using System.Numerics;
+
+/// <summary>
+/// Walks its object over the ground. It starts and stops at once. Whoever writes the object's position moves the agent too;
+/// height and borders are put right in the next frame, also while it stands.
+/// </summary>
+public sealed class NavAgent : Component
+{
+    /// <summary>Units per second.</summary>
+    public float speed = 3.5f;
+    /// <summary>How far before the goal it stands still.</summary>
+    public float stoppingDistance;
+    /// <summary>Agents keep as far apart as their radii say; one without a radius passes through all others.</summary>
+    public float radius = 0.5f;
+    /// <summary>Degrees per second.</summary>
+    public float turnSpeed = 720;
+    /// <summary>The areas it may walk on, one bit each; -1 for all.</summary>
+    public int areaMask = -1;
+    /// <summary>Faces the way it walks.</summary>
+    public bool turnsCharacter = true;
+
+    [State] readonly NavPath path = new();
+    [State] int next;
+    [State] Vector3 place;
+    [State] internal bool isWalking;
+
+    /// <summary>Holds it on its path until this is taken back, or until <see cref="SetPath"/> gives it another one.</summary>
+    [State] public bool IsStopped { get; set; }
+
+    public bool HasPath => path.Exists;
+
+    /// <summary>Along the path, right from the moment it is given; 0 without one.</summary>
+    public float RemainingDistance
+    {
+        get
+        {
+            if (!path.Exists) return 0;
+            var at = Host.Position;
+            float sum = Flat(path[next] - at).Length();
+            for (int i = next + 1; i < path.Count; i++) sum += Vector3.Distance(path[i - 1], path[i]);
+            return sum;
+        }
+    }
+
+    static Vector3 Flat(Vector3 v) => v with { Y = 0 };
+
+    /// <summary>Moves at once, over the ground, no further than its border.</summary>
+    public void Move(Vector3 offset)
+    {
+        if (this.Exists() && IsEnabled) Host.Position = place = Slide(Host.Position, offset);
+    }
+
+    Vector3 Slide(Vector3 from, Vector3 offset) =>
+        NavMesh.Current is { } mesh ? mesh.Slide(OnMesh(mesh, from), from + offset, areaMask) : from + Flat(offset);
+
+    /// <summary>Looks for a way now; says whether there is one.</summary>
+    public bool CalculatePath(Vector3 target, NavPath found)
+    {
+        if (NavMesh.Current is { } mesh) return mesh.FindPath(Host.Position, target, areaMask, found);
+        found.Clear();
+        found.Add(Host.Position);
+        found.Add(target with { Y = Host.Position.Y });
+        return true;
+    }
+
+    /// <summary>Walks a path that was found, also when the agent was stopped. The path object may be used again at once.</summary>
+    public void SetPath(NavPath found)
+    {
+        Follow(found);
+        IsStopped = false;
+    }
+
+    /// <summary>Finds a way and takes it; a stopped agent walks when it goes on.</summary>
+    public bool SetDestination(Vector3 target)
+    {
+        ResetPath();
+        return CalculatePath(target, path) && Follow(path);
+    }
+
+    bool Follow(NavPath found)
+    {
+        path.CopyFrom(found);
+        next = Math.Min(1, path.Count - 1);
+        return path.Exists;
+    }
+
+    public void ResetPath()
+    {
+        path.Clear();
+        next = 0;
+    }
+
+    protected internal override void OnEnabled()
+    {
+        NavAgents.Active.Add(this);
+        place = new(float.NaN);
+    }
+
+    protected internal override void OnDisabled()
+    {
+        NavAgents.Active.Remove(this);
+        ResetPath();
+    }
+
+    Vector3 OnMesh(NavMesh mesh, Vector3 at) =>
+        mesh.Nearest(at, float.PositiveInfinity, areaMask, out var found) || mesh.Nearest(at, float.PositiveInfinity, -1, out found) ? found : at;
+
+    internal void Walk(float seconds)
+    {
+        var at = Host.Position;
+        if (at != place)
+        {
+            var known = place;
+            if (NavMesh.Current is { } mesh) at = OnMesh(mesh, at);
+            // Thrown off its way, it looks for another one to the same goal.
+            if (path.Exists && Vector3.DistanceSquared(Flat(at), Flat(known)) > 0.25f && !float.IsNaN(known.X))
+            {
+                var goal = path[path.Count - 1];
+                if (NavMesh.Current?.FindPath(at, goal, areaMask, path) ?? false) next = 1;
+            }
+        }
+
+        isWalking = path.Exists && !IsStopped && speed > 0;
+        if (isWalking)
+        {
+            float way = MathF.Min(speed * seconds, RemainingDistance - stoppingDistance);
+            isWalking = way > 0;
+            var from = at;
+            while (way > 0)
+            {
+                var leg = Flat(path[next] - at);
+                float length = leg.Length();
+                if (length > way)
+                {
+                    at += leg * (way / length);
+                    break;
+                }
+                at += leg;
+                way -= length;
+                if (next == path.Count - 1) break;
+                next++;
+            }
+            if (isWalking) Face(at - from, seconds);
+        }
+        if (at != Host.Position) Host.Position = at;
+        place = Host.Position;
+    }
+
+    void Face(Vector3 way, float seconds)
+    {
+        if (!turnsCharacter || Flat(way).LengthSquared() < 1e-10f) return;
+        float yaw = Host.Angles.Y, wanted = MathF.Atan2(way.X, way.Z) * (180 / MathF.PI);
+        Host.Angles = new(0, Smoothing.TowardsAngle(yaw, wanted, turnSpeed * seconds), 0);
+    }
+
+    internal void Push(Vector3 offset) => Host.Position = place = Slide(Host.Position, offset);
+}

@@ -1,8 +1,0 @@
-namespace Engine;
-
-/// <summary>Walks all navigation agents once per frame.</summary>
-internal static class NavAgents
-{
-    internal static void Step() { }
-    internal static void Reset() { }
-}
