@@ -12,6 +12,7 @@ sealed class GameProgram(Options options)
     const float LongestFrame = 1;
 
     readonly Stopwatch watch = new();
+    ScreenOpener? opener;
     bool hasErrors;
 
     public int Run()
@@ -54,7 +55,7 @@ sealed class GameProgram(Options options)
         UResources.AddStreamingSource(shipped);
         UResources.AddStreamingSource(settings);
         Startup.Run();
-        if (options.Screen is { } screen) DirectScreen.Open(screen, server?.Port ?? throw new FormatException("--screen needs the game's own server"));
+        if (options.Screen is { } screen) opener = ScreenOpener.Open(screen);
         return server;
     }
 
@@ -72,7 +73,7 @@ sealed class GameProgram(Options options)
             World.Tick((float)Math.Min(now - last, LongestFrame));
             last = now;
             speakers?.Play();
-            if (options.Shot is { } shot && !DirectScreen.IsOpening && script is null or { IsDone: true } && stillness.IsReached(now))
+            if (options.Shot is { } shot && script is null or { IsDone: true } && opener is null or { IsDone: true } && stillness.IsReached(now))
             {
                 window.Save(shot);
                 return;

@@ -59,6 +59,7 @@ sealed class GameWindow : IDisposable
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
         bool isSaved = Raylib.ExportImage(picture, file);
         if (IsEmpty(picture)) Log.Error($"The picture {file} shows nothing");
+        if (string.Concat(ShownElements.MissingLetters) is { Length: > 0 } missing) Log.Error($"No font has the letters {missing} in {file}");
         Raylib.UnloadImage(picture);
         if (!isSaved) throw new IOException($"The picture {file} cannot be written");
     }

@@ -2,7 +2,6 @@ namespace Desktop;
 
 using System.Globalization;
 using System.Numerics;
-using System.Text.RegularExpressions;
 using Engine;
 
 /// <summary>
@@ -17,7 +16,7 @@ using Engine;
 /// </code>
 /// Lines that start with # are for readers.
 /// </summary>
-sealed partial class PlayScript
+sealed class PlayScript
 {
     readonly record struct Line(int Number, string Word, string Argument);
 
@@ -78,7 +77,7 @@ sealed partial class PlayScript
         if (!Try(word, rest, now - since))
         {
             if (word != "wait" && now - since > Patience)
-                throw new TimeoutException($"{file}:{line}: {rest} can't be {(word == "tap" ? "reached" : "seen")} after {Patience} seconds. {Describe()}");
+                throw new TimeoutException($"{file}:{line}: {rest} can't be {(word == "tap" ? "reached" : "seen")} after {Patience} seconds. On the screen: {string.Join(", ", ShownElements.Texts.Take(20))}");
             return;
         }
         at++;
@@ -90,7 +89,7 @@ sealed partial class PlayScript
         switch (word)
         {
             case "wait": return waited >= float.Parse(rest, CultureInfo.InvariantCulture);
-            case "until": return Elements(rest).Any();
+            case "until": return ShownElements.Find(rest).Any();
             case "type": Input.FeedText(rest); return true;
             case "shot": save(rest); return true;
             case "key":
@@ -98,7 +97,7 @@ sealed partial class PlayScript
                 Input.FeedKey(Enum.Parse<Key>(rest), false);
                 return true;
             default:
-                foreach (var element in Elements(rest))
+                foreach (var element in ShownElements.Find(rest))
                     if (Reach(element) is { } point)
                     {
                         Input.FeedPointer(point, true);
@@ -126,22 +125,5 @@ sealed partial class PlayScript
         for (var at = o; at is not null; at = at.Parent)
             if (at == above) return at.Get<Canvas>() is null;
         return false;
-    }
-
-    static IEnumerable<SceneObject> Elements(string name) =>
-        Canvas.All.Where(c => c.IsRoot).SelectMany(c => Shown(c.Host)).Where(o => o.Name == name || TextOf(o) == name);
-
-    static IEnumerable<SceneObject> Shown(SceneObject o) =>
-        o.Active && o.Rect is not null ? o.Children.SelectMany(Shown).Prepend(o) : [];
-
-    static string? TextOf(SceneObject o) => o.Get<Text>() is { IsEnabled: true } text ? Tag().Replace(text.Value, "").Trim() : null;
-
-    [GeneratedRegex("<[^<>]*>")]
-    private static partial Regex Tag();
-
-    static string Describe()
-    {
-        var texts = Canvas.All.Where(c => c.IsRoot).SelectMany(c => Shown(c.Host)).Select(TextOf).Where(t => !string.IsNullOrEmpty(t)).Take(20);
-        return $"On the screen: {string.Join(", ", texts)}";
     }
 }

@@ -41,8 +41,12 @@ sealed unsafe class Speakers : IDisposable
     {
         if (!hasDevice) return;
         frame++;
-        foreach (var source in AudioSource.All)
-            foreach (var voice in source.Voices) Play(voice, source.Loudness);
+        var sources = AudioSource.All;
+        for (int i = 0; i < sources.Count; i++)
+        {
+            var voices = sources[i].Voices;
+            for (int j = 0; j < voices.Count; j++) Play(voices[j], sources[i].Loudness);
+        }
         foreach (var (voice, player) in players)
             if (player.LastSeen != frame) over.Add(voice);
         foreach (var voice in over)

@@ -7,9 +7,9 @@ using System.Text.Json.Nodes;
 using NorPlugin.Data.Json;
 
 /// <summary>Reads a login snapshot of 2 MB with our tree and with the platform's.</summary>
-internal static class JsonBenchmark
+internal class JsonBenchmark : IBenchmark
 {
-    public static void Run()
+    public void Run()
     {
         var text = Snapshot();
         var ours = Best(() => JToken.Parse(text));

@@ -30,8 +30,10 @@ sealed class CameraPass(VertexStream stream)
         Casters.Clear();
         UiPainter.Paint(camera, canvases);
         AddInterface();
-        foreach (var renderer in Renderer.All)
-            if (View.Sees(renderer.Host.Layer)) Add(renderer);
+        // By number: walking an interface's enumerator would leave garbage in each frame.
+        var all = Renderer.All;
+        for (int i = 0; i < all.Count; i++)
+            if (View.Sees(all[i].Host.Layer)) Add(all[i]);
         items.Sort(DrawItem.Compare);
     }
 

@@ -40,12 +40,9 @@ sealed class CameraView
             ? new(0, InkWidth * 2 * camera.orthographicSize / area.W)
             : new(InkWidth * 2 * MathF.Tan(camera.fieldOfView * MathF.PI / 360) / area.W, 0);
         Scenery = null;
-        foreach (var scenery in SceneryRenderer.Shown)
-            if (Sees(scenery.Host.Layer) && scenery.Content is { } content)
-            {
-                Scenery = content;
-                break;
-            }
+        var shown = SceneryRenderer.Shown;
+        for (int i = 0; i < shown.Count && Scenery is null; i++)
+            if (Sees(shown[i].Host.Layer)) Scenery = shown[i].Content;
     }
 
     public bool Sees(int layer) => (Camera.cullingMask & 1 << layer) != 0;

@@ -39,8 +39,9 @@ sealed class EffectPainter(TextureStore textures, VertexStream stream)
     {
         effects.Clear();
         if (camera.target is not null) return;
-        foreach (var component in camera.Host.Components)
-            if (component is ImageEffect { IsEnabled: true } effect && Program(effect) is not null) effects.Add(effect);
+        var components = camera.Host.Components;
+        for (int i = 0; i < components.Count; i++)
+            if (components[i] is ImageEffect { IsEnabled: true } effect && Program(effect) is not null) effects.Add(effect);
     }
 
     /// <summary>Passes what the camera drew through its effects, the last one onto the screen.</summary>

@@ -92,8 +92,8 @@ sealed class SolidPainter(MeshStore meshes)
                 SetPlace(renderer.Host.ToWorld, program);
                 var seen = withInk ? view.ViewProjection : shadow!.Matrix;
                 var place = renderer.Host.ToWorld * seen;
-                foreach (var mesh in scenery.Meshes)
-                    if (CameraView.IsInside(place, mesh.Min, mesh.Max)) meshes.Draw(mesh, withInk);
+                for (int i = 0; i < scenery.Meshes.Count; i++)
+                    if (CameraView.IsInside(place, scenery.Meshes[i].Min, scenery.Meshes[i].Max)) meshes.Draw(scenery.Meshes[i], withInk);
                 break;
         }
     }

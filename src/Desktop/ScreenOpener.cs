@@ -1,0 +1,86 @@
+namespace Desktop;
+
+using System.Collections;
+using System.Reflection;
+using Engine;
+using GameClient;
+using GameUI;
+using NorPlugin.Data.Json;
+using NorPlugin.Http;
+
+/// <summary>
+/// Opens one screen by the name of its class, as a step back would: by its descriptor and without arguments. Screens of the
+/// game itself come after the device's own account has entered the first server.
+/// </summary>
+sealed class ScreenOpener : Component
+{
+    BaseUIInfo info = null!;
+    Type screen = null!;
+
+    /// <summary>Done, or failed with a line in the log.</summary>
+    public bool IsDone { get; private set; }
+
+    /// <exception cref="FormatException">When no screen has the name.</exception>
+    public static ScreenOpener Open(string name)
+    {
+        var screen = BaseUIInfo.ScreenClasses.FirstOrDefault(t => t.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+        if (screen?.GetField("ThisInfo", BindingFlags.Static | BindingFlags.Public | BindingFlags.DeclaredOnly)?.GetValue(null) is not BaseUIInfo info)
+        {
+            var names = BaseUIInfo.ScreenClasses.Select(static t => t.Name).Order(StringComparer.Ordinal);
+            throw new FormatException($"No screen is called {name}. There are {string.Join(", ", names)}");
+        }
+        var opener = new SceneObject("ScreenOpener") { SurvivesScenes = true }.Add<ScreenOpener>();
+        (opener.info, opener.screen) = (info, screen);
+        World.Enter(opener.Host);
+        return opener;
+    }
+
+    protected override void OnStarted() => this.StartRoutine(Run());
+
+    IEnumerator Run()
+    {
+        if (!screen.IsAssignableTo(typeof(LoadUI)))
+        {
+            yield return Login();
+            if (!Client.Inited)
+            {
+                Log.Error("The local account can't enter the game");
+                IsDone = true;
+                yield break;
+            }
+        }
+        UIModule layer = screen switch
+        {
+            _ when screen.IsAssignableTo(typeof(TipUI)) => UI.Tip,
+            _ when screen.IsAssignableTo(typeof(LoadUI)) => UI.Load,
+            _ when screen.IsAssignableTo(typeof(HelpUI)) => UI.Help,
+            _ when screen.IsAssignableTo(typeof(FocusUI)) => UI.Focus,
+            _ => UI.Dialog,
+        };
+        // Play always begins on the main screen, so there is something to go back to.
+        if (layer == UI.Dialog && screen != typeof(MainUI)) MainUI.Show();
+        layer.ShowUI<BaseUI>(info);
+        IsDone = true;
+    }
+
+    static IEnumerator Login()
+    {
+        var form = new WebForm();
+        form.AddField("dvID", Client.Config.DeviceID);
+        JObject? account = null;
+        bool hasAnswer = false;
+        HttpManager.SimplePost(Client.Config.LoginURL + "c=Player&a=quick_login", form, (_, www) =>
+        {
+            hasAnswer = true;
+            account = JObject.OptParse(www.Text)["result"].OptObject();
+        });
+        while (!hasAnswer) yield return null;
+        if (account is null) yield break;
+        Client.Login.Info.UserID = account["userID"].AsInt();
+        Client.Login.Info.Token = account["token"].AsString();
+        Client.Network.NowServer = new ServerInfo { ID = "1", UUID = "1", URL = Client.Config.LoginURL.Replace("http", "ws").Split("/login")[0] };
+        bool isOver = false;
+        Client.Network.DoLoginGameServer(_ => isOver = true);
+        while (!isOver) yield return null;
+    }
+}

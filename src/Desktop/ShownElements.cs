@@ -1,0 +1,29 @@
+namespace Desktop;
+
+using System.Text;
+using System.Text.RegularExpressions;
+using Engine;
+
+/// <summary>The interface as a reader sees it: elements that are shown, by name or by text.</summary>
+static partial class ShownElements
+{
+    public static IEnumerable<SceneObject> All => Canvas.All.Where(static c => c.IsRoot).SelectMany(static c => Below(c.Host));
+
+    public static IEnumerable<SceneObject> Find(string nameOrText) => All.Where(o => o.Name == nameOrText || TextOf(o) == nameOrText);
+
+    public static IEnumerable<string> Texts => All.Select(TextOf).OfType<string>().Where(static t => t.Length > 0);
+
+    static IEnumerable<SceneObject> Below(SceneObject o) =>
+        o.Active && o.Rect is not null && o.Get<CanvasGroup>() is not { alpha: <= 0 } ? o.Children.SelectMany(Below).Prepend(o) : [];
+
+    /// <summary>What an element says, without tags; null when it says nothing.</summary>
+    static string? TextOf(SceneObject o) => o.Get<Text>() is { IsEnabled: true } text ? Tag().Replace(text.Value, "").Trim() : null;
+
+    [GeneratedRegex("<[^<>]*>")]
+    private static partial Regex Tag();
+
+    /// <summary>Letters that are on the screen and in no font.</summary>
+    public static IEnumerable<Rune> MissingLetters =>
+        Texts.SelectMany(static t => t.EnumerateRunes()).Distinct()
+            .Where(static r => !Rune.IsWhiteSpace(r) && !Rune.IsControl(r) && !Font.Default.Has(r.Value));
+}

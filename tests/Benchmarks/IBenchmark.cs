@@ -1,0 +1,32 @@
+namespace Benchmarks;
+
+using System.Diagnostics;
+
+internal interface IBenchmark
+{
+    void Run();
+}
+
+internal static class Measure
+{
+    /// <summary>The time of one action over that of another. They take turns, so that a busy machine slows both alike; the middle of all turns counts.</summary>
+    public static double Ratio(Action ours, Action other, int turns = 60)
+    {
+        double[] a = new double[turns], b = new double[turns];
+        for (var i = -5; i < turns; i++)
+        {
+            var (first, second) = (Time(ours), Time(other));
+            if (i >= 0) (a[i], b[i]) = (first, second);
+        }
+        Array.Sort(a);
+        Array.Sort(b);
+        return a[turns / 2] / b[turns / 2];
+    }
+
+    public static double Time(Action run)
+    {
+        var start = Stopwatch.GetTimestamp();
+        run();
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+    }
+}
