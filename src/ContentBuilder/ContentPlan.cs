@@ -1,5 +1,6 @@
 namespace ContentBuilder;
 
+using ContentBuilder.Sounds;
 using ContentBuilder.Sprites;
 
 /// <summary>Which job makes what. Paths in products are the ones the game loads by.</summary>
@@ -10,6 +11,7 @@ public static class ContentPlan
         var files = new SourceTree(source);
         var jobs = new List<Job> { Settings.DatabaseJob(files), Settings.Job(files) };
         jobs.AddRange(new AtlasBuilder(files).Jobs());
+        jobs.AddRange(SoundBuilder.Jobs(files));
         foreach (var (file, path) in files.Below("pictures", ".svg"))
             jobs.Add(new("picture " + path, [file], () => [new($"Resources/{path}.png", SvgPicture.Load(file.FullName, files.Show(file)).ToPng())]));
         foreach (var (file, path) in files.Below("templates", ".xml"))

@@ -18,6 +18,8 @@ public sealed class BuilderTests : IDisposable
     [InlineData("sprites/UI_Atlas_Menu/a.svg", "<svg width=\"4\" height=\"4\">\n<g>\n</svg>", "content/sprites/UI_Atlas_Menu/a.svg:3: expected")]
     [InlineData("sprites/UI_Atlas_Menu/a.svg", "<svg width=\"4\" height=\"4\">\n<text>a</text></svg>", "content/sprites/UI_Atlas_Menu/a.svg:2: expected")]
     [InlineData("sprites/UI_Atlas_Menu/slices.json", "{\n\"a\": [1,\n}", "content/sprites/UI_Atlas_Menu/slices.json:3: expected")]
+    [InlineData("sounds/a.txt", "[A] loop\nflute .2: D5 | H5\n", "content/sounds/a.txt:2: expected a note")]
+    [InlineData("sprites/names.csv", "Atlas:text,Name:text,Sprite:text\nUI_Atlas_Menu,Icon_A,nothing\n", "content/sprites/names.csv:2: expected a sprite")]
     public void A_broken_source_is_named_with_its_line(string path, string text, string error)
     {
         content.Write("sprites/UI_Atlas_Menu/b.svg", Square(8, 8));
