@@ -11,6 +11,7 @@ sealed class GameWindow : IDisposable
     const int FrameCap = 60;
 
     readonly FramePainter painter;
+    bool isAway;
 
     public GameWindow(string title, int width, int height)
     {
@@ -34,6 +35,9 @@ sealed class GameWindow : IDisposable
     {
         MeasureScreen();
         WindowInput.Feed();
+        if (Raylib.IsWindowMinimized() == isAway) return;
+        isAway = !isAway;
+        World.RaisePaused(isAway);
     }
 
     public void Draw()

@@ -30,7 +30,6 @@ static class WindowInput
         FeedPointer();
         foreach (var (key, meaning) in Keys)
         {
-            // A key that repeats while it is held counts as pressed anew, as typing expects.
             if (Raylib.IsKeyPressed(key)) Input.FeedKey(meaning, true);
             if (Raylib.IsKeyReleased(key)) Input.FeedKey(meaning, false);
         }
