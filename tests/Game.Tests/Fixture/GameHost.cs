@@ -6,6 +6,7 @@ using System.Text;
 using System.Text.Json.Nodes;
 using Engine;
 using GameClient;
+using GameUI;
 using LocalServer;
 using Microsoft.Extensions.Time.Testing;
 using NorPlugin.Data.Json;
@@ -23,7 +24,8 @@ public class ClientCollection;
 /// </summary>
 public sealed class GameHost : IDisposable
 {
-    private static readonly TimeSpan Patience = TimeSpan.FromMilliseconds(250);
+    // A busy server is waited for; what a broken connection took with it never arrives, and a silent party stays silent.
+    private static readonly TimeSpan ServerPatience = TimeSpan.FromSeconds(10), WirePatience = TimeSpan.FromSeconds(1);
     private static readonly string Content = Path.GetFullPath("../../../../../build/content", AppContext.BaseDirectory);
 
     private readonly FakeTimeProvider time = new(new DateTimeOffset(2030, 5, 14, 4, 0, 0, TimeSpan.Zero));
@@ -83,8 +85,8 @@ public sealed class GameHost : IDisposable
         LoginAccount(server);
         bool? done = null;
         Client.Network.DoLoginGameServer(success => done = success);
-        Until(() => done is not null);
-        Assert.True(done, string.Join('\n', Log.TakeLast(15)));
+        Until(() => done is not null || NoticeTip.TipDatas.Count > 0);
+        Assert.True(done, string.Join('\n', [.. NoticeTip.TipDatas.Select(tip => tip.Content), .. Log.TakeLast(15)]));
     }
 
     /// <summary>The account's session and the chosen server, without entering it.</summary>
@@ -126,10 +128,10 @@ public sealed class GameHost : IDisposable
         var start = Stopwatch.GetTimestamp();
         while (!IsWireQuiet())
         {
-            if (Stopwatch.GetElapsedTime(start) > Patience)
+            if (Stopwatch.GetElapsedTime(start) > (Server.Received > Server.Answered ? ServerPatience : WirePatience))
             {
-                // What a broken connection took with it never arrives, and a silent server stays silent.
                 accepted = Missing();
+                Log.Add($"Fixture: went on without {string.Join(", ", accepted)}");
                 return;
             }
             Thread.Sleep(0);
@@ -159,7 +161,7 @@ public sealed class GameHost : IDisposable
     public void Dispose()
     {
         World.Reset();
-        SpinWait.SpinUntil(() => Traffic.Running == 0, Patience);
+        SpinWait.SpinUntil(() => Traffic.Running == 0, WirePatience);
         Server.Dispose();
         Statics.Reset();
         Directory.Delete(folder, recursive: true);

@@ -10,6 +10,9 @@ using System.Runtime.CompilerServices;
 public static class Statics
 {
     private static readonly Assembly Game = typeof(GameClient.Client).Assembly;
+    // Filled by the static constructors of the screen classes, which run only once.
+    private const string Descriptors = "BaseUIInfo.BaseUIInfos";
+
     private static List<(FieldInfo Field, object? First)> Changing = [];
 
     /// <summary>Before any test can have changed them.</summary>
@@ -47,7 +50,7 @@ public static class Statics
             var name = $"{field.DeclaringType!.Name}.{field.Name}";
             if (field.DeclaringType.ContainsGenericParameters)
                 yield return $"{name}: a generic type keeps no static state; look into a table of a plain class";
-            else if (field.IsInitOnly && IsCollection(field.FieldType))
+            else if (field.IsInitOnly && IsCollection(field.FieldType) && name != Descriptors)
                 yield return $"{name}: readonly is for what never changes; use an array or a frozen collection, or make it on first use";
         }
         foreach (var (field, first) in Changing)

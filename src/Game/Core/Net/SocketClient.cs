@@ -26,7 +26,11 @@ internal sealed class SocketClient
         socket.Options.KeepAliveTimeout = pingTimeOut;
     }
 
-    public void Open(Uri address) => Task.Run(() => Run(address));
+    public void Open(Uri address)
+    {
+        Interlocked.Increment(ref Traffic.Running);
+        Task.Run(() => Run(address));
+    }
 
     public void Send(string text)
     {
@@ -63,7 +67,6 @@ internal sealed class SocketClient
 
     private async Task Connect(Uri address)
     {
-        Interlocked.Increment(ref Traffic.Running);
         try
         {
             await socket.ConnectAsync(address, cancel.Token);
