@@ -98,7 +98,7 @@ sealed class PlayScript
                 return true;
             default:
                 foreach (var element in ShownElements.Find(rest))
-                    if (Reach(element) is { } point)
+                    if (ShownElements.Reach(element) is { } point)
                     {
                         Input.FeedPointer(point, true);
                         pressed = point;
@@ -106,24 +106,5 @@ sealed class PlayScript
                     }
                 return false;
         }
-    }
-
-    /// <summary>The middle of an element if a press there hits it or what is around it.</summary>
-    static Vector2? Reach(SceneObject element)
-    {
-        if (element.GetAbove<Canvas>()?.Camera is not { } camera) return null;
-        var rect = element.Rect!;
-        var middle = camera.WorldToScreen(element.PointToWorld(new((rect.Min + rect.Max) / 2, 0)));
-        var point = new Vector2(middle.X, middle.Y);
-        for (var hit = UiInput.HitAt(point); hit is not null; hit = hit.Parent)
-            if (IsWithin(element, hit) || IsWithin(hit, element)) return point;
-        return null;
-    }
-
-    static bool IsWithin(SceneObject o, SceneObject above)
-    {
-        for (var at = o; at is not null; at = at.Parent)
-            if (at == above) return at.Get<Canvas>() is null;
-        return false;
     }
 }

@@ -1,6 +1,7 @@
 namespace Tests;
 
 using System.Diagnostics;
+using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Text;
 using System.Text.Json.Nodes;
@@ -121,6 +122,21 @@ public sealed class GameHost : IDisposable
     public void Play(float seconds, float step = 1 / 30f)
     {
         for (var end = Clock.RealTime + seconds; Clock.RealTime < end;) Step(step);
+    }
+
+    /// <summary>Whether an element of that name, or with that text, can be seen.</summary>
+    public static bool IsShown(string nameOrText) => ShownElements.Find(nameOrText).Any();
+
+    /// <summary>Presses and releases an element, by its name or text, as soon as it can be reached.</summary>
+    public void Tap(string nameOrText, float seconds = 30)
+    {
+        Vector2? point = null;
+        Until(() => (point = ShownElements.Find(nameOrText).Select(ShownElements.Reach).FirstOrDefault(p => p is not null)) is not null,
+            seconds, what: $"Reaching \"{nameOrText}\"");
+        Input.FeedPointer(point!.Value, true);
+        Step();
+        Input.FeedPointer(point.Value, false);
+        Step();
     }
 
     private void WaitForWire()

@@ -1,17 +1,36 @@
-namespace Desktop;
+namespace Engine;
 
+using System.Numerics;
 using System.Text;
 using System.Text.RegularExpressions;
-using Engine;
 
 /// <summary>The interface as a reader sees it: elements that are shown, by name or by text.</summary>
-static partial class ShownElements
+public static partial class ShownElements
 {
     public static IEnumerable<SceneObject> All => Canvas.All.Where(static c => c.IsRoot).SelectMany(static c => Below(c.Host));
 
     public static IEnumerable<SceneObject> Find(string nameOrText) => All.Where(o => o.Name == nameOrText || TextOf(o) == nameOrText);
 
     public static IEnumerable<string> Texts => All.Select(TextOf).OfType<string>().Where(static t => t.Length > 0);
+
+    /// <summary>The middle of an element if a press there hits it or what is around it.</summary>
+    public static Vector2? Reach(SceneObject element)
+    {
+        if (element.GetAbove<Canvas>()?.Camera is not { } camera) return null;
+        var rect = element.Rect!;
+        var middle = camera.WorldToScreen(element.PointToWorld(new((rect.Min + rect.Max) / 2, 0)));
+        var point = new Vector2(middle.X, middle.Y);
+        for (var hit = UiInput.HitAt(point); hit is not null; hit = hit.Parent)
+            if (IsWithin(element, hit) || IsWithin(hit, element)) return point;
+        return null;
+    }
+
+    static bool IsWithin(SceneObject o, SceneObject above)
+    {
+        for (var at = o; at is not null; at = at.Parent)
+            if (at == above) return at.Get<Canvas>() is null;
+        return false;
+    }
 
     static IEnumerable<SceneObject> Below(SceneObject o) =>
         o.Active && o.Rect is not null && o.Get<CanvasGroup>() is not { alpha: <= 0 } ? o.Children.SelectMany(Below).Prepend(o) : [];
