@@ -44,7 +44,14 @@ public abstract class Component
 }
 
 [Flags]
-internal enum ComponentState : byte { None = 0, Created = 1, Enabled = 2, Started = 4, WaitsForStart = 8, Destroyed = 16 }
+internal enum ComponentState : byte
+{
+    None = 0, Created = 1, Enabled = 2, Started = 4, WaitsForStart = 8, Destroyed = 16,
+    /// <summary>Its end has begun and is not told a second time.</summary>
+    Ending = 32,
+    /// <summary>The subtree around it is still being created; it is enabled with all others.</summary>
+    Arriving = 64,
+}
 
 /// <summary>Which frame calls a class overrides, found once per class, so that a frame visits only those that do something.</summary>
 [Flags]

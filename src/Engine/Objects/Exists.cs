@@ -7,7 +7,7 @@ public static class Existence
 {
     public static bool Exists([NotNullWhen(true)] this SceneObject? o) => o is { IsDestroyed: false };
 
-    public static bool Exists([NotNullWhen(true)] this Component? c) => c is not null && (c.state & ComponentState.Destroyed) == 0 && !c.Host.IsDestroyed;
+    public static bool Exists([NotNullWhen(true)] this Component? c) => c is { Host.IsDestroyed: false } && (c.state & ComponentState.Destroyed) == 0;
 
     /// <summary>For a value typed as an interface or as anything: a destroyed object or component counts as none.</summary>
     public static bool Exists([NotNullWhen(true)] this object? o) => o switch

@@ -36,10 +36,14 @@ internal static class Lifecycle
     {
         var list = Rent();
         Collect(root, list);
+        foreach (var c in list) c.state |= ComponentState.Arriving;
         foreach (var c in list)
             if (c.Host.ActiveInTree && (c.state & (ComponentState.Created | ComponentState.Destroyed)) == 0) Create(c);
         foreach (var c in list)
+        {
+            c.state &= ~ComponentState.Arriving;
             if (c.Host.ActiveInTree) Enable(c);
+        }
         Return(list);
     }
 
@@ -67,7 +71,8 @@ internal static class Lifecycle
 
     static void Enable(Component c)
     {
-        if (!c.isEnabled || (c.state & (ComponentState.Created | ComponentState.Enabled | ComponentState.Destroyed)) != ComponentState.Created) return;
+        const ComponentState decisive = ComponentState.Created | ComponentState.Enabled | ComponentState.Destroyed | ComponentState.Ending | ComponentState.Arriving;
+        if (!c.isEnabled || (c.state & decisive) != ComponentState.Created) return;
         c.state |= ComponentState.Enabled;
         if ((c.state & (ComponentState.Started | ComponentState.WaitsForStart)) == 0)
         {
@@ -100,15 +105,16 @@ internal static class Lifecycle
     /// <summary>Ends one component: hidden first, then told of its end, then absent for everybody.</summary>
     internal static void End(Component c)
     {
-        if ((c.state & ComponentState.Destroyed) != 0) return;
+        if ((c.state & (ComponentState.Destroyed | ComponentState.Ending)) != 0) return;
+        c.state |= ComponentState.Ending;
         Disable(c);
-        Delays.Forget(c);
-        Routines.StopOf(c);
         if ((c.state & ComponentState.Created) != 0)
         {
             try { c.OnDestroyed(); }
             catch (Exception e) { Log.Exception(e, c); }
         }
+        Delays.Forget(c);
+        Routines.StopOf(c);
         c.state |= ComponentState.Destroyed;
     }
 

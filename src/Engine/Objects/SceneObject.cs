@@ -58,7 +58,7 @@ public sealed partial class SceneObject
             if (active == value || IsDestroyed) return;
             bool seen = IsLive && (Parent?.ActiveInTree ?? true);
             if (seen && !value) LeaveSight(becomeInactive: true);
-            active = value;
+            else active = value;
             if (seen && value) Lifecycle.Activate(this);
             Rect?.SiblingsChanged();
         }
@@ -83,6 +83,7 @@ public sealed partial class SceneObject
         if (parent == Parent && (parent is not null || IsLive)) return;
         for (var o = parent; o is not null; o = o.Parent)
             if (o == this) throw new ArgumentException($"{Name} cannot hang below itself");
+        if (IsLive && parent is { IsLive: false }) throw new InvalidOperationException($"{Name} is live and cannot move into the template {parent.Name}");
 
         var (position, rotation, scale) = keepWorld ? (Position, Rotation, Scale) : default;
         bool wasActive = ActiveInTree;
@@ -101,7 +102,6 @@ public sealed partial class SceneObject
             if (IsLive) World.roots.Add(this);
         }
         else if (parent.IsLive && !IsLive) EnterScene();
-        else if (!parent.IsLive && IsLive) throw new InvalidOperationException($"{Name} is live and cannot move into the template {parent.Name}");
         else if (IsLive && wasActive != ActiveInTree)
         {
             if (wasActive) LeaveSight();

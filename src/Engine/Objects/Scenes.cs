@@ -44,8 +44,7 @@ public static class Scenes
             Log.Error($"There is no scene {name}");
             return;
         }
-        for (int i = World.roots.Count - 1; i >= 0; i--)
-            if (i < World.roots.Count && !World.roots[i].SurvivesScenes) World.roots[i].DestroyNow();
+        World.DestroyRoots(static o => !o.SurvivesScenes);
 
         Clock.SceneChanged();
         Current = name;

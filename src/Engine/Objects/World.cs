@@ -40,7 +40,7 @@ public static class World
         Clock.Advance(seconds);
 
         for (int left = finished.Count; left > 0 && finished.TryDequeue(out var action); left--) Guard(action);
-        Scenes.ChangeIfAsked();
+        Guard(Scenes.ChangeIfAsked);
 
         Guard(UiInput.Dispatch);
         Lifecycle.RunStarts();
@@ -91,6 +91,15 @@ public static class World
         doomedComponents.Clear();
     }
 
+    /// <summary>Destroys objects at the top, and those that others leave behind while they go.</summary>
+    internal static void DestroyRoots(Func<SceneObject, bool> which)
+    {
+        // Whoever leaves something behind at every end is cut off after a few rounds.
+        for (int round = 0; round < 8 && roots.Exists(o => which(o)); round++)
+            foreach (var o in roots.ToArray())
+                if (which(o)) o.DestroyNow();
+    }
+
     internal static void RaiseSceneLoaded(string name)
     {
         foreach (var handler in SceneLoaded?.GetInvocationList() ?? [])
@@ -110,7 +119,7 @@ public static class World
     /// <summary>Takes everything down and forgets it, so that a test starts from nothing.</summary>
     public static void Reset()
     {
-        while (roots.Count > 0) roots[^1].DestroyNow();
+        DestroyRoots(static _ => true);
         doomedObjects.Clear();
         doomedComponents.Clear();
         finished.Clear();

@@ -10,10 +10,12 @@ internal static class Delays
         internal double Due;
         internal float Every;
         internal int BornInFrame;
+        internal long Serial;
         internal bool Cancelled;
     }
 
     static readonly List<Call> calls = [], due = [];
+    static long lastSerial;
 
     internal static void Add(Component owner, Action operation, float seconds, float every)
     {
@@ -25,6 +27,7 @@ internal static class Delays
             Due = Clock.ExactGameTime + Math.Max(0, seconds),
             Every = every,
             BornInFrame = Clock.Frame,
+            Serial = ++lastSerial,
         });
     }
 
@@ -51,7 +54,7 @@ internal static class Delays
         double now = Clock.ExactGameTime;
         foreach (var call in calls)
             if (!call.Cancelled && call.Due <= now && call.BornInFrame != Clock.Frame) due.Add(call);
-        if (due.Count > 1) due.Sort(static (a, b) => a.Due.CompareTo(b.Due));
+        if (due.Count > 1) due.Sort(static (a, b) => a.Due != b.Due ? a.Due.CompareTo(b.Due) : a.Serial.CompareTo(b.Serial));
         foreach (var call in due)
         {
             if (call.Cancelled || !call.Owner.Exists()) continue;

@@ -123,7 +123,16 @@ internal static class Routines
         {
             var r = running[i];
             if (r.IsDone) continue;
-            if (frameEnd ? r.wait?.kind == Wait.Kind.FrameEnd : IsReady(r)) Step(r);
+            try
+            {
+                if (frameEnd ? r.wait?.kind == Wait.Kind.FrameEnd : IsReady(r)) Step(r);
+            }
+            catch (Exception e)
+            {
+                // Only the condition that a routine waits for can still throw here.
+                Log.Exception(e, r.owner);
+                r.IsDone = true;
+            }
         }
         if (--depth == 0) running.RemoveAll(static r => r.IsDone);
     }
