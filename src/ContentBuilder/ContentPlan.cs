@@ -1,5 +1,6 @@
 namespace ContentBuilder;
 
+using ContentBuilder.Packs;
 using ContentBuilder.Sounds;
 using ContentBuilder.Sprites;
 
@@ -12,6 +13,8 @@ public static class ContentPlan
         var jobs = new List<Job> { Settings.DatabaseJob(files), Settings.Job(files) };
         jobs.AddRange(new AtlasBuilder(files).Jobs());
         jobs.AddRange(SoundBuilder.Jobs(files));
+        jobs.AddRange(ScriptBuilder.Jobs(files));
+        jobs.AddRange(PatchBuilder.Jobs(files));
         foreach (var (file, path) in files.Below("pictures", ".svg"))
             jobs.Add(new("picture " + path, [file], () => [new($"Resources/{path}.png", SvgPicture.Load(file.FullName, files.Show(file)).ToPng())]));
         foreach (var (file, path) in files.Below("templates", ".xml"))
@@ -23,5 +26,5 @@ public static class ContentPlan
         return jobs;
     }
 
-    private static Job Copy(FileInfo file, string path) => new(path, [file], () => [new(path, File.ReadAllBytes(file.FullName))]);
+    public static Job Copy(FileInfo file, string path) => new(path, [file], () => [new(path, File.ReadAllBytes(file.FullName))]);
 }

@@ -11,7 +11,7 @@ using NorPlugin.Security;
 /// </summary>
 public sealed class Settings
 {
-    private const string Name = "settings.json";
+    public const string Name = "settings.json";
     private readonly JsonObject values;
     private readonly string path, shownPath;
 
@@ -52,7 +52,7 @@ public sealed class Settings
         yield return new("StreamingAssets/" + Text("configurationFile"), bytes);
     }
 
-    private string Text(params string[] names)
+    public string Text(params string[] names)
     {
         JsonNode? node = values;
         foreach (var name in names)

@@ -58,6 +58,21 @@ public sealed class BuilderTests : IDisposable
     }
 
     [Fact]
+    public void A_patch_is_a_pack_named_after_the_resource()
+    {
+        content.Write("patches/resources/UI/Load/Login.xml", "<Node/>");
+        content.Write("patches/scenes/Teahouse.xml", "<Node/>");
+        Assert.Empty(content.Build().Errors);
+        var login = File.ReadAllBytes(Path.Combine(content.Output, "patches/files/UI_!_Load_!_Login"));
+        Assert.Equal("<Node/>"u8.ToArray(), Engine.AssetPack.Open(login)!.Read("Login.xml"));
+        Assert.Equal(["Teahouse"], Engine.AssetPack.Open(File.ReadAllBytes(Path.Combine(content.Output, "patches/files/Teahouse")))!.Scenes);
+
+        content.Write("patches/resources/UI/Load/Login.xml", "<Node/>");
+        content.Build();
+        Assert.Equal(login, File.ReadAllBytes(Path.Combine(content.Output, "patches/files/UI_!_Load_!_Login")));
+    }
+
+    [Fact]
     public void Sprites_of_an_atlas_lie_apart_on_its_pages()
     {
         var dice = new Random(7);
