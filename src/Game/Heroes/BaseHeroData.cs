@@ -5,4 +5,7 @@ public class BaseHeroData
 {
     public int ID { get; set; }
     public string Name { get; set; } = "";
+
+    /// <summary>The figure's template.</summary>
+    public string Prefab { get; set; } = "";
 }

@@ -3,10 +3,10 @@ namespace GameClient;
 using NorPlugin.Data.Json;
 
 /// <summary>The local player.</summary>
-public class MeInfo
+public class MeInfo : PlayerInfo
 {
-    public string PlayerID { get; set; } = "";
-    public string Nickname { get; set; } = "";
+    /// <summary>Every change of the level: as it was and as it is.</summary>
+    public Action<PlayerLevelState, PlayerLevelState>? OnUpgrade;
     public PlayerLevel Level { get; } = new();
     public Gold Gold { get; } = new();
     public BagItemInfo Gem { get; } = new();
@@ -21,7 +21,13 @@ public class MeInfo
         Gem.Amount = json["Bag"]["102"].OptInt();
     }
 
-    public string GetNickName() => Nickname.Length > 0 ? Nickname : "游客@" + PlayerID;
+    /// <summary>Since when idling has earned what wasn't credited yet.</summary>
+    public long HookRestoreStart { get; set; }
+    public int VIPLevel { get; set; }
+    public GuildInfo? Guild { get; set; }
+
+    public void GetLevelUpReward(Action<bool, bool, int, List<RewardItemInfo>>? onDone) { }
+    public void FullLevel(Action<bool>? onDone = null) => Client.DataPack.AddPack("Player", "UserLevelFull", onDone: onDone);
 
     public void SyncPlayerLevel(Action<bool>? onDone = null) =>
         Client.DataPack.AddPack("Player", "SyncPlayerLevel", onDone: onDone, showWaiting: false);

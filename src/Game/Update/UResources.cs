@@ -19,6 +19,10 @@ public static class UResources
     public static void LoadAsync<T>(string path, Action<T?>? onDone) where T : class =>
         LoadAsync(path, typeof(T), loaded => onDone?.Invoke(loaded as T));
 
+    /// <summary>Prepares the resources of a scene; false when there is no such scene.</summary>
+    public static bool ReqScene(string path) => Scenes.CanLoad(path);
+    public static void ReqSceneAsync(string path, Action<bool> onDone) => onDone(ReqScene(path));
+
     public static WebFetch LoadStreamingAsset(string path)
     {
         foreach (var source in streamingSources ?? [])

@@ -4,5 +4,12 @@ using NorPlugin.Data.Json;
 
 public class ModActivity : ClientModule
 {
-    public void QueryActivity(Action<bool>? onDone = null) => Client.DataPack.AddPack("Activity", "QueryActivity", args: [new JArray()], onDone: onDone);
+    public List<ActivityInfo> GetActivityList(ActivityType type) => [];
+    public SystemFunc? GetFunc(ActivityType type) => Client.FuncMgr.GetFunc("Activity." + type);
+
+    public void QueryActivity(Action<bool>? onDone = null) => Client.DataPack.AddPack("Activity", "QueryActivity", args: [new JArray()], onDone: success =>
+    {
+        if (success) Client.EventMgr.SendEvent(EventEnum.System_ActivityInited);
+        onDone?.Invoke(success);
+    });
 }

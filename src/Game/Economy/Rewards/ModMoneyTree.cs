@@ -1,3 +1,6 @@
 namespace GameClient;
 
-public class ModMoneyTree : ClientModule;
+public class ModMoneyTree : ClientModule
+{
+    public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("MoneyTree");
+}

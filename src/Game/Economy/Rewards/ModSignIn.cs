@@ -2,5 +2,11 @@ namespace GameClient;
 
 public class ModSignIn : ClientModule
 {
+    public NotifyMark NotifyMark { get; } = new();
+    public bool CanSignIn => false;
+
+    /// <summary>This month's rewards, once the server has told them.</summary>
+    public List<RewardItemInfo>? SignInList { get; private set; }
+
     public void RefreshSignIn(Action<bool>? onDone = null) => Client.DataPack.AddPack("SignIn", "GetData", args: [0, 0, 0], onDone: onDone);
 }

@@ -7,6 +7,14 @@ public class ModCampaign : ClientModule
 
     public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("Campaign");
     public int GetExpGoldIntervalTime() => 10;
+    public TeamInfo? Team { get; private set; }
+    public int MinHookTime => Client.System.GetMiscValue<int>("Campaign.MinHookTime");
+    public List<RewardItemInfo> AutoFightBossRewards { get; } = [];
+    public List<EquipInfo> AutoFightBossEquips { get; } = [];
+    public int AutoFightBossGolds { get; private set; }
+    public int AutoFightBossExps { get; private set; }
+
+    public void GetHookReward(long hookTime, Action<bool, HookReward?, List<EquipInfo>>? onDone) { }
 
     public void CheckOnlineRewardAmount() { }
 

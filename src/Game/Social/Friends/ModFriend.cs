@@ -2,6 +2,8 @@ namespace GameClient;
 
 public class ModFriend : ClientModule
 {
+    public FriendInfo? Item(string playerID) => null;
+
     public void InitMyFriends(bool isNotShowWating, Action<bool>? onDone = null) =>
         Client.DataPack.AddPack("Friend", "GetMyFriends", onDone: onDone, showWaiting: !isNotShowWating);
 

@@ -1,5 +1,7 @@
 namespace GameUI;
 
+using GameClient;
+
 /// <summary>What the interface remembers of this run, such as the way into a new player's first fight.</summary>
 public static class UIInfo
 {
@@ -13,4 +15,13 @@ public static class UIInfo
     public static bool IsFirstEnterMain { get; set; }
     public static bool IsFirstArena { get; set; }
     public static bool GetItemPlace { get; set; }
+
+    /// <summary>Shows the player his new levels. Called once at each entry into a server.</summary>
+    public static void RegisterPlayerUpgrade() => Client.Me.OnUpgrade += OnUpgrade;
+
+    private static void OnUpgrade(PlayerLevelState before, PlayerLevelState after)
+    {
+        Client.Login.LoginServer(2);
+        if (!Client.Script.IsScriptRunning) TeamUpDialog.Show(before, after);
+    }
 }

@@ -1,3 +1,6 @@
 namespace GameClient;
 
-public class ModMainTask : ClientModule;
+public class ModMainTask : ClientModule
+{
+    public TaskInfo? CurTaskInfo => null;
+}

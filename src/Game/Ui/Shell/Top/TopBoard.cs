@@ -40,7 +40,15 @@ public class TopBoard : BaseItem
         change(EventEnum.Hero_CalcProperty, UpdateBattlePoint);
     }
 
-    protected override void OnStarted() => UpdateInfo();
+    protected override void OnStarted()
+    {
+        UpdateInfo();
+        // The first look builds the collections with their read marks, which light the dot.
+        Client.Player.GetHeadIconList();
+        Client.Player.GetHeadFrameList();
+        Client.Player.GetHeadTitleList();
+    }
+
     protected override void OnEnabled() => redPoint?.SetData(Client.Player.NotifyMark);
 
     public void InitValue()
@@ -66,6 +74,9 @@ public class TopBoard : BaseItem
 
     public void UpdateBattlePoint(EventEnum type, object?[] args)
     {
+        if (Client.Campaign.Team is not { } team) UpdateBattlePoint(0, false);
+        else if (type != EventEnum.Hero_CalcProperty || args is [HeroInfo hero, ..] && team.Heros.Contains(hero))
+            UpdateBattlePoint(team.TotalBattlePoint, type == EventEnum.Game_Campaign_SaveTeam);
     }
 
     public void UpdateBattlePoint(int value, bool isSaveTeam)
@@ -104,6 +115,18 @@ public class TopBoard : BaseItem
 
     private void OnItemChange(EventEnum type, object?[] args)
     {
-        UpdateGem(Client.Me.Gem.Amount);
+        if (args is not [int id, ..] || Client.Item.Item(id) is not { } item) return;
+        switch (item.ItemType)
+        {
+            case ItemType.Gem:
+                UpdateGem(Client.Me.Gem.Amount);
+                return;
+            // Looking a decoration up makes it count as new.
+            case ItemType.PlayerHeadIcon or ItemType.SpecialHeadIcon: Client.Player.GetHeadIcon(id); break;
+            case ItemType.PlayerHeadFrame: Client.Player.GetHeadFrame(id); break;
+            case ItemType.PlayerHeadTitle or ItemType.PlayerHeadTitleRob: Client.Player.GetHeadTitle(id); break;
+            default: return;
+        }
+        redPoint?.SetData(Client.Player.NotifyMark);
     }
 }

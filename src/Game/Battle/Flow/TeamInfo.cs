@@ -1,0 +1,8 @@
+namespace GameClient;
+
+/// <summary>Up to five heroes, the leader first; a slot may be empty.</summary>
+public class TeamInfo
+{
+    public List<HeroInfo?> Heros { get; } = [];
+    public int TotalBattlePoint { get; set; }
+}

@@ -1,0 +1,6 @@
+namespace GameUI;
+
+public static class DefeatBoard
+{
+    public static void Show() { }
+}

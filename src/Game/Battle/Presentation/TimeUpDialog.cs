@@ -1,0 +1,6 @@
+namespace GameUI;
+
+public static class TimeUpDialog
+{
+    public static void Show() { }
+}

@@ -1,0 +1,6 @@
+namespace GameUI;
+
+public static class NoticeDialog
+{
+    public static void Show(bool isShowTip) { }
+}

@@ -1,0 +1,6 @@
+namespace GameUI;
+
+public static class MoneyTreeDialog
+{
+    public static void Show() { }
+}

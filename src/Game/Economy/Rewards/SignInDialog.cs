@@ -1,0 +1,6 @@
+namespace GameUI;
+
+public static class SignInDialog
+{
+    public static void Show() { }
+}

@@ -1,0 +1,3 @@
+namespace GameClient;
+
+public enum HomeLogType { Unknown = -1, Pass, Sweep, ChestSpeed, Watering }

@@ -1,0 +1,6 @@
+namespace GameUI;
+
+public static class DiamondDialog
+{
+    public static void Show() { }
+}

@@ -1,0 +1,8 @@
+namespace GameUI;
+
+using GameClient;
+
+public static class HookRewardDialog
+{
+    public static void Show(HookReward reward, List<EquipInfo> equips) { }
+}

@@ -1,0 +1,6 @@
+namespace GameUI;
+
+public static class ArenaPlayBoard
+{
+    public static void Show() { }
+}

@@ -1,0 +1,6 @@
+namespace GameUI;
+
+public static class ArenaVictoryBoard
+{
+    public static void Show() { }
+}

@@ -1,0 +1,6 @@
+namespace GameUI;
+
+public static class ConquestPlayBoard
+{
+    public static void Show() { }
+}

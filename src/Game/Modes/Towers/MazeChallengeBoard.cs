@@ -1,0 +1,6 @@
+namespace GameUI;
+
+public static class MazeChallengeBoard
+{
+    public static void Show(bool isResume) { }
+}

@@ -1,0 +1,6 @@
+namespace GameUI;
+
+public static class TrialsPlayBoard
+{
+    public static void Show() { }
+}

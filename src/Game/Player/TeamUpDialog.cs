@@ -1,0 +1,8 @@
+namespace GameUI;
+
+using GameClient;
+
+public static class TeamUpDialog
+{
+    public static void Show(PlayerLevelState before, PlayerLevelState after) { }
+}

@@ -1,0 +1,6 @@
+namespace GameUI;
+
+public static class VIPUpDialog
+{
+    public static void Show(int vipLevel) { }
+}

@@ -1,0 +1,8 @@
+namespace GameUI;
+
+using Engine;
+
+public class ChatBoard : Component
+{
+    public static ChatBoard? instance;
+}

@@ -1,0 +1,10 @@
+namespace GameClient;
+
+public enum GuildDuty { None, Member, Elder = 5, TempMaster = 9, Master }
+
+public class GuildPlayer : PlayerInfo;
+
+public class GuildInfo
+{
+    public GuildPlayer? GetMember(string playerID) => null;
+}

@@ -1,0 +1,84 @@
+namespace GameUI;
+
+using Engine;
+using GameClient;
+using NorPlugin.Focus;
+
+/// <summary>Folds a group of the top area away and back. While it is folded, a dot tells that something waits inside.</summary>
+public class TopMidButton : Component, IPointerClick
+{
+    public static TopMidButton? instance;
+
+    public TopRightMenuEffect effectList;
+    public Image? redPoint;
+    [State] private bool isActive = true;
+
+    public bool Value
+    {
+        get => isActive;
+        set
+        {
+            isActive = value;
+            SetValue(value);
+        }
+    }
+
+    protected override void OnCreated() => instance = this;
+
+    protected override void OnDestroyed()
+    {
+        if (instance == this) instance = null;
+    }
+
+    protected override void OnEnabled() => Value = true;
+
+    public void SetValue(bool value)
+    {
+        effectList.SetMenuEffect(value ? TopRightButtonEffect.Open : TopRightButtonEffect.Close);
+        IsRedPointShow(!Value);
+    }
+
+    public void IsRedPointShow(bool show)
+    {
+        if (redPoint.Exists()) redPoint.Host.Active = show;
+    }
+
+    public void OnPointerClick(PointerEvent e) => Value = !Value;
+}
+
+/// <summary>Folds the group on the left of the campaign. How the player left it holds for the whole run.</summary>
+public class AdvLeftButton : Component, IPointerClick
+{
+    private static bool isFolded;
+
+    public TopRightMenuEffect effectList;
+    public CommonRedPoint? redPoint;
+    public FocusItem[] focusItems = [];
+    public SceneObject? rewardTrans, dropTrans;
+
+    public bool Value
+    {
+        get => !isFolded;
+        set
+        {
+            if (Value == value) return;
+            isFolded = !value;
+            SetValue(value);
+        }
+    }
+
+    protected override void OnCreated() => redPoint?.SetData(Client.MainTask.CurTaskInfo?.NotifyMark);
+    protected override void OnEnabled() => Play(Value);
+
+    private void Play(bool isOpen) => effectList.SetMenuEffect(isOpen ? TopRightButtonEffect.Open : TopRightButtonEffect.Close);
+
+    public void SetValue(bool value)
+    {
+        Play(value);
+        foreach (var item in focusItems) item.IsEnabled = value;
+        if (dropTrans.Exists()) dropTrans.Active = value;
+        if (rewardTrans.Exists()) rewardTrans.Active = value;
+    }
+
+    public void OnPointerClick(PointerEvent e) => Value = !Value;
+}
