@@ -31,7 +31,7 @@ public sealed partial class SceneObject
         {
             localPosition = value;
             if (Rect is not null) Rect.LocalPivot = new Vector2(value.X, value.Y);
-            MoveDirty();
+            Moved();
         }
     }
 
@@ -42,13 +42,13 @@ public sealed partial class SceneObject
             if (placer is not null) AskPlacer();
             return localRotation;
         }
-        set { localRotation = value; MoveDirty(); }
+        set { localRotation = value; Moved(); }
     }
 
     public Vector3 LocalScale
     {
         get => localScale;
-        set { localScale = value; MoveDirty(); }
+        set { localScale = value; Moved(); }
     }
 
     public Vector3 LocalAngles
@@ -125,7 +125,15 @@ public sealed partial class SceneObject
         static float Part(float whole, float above) => above == 0 ? whole : whole / above;
     }
 
-    /// <summary>Everything below has to work out its place anew when next asked.</summary>
+    /// <summary>Everything below stands elsewhere in the world; sizes are as they were.</summary>
+    internal void Moved()
+    {
+        if (placeIsStale) return;
+        placeIsStale = true;
+        foreach (var child in children) child.Moved();
+    }
+
+    /// <summary>Everything below has to work out its place and its size anew when next asked.</summary>
     internal void MoveDirty()
     {
         if (placeIsStale && Rect is null or { IsStale: true }) return;

@@ -34,3 +34,6 @@ public interface IDrop { void OnDrop(PointerEvent e); }
 public interface IWheel { void OnWheel(PointerEvent e); }
 /// <summary>The element that typed text and keys go to.</summary>
 public interface ISelectable { void OnSelected(); void OnDeselected(); }
+
+/// <summary>A handler that at times lets everything pass to those above it.</summary>
+internal interface ISometimesDeaf { bool IsDeaf { get; } }

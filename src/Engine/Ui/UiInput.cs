@@ -11,7 +11,7 @@ public static class UiInput
     static readonly List<Canvas> canvases = [];
     static readonly List<SceneObject> hovered = [];
     static PointerEvent? press;
-    static SceneObject? downTarget, clickTarget;
+    static SceneObject? downTarget, clickTarget, pressHit;
 
     /// <summary>Off: no element hears of the pointer.</summary>
     public static bool IsEnabled { get => !isDisabled; set => isDisabled = !value; }
@@ -41,7 +41,7 @@ public static class UiInput
         }
         var hit = HitAt(Input.Pointer);
         Hover(hit);
-        if (Input.Wheel != Vector2.Zero && hit is not null && NearestHandler<IWheel>(hit) is { } wheel)
+        if (Input.Wheel != Vector2.Zero && hit is not null && Willing<IWheel>(hit, Input.Wheel) is { } wheel)
             Send<IWheel>(wheel, static (h, e) => h.OnWheel(e), new PointerEvent { Position = Input.Pointer, Hit = hit, Wheel = Input.Wheel });
         if (Input.IsPointerPressed) Press(hit);
         if (press is not null) Move(hit);
@@ -56,6 +56,7 @@ public static class UiInput
             Camera = hit?.GetAbove<Canvas>()?.Camera,
         };
         downTarget = clickTarget = null;
+        pressHit = hit;
         if (hit is null)
         {
             Select(null);
@@ -65,6 +66,7 @@ public static class UiInput
         clickTarget = NearestHandler<IPointerClick>(hit);
         press.Pressed = downTarget ?? clickTarget;
         press.Dragged = NearestHandler<IDrag>(hit);
+        for (var o = press.Dragged; o is not null; o = o.Parent) o.Get<ScrollView>()?.Stop();
         Select(NearestHandler<ISelectable>(hit));
         if (downTarget is not null) Send<IPointerDown>(downTarget, static (h, e) => h.OnPointerDown(e), press);
         downTarget ??= NearestHandler<IPointerUp>(hit);
@@ -77,8 +79,13 @@ public static class UiInput
         e.Delta = Input.Pointer - e.Position;
         e.Position = Input.Pointer;
         if (!e.Dragged.Exists()) return;
-        if (!e.IsDragging && Vector2.Distance(e.Position, e.PressPosition) > DragThreshold * Screen.Height / 1920)
+        float way = Vector2.Distance(e.Position, e.PressPosition), threshold = DragThreshold * Screen.Height / 1920;
+        if (!e.IsDragging && way > threshold)
         {
+            // A list that scrolls the other way leaves the drag to those around it. When nobody wants it, a slip is still a tap.
+            var willing = pressHit.Exists() ? Willing<IDrag>(pressHit, e.Position - e.PressPosition) : null;
+            if (willing is null && way < threshold * 4) return;
+            e.Dragged = willing ?? e.Dragged;
             e.IsDragging = true;
             Send<IDragBegin>(e.Dragged, static (h, ev) => h.OnDragBegin(ev), e);
         }
@@ -125,7 +132,15 @@ public static class UiInput
     {
         for (SceneObject? o = from; o is not null; o = o.Parent)
             foreach (var c in o.components)
-                if (c is T && c.IsEnabled && c.Exists()) return o;
+                if (c is T && c.IsEnabled && c.Exists() && c is not ISometimesDeaf { IsDeaf: true }) return o;
+        return null;
+    }
+
+    /// <summary>The nearest handler that can do something with a move in this direction.</summary>
+    static SceneObject? Willing<T>(SceneObject from, Vector2 direction) where T : class
+    {
+        for (var o = NearestHandler<T>(from); o is not null; o = o.Parent is null ? null : NearestHandler<T>(o.Parent))
+            if (o.Get<ScrollView>() is not { IsEnabled: true } view || view.Wants(direction)) return o;
         return null;
     }
 
@@ -164,20 +179,35 @@ public static class UiInput
         {
             if (!canvas.OwnsOrder || !canvas.takesPointer || canvas.Camera is not { } camera) continue;
             var world = camera.ScreenToWorld(new(pixel, camera.orthographic ? 0 : camera.near));
-            if (HitBelow(canvas.Host, canvas, world, pixel, camera) is { } hit) return hit;
+            if (IsOpen(canvas.Host, world, out bool takes) && HitBelow(canvas.Host, canvas, world, pixel, camera, takes) is { } hit) return hit;
         }
         return null;
     }
 
-    static SceneObject? HitBelow(SceneObject o, Canvas canvas, Vector3 world, Vector2 pixel, Camera camera)
+    /// <summary>What stands above an inner canvas counts for it too: masks, and groups that let the pointer through.</summary>
+    static bool IsOpen(SceneObject o, Vector3 world, out bool takes)
+    {
+        takes = true;
+        bool isDecided = false;
+        for (var at = o.Parent; at is not null; at = at.Parent)
+        {
+            if (at.Get<Mask>() is { IsEnabled: true } && at.Rect?.Contains(world) == false) return false;
+            if (isDecided || at.Get<CanvasGroup>() is not { IsEnabled: true } group) continue;
+            takes &= group.blocksPointer;
+            isDecided = group.ignoresParents;
+        }
+        return true;
+    }
+
+    static SceneObject? HitBelow(SceneObject o, Canvas canvas, Vector3 world, Vector2 pixel, Camera camera, bool takes)
     {
         if (!o.Active || o.Rect is null) return null;
         if (o != canvas.Host && o.Get<Canvas>() is { } inner && (inner.overridesSorting || !inner.IsEnabled)) return null;
-        if (o.Get<CanvasGroup>() is { blocksPointer: false }) return null;
-        if (o.Get<Mask>() is not null && !o.Rect.Contains(world)) return null;
+        if (o.Get<CanvasGroup>() is { IsEnabled: true } group) takes = group.blocksPointer && (takes || group.ignoresParents);
+        if (o.Get<Mask>() is { IsEnabled: true } && !o.Rect.Contains(world)) return null;
         for (int i = o.children.Count - 1; i >= 0; i--)
-            if (HitBelow(o.children[i], canvas, world, pixel, camera) is { } hit) return hit;
-        if (o.Get<Graphic>() is not { takesPointer: true, IsEnabled: true } || !o.Rect.Contains(world)) return null;
+            if (HitBelow(o.children[i], canvas, world, pixel, camera, takes) is { } hit) return hit;
+        if (!takes || o.Get<Graphic>() is not { takesPointer: true, IsEnabled: true } || !o.Rect.Contains(world)) return null;
         foreach (var c in o.components)
             if (c is IHitFilter filter && c.IsEnabled && !filter.IsHit(pixel, camera)) return null;
         return o;
@@ -186,7 +216,7 @@ public static class UiInput
     internal static void Reset()
     {
         press = null;
-        downTarget = clickTarget = Selected = null;
+        downTarget = clickTarget = pressHit = Selected = null;
         hovered.Clear();
         canvases.Clear();
         isDisabled = false;

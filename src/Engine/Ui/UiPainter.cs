@@ -128,14 +128,15 @@ public static class UiPainter
             }
         }
         if (context.Alpha <= 0.002f) return;
+        if (button is not null && button.IsMoved) Press(o, button.PressScale, ref context);
+        foreach (var c in o.components)
+            if (c is Graphic { IsEnabled: true } graphic) Add(graphic, sheet, context);
+        // What has a mask is seen whole, with its shadow; what is in it isn't.
         if (hasMask)
         {
             context.Clip = ClipOf(o, context);
             if (context.Clip is { Width: <= 0 } or { Height: <= 0 }) return;
         }
-        if (button is not null && button.IsMoved) Press(o, button.PressScale, ref context);
-        foreach (var c in o.components)
-            if (c is Graphic { IsEnabled: true } graphic) Add(graphic, sheet, context);
         if (button is not null && button.IsMoved) context.Shift += Vector3.TransformNormal(new(0, -button.PressDrop, 0), o.ToWorld);
         foreach (var child in o.children) Walk(child, null, sheet, context);
     }

@@ -40,7 +40,17 @@ public sealed class UiRect
     public Vector2 Pivot { get => pivot; set { pivot = value; Changed(); } }
 
     /// <summary>The pivot relative to its anchor point.</summary>
-    public Vector2 AnchoredPosition { get => position; set { position = value; Changed(); } }
+    public Vector2 AnchoredPosition
+    {
+        get => position;
+        set
+        {
+            if (position == value) return;
+            if (!IsStale && driven is null) localPivot += value - position;
+            position = value;
+            host.Moved();
+        }
+    }
 
     /// <summary>Added to the stretch between the anchors; with the anchors together it is the size.</summary>
     public Vector2 SizeOffset
@@ -90,9 +100,8 @@ public sealed class UiRect
         get { Update(); return localPivot; }
         set
         {
-            if (driven is not null) { IgnoresLayout = true; }
-            position += value - LocalPivot;
-            Changed();
+            if (driven is not null) IgnoresLayout = true;
+            AnchoredPosition += value - LocalPivot;
         }
     }
 

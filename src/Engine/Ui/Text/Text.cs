@@ -85,6 +85,9 @@ public class Text : Graphic, IMeasured
     /// <summary>Only so many characters are drawn; the others keep their place.</summary>
     public int ShownCharacters { get => shown; set { if (shown != value) { shown = value; Redraw(); } } }
 
+    /// <summary>How many characters the text shows, tags left out.</summary>
+    public int CharacterCount => LayOut().Letters.Length;
+
     /// <summary>Shown as the label of a button that can't be pressed; its own colour stays.</summary>
     internal bool IsDull { get => isDull; set { if (isDull != value) { isDull = value; Redraw(); } } }
 

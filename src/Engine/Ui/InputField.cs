@@ -1,0 +1,285 @@
+namespace Engine;
+
+using System.Numerics;
+using System.Text;
+
+public enum InputKind { Plain, Number, Password }
+
+/// <summary>Text or a number that the player types. <see cref="label"/> shows it, <see cref="placeholder"/> is seen while it is empty.</summary>
+[UiElement]
+public class InputField : Component, ISelectable, IPointerDown, IDrag
+{
+    string text = "";
+    public Text? label;
+    public SceneObject? placeholder;
+    public InputKind kind;
+    /// <summary>0 for none.</summary>
+    public int characterLimit;
+    public bool isMultiline;
+    bool interactable = true;
+
+    /// <summary>Raised when the text has become another one, by hand or by code.</summary>
+    public readonly UiEvent<string> change = new();
+    /// <summary>Raised when the player is done: by the confirm key, or by touching something else.</summary>
+    public readonly UiEvent<string> end = new();
+
+    [State] int caret, anchor;
+    [State] float homeX;
+    [State] bool isEditing;
+    [State] readonly KeyRepeat repeat = new();
+    [State] InputMarks? marks;
+
+    /// <summary>The one that typed text goes to. Whoever gives keys another meaning asks first.</summary>
+    public static InputField? Focused => UiInput.Selected.Exists() ? UiInput.Selected.Get<InputField>() : null;
+
+    public bool IsEditing => isEditing;
+    public bool Interactable { get => interactable && !Button.IsBlocked(Host); set => interactable = value; }
+
+    public string Value
+    {
+        get => text;
+        set => Put(value ?? "", int.MaxValue);
+    }
+
+    (int first, int last) Selection => (Math.Min(caret, anchor), Math.Max(caret, anchor));
+
+    protected internal override void OnCreated()
+    {
+        if (Host.Get<Mask>() is null) Host.Add<Mask>();
+        if (!label.Exists()) label = Host.AllBelow<Text>(hiddenToo: true).Find(t => t.Host != placeholder);
+        if (!label.Exists()) return;
+        label.HasTags = false;
+        label.Wraps = isMultiline;
+        homeX = label.Host.Rect!.AnchoredPosition.X;
+        // Its own object, so that it is drawn over the text and moves with it.
+        var o = new SceneObject("Caret", label.Host);
+        o.AddRect().Stretch();
+        marks = o.Add<InputMarks>();
+        marks.takesPointer = false;
+        marks.IsEnabled = false;
+        Show();
+    }
+
+    protected internal override void OnDisabled()
+    {
+        if (isEditing) UiInput.Select(null);
+    }
+
+    void Put(string value, int newCaret)
+    {
+        if (characterLimit > 0 && value.Length > characterLimit) value = value[..(char.IsHighSurrogate(value[characterLimit - 1]) ? characterLimit - 1 : characterLimit)];
+        bool isNew = value != text;
+        text = value;
+        caret = anchor = Math.Clamp(newCaret, 0, text.Length);
+        Show();
+        if (isNew) change.Invoke(text);
+    }
+
+    void Show()
+    {
+        if (placeholder.Exists()) placeholder.Active = text.Length == 0;
+        if (!label.Exists()) return;
+        label.Value = kind == InputKind.Password ? new string('●', text.Length) : text;
+        ShowCaret();
+    }
+
+    void ShowCaret()
+    {
+        if (marks is null || !label.Exists()) return;
+        marks.IsEnabled = isEditing;
+        if (!isEditing) return;
+        marks.Point(label, caret, anchor);
+        if (isMultiline || label.Host.Rect is not { } rect) return;
+        // A text longer than its box is pushed aside until the caret is seen.
+        float x = label.PlaceOf(caret).at.X - rect.Min.X, shift = homeX - rect.AnchoredPosition.X, width = rect.Width;
+        if (label.PreferredWidth <= width) shift = 0;
+        else shift = Math.Clamp(shift, x - width + 4, MathF.Max(0, x - 4));
+        rect.AnchoredPosition = new(homeX - MathF.Max(0, shift), rect.AnchoredPosition.Y);
+    }
+
+    void ISelectable.OnSelected()
+    {
+        if (!Interactable) return;
+        isEditing = true;
+        caret = anchor = text.Length;
+        ShowCaret();
+    }
+
+    void ISelectable.OnDeselected()
+    {
+        if (!isEditing) return;
+        isEditing = false;
+        ShowCaret();
+        end.Invoke(text);
+    }
+
+    void IPointerDown.OnPointerDown(PointerEvent e) => Point(e, isPress: true);
+    void IDrag.OnDrag(PointerEvent e) => Point(e, isPress: false);
+
+    void Point(PointerEvent e, bool isPress)
+    {
+        if (!isEditing || !label.Exists() || e.Camera is not { } camera) return;
+        var p = label.Host.PointToLocal(camera.ScreenToWorld(new(e.Position, camera.orthographic ? 0 : camera.near)));
+        caret = Math.Clamp(label.IndexAt(new(p.X, p.Y)), 0, text.Length);
+        if (isPress) anchor = caret;
+        ShowCaret();
+    }
+
+    protected internal override void OnFrame()
+    {
+        if (!isEditing) return;
+        if (!Interactable || !ReferenceEquals(UiInput.Selected, Host))
+        {
+            UiInput.Select(null);
+            return;
+        }
+        if (Input.Typed.Length > 0) Type(Input.Typed);
+        Keys();
+        marks?.Blink();
+    }
+
+    void Keys()
+    {
+        if (repeat.Strikes(Key.Backspace)) Erase(back: true);
+        if (repeat.Strikes(Key.Delete)) Erase(back: false);
+        if (repeat.Strikes(Key.Left)) Go(Step(caret, -1));
+        if (repeat.Strikes(Key.Right)) Go(Step(caret, 1));
+        if (Input.IsPressed(Key.Home)) Go(0);
+        if (Input.IsPressed(Key.End)) Go(text.Length);
+        if (Input.IsPressed(Key.SelectAll))
+        {
+            (anchor, caret) = (0, text.Length);
+            ShowCaret();
+        }
+        var (first, last) = Selection;
+        if (last > first && kind != InputKind.Password && (Input.IsPressed(Key.Copy) || Input.IsPressed(Key.Cut)))
+        {
+            Clipboard.Text = text[first..last];
+            if (Input.IsPressed(Key.Cut)) Type("");
+        }
+        if (Input.IsPressed(Key.Paste)) Type(Clipboard.Text);
+        if (Input.IsPressed(Key.Confirm) && isMultiline) Type("\n");
+        else if (Input.IsPressed(Key.Confirm) || Input.IsPressed(Key.Escape)) UiInput.Select(null);
+    }
+
+    void Go(int to)
+    {
+        caret = anchor = to;
+        ShowCaret();
+    }
+
+    int Step(int from, int by)
+    {
+        int to = Math.Clamp(from + by, 0, text.Length);
+        return to > 0 && to < text.Length && char.IsLowSurrogate(text[to]) ? to + by : to;
+    }
+
+    void Erase(bool back)
+    {
+        if (caret == anchor) anchor = Step(caret, back ? -1 : 1);
+        if (caret != anchor) Type("");
+    }
+
+    /// <summary>Puts characters in the place of what is selected, as far as the field takes them.</summary>
+    void Type(string typed)
+    {
+        var (first, last) = Selection;
+        var kept = new StringBuilder();
+        int room = characterLimit > 0 ? characterLimit - (text.Length - (last - first)) : int.MaxValue;
+        foreach (var rune in typed.EnumerateRunes())
+        {
+            if (kept.Length + rune.Utf16SequenceLength > room) break;
+            if (Takes(rune, first + kept.Length)) kept.Append(rune.ToString());
+        }
+        if (kept.Length == 0 && first == last) return;
+        Put(string.Concat(text.AsSpan(0, first), kept.ToString(), text.AsSpan(last)), first + kept.Length);
+    }
+
+    bool Takes(Rune rune, int at) =>
+        kind == InputKind.Number ? rune.Value is >= '0' and <= '9' || rune.Value == '-' && at == 0
+        : rune.Value == '\n' ? isMultiline
+        : !Rune.IsControl(rune);
+}
+
+/// <summary>A key that is held strikes again after a while, then quickly.</summary>
+internal sealed class KeyRepeat
+{
+    const float First = 0.45f, Then = 0.04f;
+    Key key;
+    float next;
+
+    internal bool Strikes(Key asked)
+    {
+        if (Input.IsPressed(asked))
+        {
+            (key, next) = (asked, Clock.RealTime + First);
+            return true;
+        }
+        if (key != asked || !Input.IsHeld(asked) || Clock.RealTime < next) return false;
+        next = Clock.RealTime + Then;
+        return true;
+    }
+}
+
+/// <summary>The caret and the selected stretch of an input field.</summary>
+internal sealed class InputMarks : Graphic
+{
+    static readonly Color Selected = Color.Parse("#4FA48B80");
+    [State] Text? of;
+    [State] int caret, anchor;
+    [State] float since;
+    [State] bool isOff;
+
+    public override Texture? Texture => null;
+
+    internal void Point(Text label, int newCaret, int newAnchor)
+    {
+        (of, caret, anchor, since) = (label, newCaret, newAnchor, Clock.RealTime);
+        isOff = false;
+        Redraw();
+    }
+
+    internal void Blink()
+    {
+        bool off = (Clock.RealTime - since) % 1 > 0.5f;
+        if (off == isOff) return;
+        isOff = off;
+        Redraw();
+    }
+
+    protected override void Fill(UiMesh mesh)
+    {
+        if (of is null) return;
+        for (int i = Math.Min(caret, anchor); i < Math.Max(caret, anchor); i++)
+        {
+            var (from, height) = of.PlaceOf(i);
+            var (to, _) = of.PlaceOf(i + 1);
+            if (to.Y == from.Y) Box(mesh, from, to.X - from.X, height, Selected);
+        }
+        if (isOff) return;
+        var (at, high) = of.PlaceOf(caret);
+        Box(mesh, at, 3, high, of.Color);
+    }
+
+    static void Box(UiMesh mesh, Vector2 baseline, float width, float height, Color color) =>
+        mesh.Quad(baseline - new Vector2(0, height * 0.2f), baseline + new Vector2(width, height * 0.75f), new(0.5f), new(0.5f), color.Packed);
+}
+
+/// <summary>What was copied last. The program that owns the window connects it with the system's clipboard.</summary>
+public static class Clipboard
+{
+    static string own = "";
+
+    public static Func<string?>? Read { get; set; }
+    public static Action<string>? Write { get; set; }
+
+    public static string Text
+    {
+        get => (Read is null ? own : Read()) ?? "";
+        set
+        {
+            own = value;
+            Write?.Invoke(value);
+        }
+    }
+}
