@@ -45,12 +45,12 @@ public class InputField : Component, ISelectable, IPointerDown, IDrag
 
     protected internal override void OnCreated()
     {
-        if (Host.Get<Mask>() is null) Host.Add<Mask>();
         if (!label.Exists()) label = Host.AllBelow<Text>(hiddenToo: true).Find(t => t.Host != placeholder);
         if (!label.Exists()) return;
         label.HasTags = false;
         label.Wraps = isMultiline;
         homeX = label.Host.Rect!.AnchoredPosition.X;
+        if (Host.Get<Mask>() is null) Host.Add<Mask>().inset = SidesOf(label.Host);
         // Its own object, so that it is drawn over the text and moves with it.
         var o = new SceneObject("Caret", label.Host);
         o.AddRect().Stretch();
@@ -58,6 +58,14 @@ public class InputField : Component, ISelectable, IPointerDown, IDrag
         marks.takesPointer = false;
         marks.IsEnabled = false;
         Show();
+    }
+
+    /// <summary>The room that the label leaves at both sides: longer texts end there.</summary>
+    Edges SidesOf(SceneObject o)
+    {
+        if (o.Parent != Host || Host.Rect is not { } box) return default;
+        float left = o.LocalPosition.X + o.Rect!.Min.X - box.Min.X;
+        return new(0, MathF.Max(0, box.Width - left - o.Rect.Width), 0, MathF.Max(0, left));
     }
 
     protected internal override void OnDisabled()

@@ -10,8 +10,8 @@ public enum Overscroll
 }
 
 /// <summary>
-/// A window onto something larger: its <see cref="content"/>, or its first child. Code may move the content at any time;
-/// the ends hold again from the next frame.
+/// A window onto something larger: its first child, or what code makes its <see cref="Content"/>. Code may move the content at any
+/// time; the ends hold again from the next frame.
 /// </summary>
 [UiElement]
 public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
@@ -20,7 +20,6 @@ public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
     const float SpringTime = 0.1f, SpeedLeft = 0.135f;
     const float WheelStep = 120;
 
-    public SceneObject? content;
     public bool horizontal;
     public bool vertical = true;
     public bool inertia = true;
@@ -33,8 +32,9 @@ public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
 
     [State] Vector2 velocity, lastPlace, pressPoint, pressPlace;
     [State] bool isDragged;
+    [State] SceneObject? content;
 
-    public SceneObject? Content => content.Exists() ? content : Host.Children.Count > 0 ? Host.Children[0] : null;
+    public SceneObject? Content { get => content.Exists() ? content : Host.Children.Count > 0 ? Host.Children[0] : null; set => content = value; }
 
     /// <summary>Design pixels a second.</summary>
     public Vector2 Velocity { get => velocity; set => velocity = value; }
@@ -203,8 +203,9 @@ public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
     void Slow(float dt)
     {
         velocity = inertia ? velocity * MathF.Pow(SpeedLeft, dt) : Vector2.Zero;
-        if (MathF.Abs(velocity.X) < 1) velocity.X = 0;
-        if (MathF.Abs(velocity.Y) < 1) velocity.Y = 0;
+        // A crawl at the end only looks like an error.
+        if (MathF.Abs(velocity.X) < 20) velocity.X = 0;
+        if (MathF.Abs(velocity.Y) < 20) velocity.Y = 0;
     }
 
     /// <summary>One step of a critically damped spring towards a point some way off.</summary>

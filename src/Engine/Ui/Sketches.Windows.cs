@@ -14,7 +14,9 @@ public static partial class Sketches
         /// <summary>Where the items stood in the last frame, in units of the calls: what the player sees is what he presses.</summary>
         internal readonly List<RectangleF> Boxes = [];
         internal RectangleF Handle;
-        internal bool IsModal, IsUnderPointer, InRow;
+        /// <summary>Where the window stood, in pixels from the upper left.</summary>
+        internal Vector2 Min, Max;
+        internal bool IsModal, InRow;
         internal int LastFrame, Rows;
     }
 
@@ -37,7 +39,8 @@ public static partial class Sketches
         foreach (var (id, w) in windows ?? [])
         {
             if (w.LastFrame < Clock.Frame - 1 || isDecided) continue;
-            if (w.IsModal || w.IsUnderPointer) hot = id;
+            var p = new Vector2(Input.Pointer.X, Screen.Height - Input.Pointer.Y);
+            if (w.IsModal || p.X >= w.Min.X && p.Y >= w.Min.Y && p.X <= w.Max.X && p.Y <= w.Max.Y) hot = id;
             isDecided = w.IsModal;
         }
     }
@@ -57,7 +60,7 @@ public static partial class Sketches
         }
         w.Items.Clear();
         (w.Rows, w.InRow, w.Handle, w.IsModal, w.LastFrame) = (0, false, default, isModal, Clock.Frame);
-        w.IsUnderPointer = box.Contains(Pointer.X, Pointer.Y);
+        (w.Min, w.Max) = (Vector2.Transform(new(box.Left, box.Top), Matrix), Vector2.Transform(new(box.Right, box.Bottom), Matrix));
 
         var tint = Tint;
         Fill(box, null, Ground);

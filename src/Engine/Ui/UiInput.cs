@@ -191,7 +191,7 @@ public static class UiInput
         bool isDecided = false;
         for (var at = o.Parent; at is not null; at = at.Parent)
         {
-            if (at.Get<Mask>() is { IsEnabled: true } && at.Rect?.Contains(world) == false) return false;
+            if (at.Get<Mask>() is { IsEnabled: true } mask && !mask.Contains(world)) return false;
             if (isDecided || at.Get<CanvasGroup>() is not { IsEnabled: true } group) continue;
             takes &= group.blocksPointer;
             isDecided = group.ignoresParents;
@@ -204,8 +204,8 @@ public static class UiInput
         if (!o.Active || o.Rect is null) return null;
         if (o != canvas.Host && o.Get<Canvas>() is { } inner && (inner.overridesSorting || !inner.IsEnabled)) return null;
         if (o.Get<CanvasGroup>() is { IsEnabled: true } group) takes = group.blocksPointer && (takes || group.ignoresParents);
-        if (o.Get<Mask>() is { IsEnabled: true } && !o.Rect.Contains(world)) return null;
-        for (int i = o.children.Count - 1; i >= 0; i--)
+        bool isOpen = o.Get<Mask>() is not { IsEnabled: true } mask || mask.Contains(world);
+        for (int i = isOpen ? o.children.Count - 1 : -1; i >= 0; i--)
             if (HitBelow(o.children[i], canvas, world, pixel, camera, takes) is { } hit) return hit;
         if (!takes || o.Get<Graphic>() is not { takesPointer: true, IsEnabled: true } || !o.Rect.Contains(world)) return null;
         foreach (var c in o.components)

@@ -109,7 +109,7 @@ public static class UiPainter
     {
         if (!o.Active || o.Rect is null) return;
         Button? button = null;
-        var hasMask = false;
+        Mask? mask = null;
         foreach (var c in o.components)
         {
             switch (c)
@@ -123,7 +123,7 @@ public static class UiPainter
                 case CanvasGroup { IsEnabled: true } group:
                     context.Alpha = group.ignoresParents ? group.alpha : context.Alpha * group.alpha;
                     break;
-                case Mask { IsEnabled: true }: hasMask = true; break;
+                case Mask { IsEnabled: true } m: mask = m; break;
                 case Button b: button = b; break;
             }
         }
@@ -132,9 +132,9 @@ public static class UiPainter
         foreach (var c in o.components)
             if (c is Graphic { IsEnabled: true } graphic) Add(graphic, sheet, context);
         // What has a mask is seen whole, with its shadow; what is in it isn't.
-        if (hasMask)
+        if (mask is not null)
         {
-            context.Clip = ClipOf(o, context);
+            context.Clip = ClipOf(mask, context);
             if (context.Clip is { Width: <= 0 } or { Height: <= 0 }) return;
         }
         if (button is not null && button.IsMoved) context.Shift += Vector3.TransformNormal(new(0, -button.PressDrop, 0), o.ToWorld);
@@ -216,10 +216,10 @@ public static class UiPainter
     static bool Overlap(Vector2 minA, Vector2 maxA, Vector2 minB, Vector2 maxB) =>
         minA.X < maxB.X && minB.X < maxA.X && minA.Y < maxB.Y && minB.Y < maxA.Y;
 
-    static UiClip ClipOf(SceneObject o, in Context context)
+    static UiClip ClipOf(Mask mask, in Context context)
     {
         Span<Vector3> corners = stackalloc Vector3[4];
-        o.Rect!.GetCorners(corners);
+        mask.GetCorners(corners);
         Vector2 min = new(float.MaxValue), max = new(float.MinValue);
         foreach (var corner in corners)
         {

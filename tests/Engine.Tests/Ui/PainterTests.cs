@@ -1,0 +1,81 @@
+namespace Tests;
+
+using Engine;
+
+public class PainterTests : UiTest
+{
+    readonly UiDrawList list = new();
+    static readonly Texture A = Texture.FromPixels(1, 1, new byte[4], "a"), B = Texture.FromPixels(1, 1, new byte[4], "b");
+
+    static SceneObject Picture(SceneObject parent, float x, float y, Texture texture, float size = 100)
+    {
+        var o = Box(parent, x, y, size, size);
+        o.Add<RawImage>().Show(texture);
+        return o;
+    }
+
+    /// <summary>Texture names with the number of rectangles in each batch.</summary>
+    string Paint()
+    {
+        UiPainter.Paint(camera, list);
+        return string.Join(' ', list.Batches.ToArray().Select(b => $"{b.Texture.Name}{b.Count / 6}"));
+    }
+
+    [Fact]
+    public void LookalikesShareABatchUnlessSomethingLiesBetween()
+    {
+        for (int i = 0; i < 5; i++) Picture(Picture(canvas, 0, i * 110, A), 10, 10, B, 20);
+        Assert.Equal("a5 b5", Paint());
+        Picture(canvas, 15, 15, A, 20);
+        Assert.Equal("a5 b5 a1", Paint());
+    }
+
+    [Fact]
+    public void OrdersClipsAndFadesAsTheTreeSays()
+    {
+        var group = Box(canvas, 0, 0, 1080, 1920);
+        group.Add<CanvasGroup>().alpha = 0.5f;
+        var window = Box(group, 0, 0, 300, 300);
+        window.Add<Mask>();
+        Picture(window, 100, 100, A);
+        Picture(window, 250, 100, A);
+        Picture(window, 600, 100, A);
+        Picture(group, 2000, 0, A);
+        var over = Picture(group, 0, 0, B);
+        var sorted = over.Add<Canvas>();
+        (sorted.overridesSorting, sorted.sortingOrder) = (true, -1);
+
+        Assert.Equal("b1 a1 a1", Paint());
+        var batches = list.Batches;
+        Assert.Equal([-1, 0, 0], batches.ToArray().Select(b => b.SortingOrder));
+        Assert.Null(batches[1].Clip);
+        Assert.Equal(new UiClip(0, 1620, 300, 300), batches[2].Clip);
+        Assert.All(list.Vertices.ToArray(), v => Assert.InRange(v.Color >> 24, 127u, 128u));
+
+        group.Get<CanvasGroup>()!.alpha = 0;
+        Assert.Equal("", Paint());
+    }
+
+    [Fact]
+    public void AFrameThatChangesNothingTakesNoMemory()
+    {
+        var list = Box(canvas, 0, 0, 1000, 1000);
+        var content = Box(list, 0, 0, 1000, 3000);
+        list.Add<ScrollView>();
+        for (int i = 0; i < 40; i++)
+        {
+            var row = Picture(content, 0, i * 50, A);
+            row.Add<Button>();
+            Box(row, 0, 0, 200, 40).Add<Text>().Value = "第" + i + "行";
+        }
+        Run(0.2f);
+        for (int i = 0; i < 3; i++) Paint();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 20; i++)
+        {
+            World.Tick(1 / 60f);
+            UiPainter.Paint(camera, this.list);
+        }
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+}

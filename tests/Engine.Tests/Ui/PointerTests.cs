@@ -1,0 +1,230 @@
+namespace Tests;
+
+using System.Numerics;
+using Engine;
+
+public class PointerTests : UiTest
+{
+    /// <summary>Writes down what it hears.</summary>
+    sealed class Ear : Component, IPointerDown, IPointerUp, IPointerClick
+    {
+        public readonly List<string> heard = [];
+        public void OnPointerDown(PointerEvent e) => heard.Add("down");
+        public void OnPointerUp(PointerEvent e) => heard.Add("up");
+        public void OnPointerClick(PointerEvent e) => heard.Add("click");
+    }
+
+    static T Seen<T>(SceneObject o) where T : Component, new()
+    {
+        o.Add<Image>();
+        return o.Add<T>();
+    }
+
+    /// <summary>A list 400 × 300 at the upper left corner with ten rows of 100.</summary>
+    (ScrollView view, List<Ear> rows) List(SceneObject? parent = null)
+    {
+        var o = Box(parent ?? canvas, 0, 0, 400, 300, "list");
+        var content = Box(o, 0, 0, 400, 1000, "content");
+        var view = o.Add<ScrollView>();
+        return (view, [.. Enumerable.Range(0, 10).Select(i => Seen<Ear>(Box(content, 0, i * 100, 400, 100)))]);
+    }
+
+    [Fact]
+    public void UpGoesToThePressedElementAndAClickNeedsBothOnOne()
+    {
+        var a = Seen<Ear>(Box(canvas, 0, 0, 100, 100));
+        var b = Seen<Ear>(Box(canvas, 200, 0, 100, 100));
+        Tap(50, 50);
+        Assert.Equal(["down", "up", "click"], a.heard);
+        a.heard.Clear();
+        Press(50, 50);
+        Move(250, 50);
+        Release();
+        Assert.Equal(["down", "up"], a.heard);
+        Assert.Empty(b.heard);
+    }
+
+    [Fact]
+    public void HitsFollowOrderGroupsAndMasks()
+    {
+        var below = Seen<Ear>(Box(canvas, 0, 0, 300, 300, "below"));
+        var group = Box(canvas, 0, 0, 300, 300, "group");
+        var above = Seen<Ear>(Box(group, 0, 0, 300, 300, "above"));
+        Assert.Same(above.Host, UiInput.HitAt(new(100, 1820)));
+        group.Add<CanvasGroup>().blocksPointer = false;
+        Assert.Same(below.Host, UiInput.HitAt(new(100, 1820)));
+        group.Get<CanvasGroup>()!.blocksPointer = true;
+        group.Add<Mask>().inset = new Edges(0, 250, 0, 0);
+        Assert.Same(below.Host, UiInput.HitAt(new(100, 1820)));
+        Assert.Same(above.Host, UiInput.HitAt(new(20, 1820)));
+
+        // A canvas inside keeps what stands above it, but has its own place in the order.
+        var inner = Box(below.Host, 0, 0, 300, 300, "inner");
+        var canvasInside = inner.Add<Canvas>();
+        inner.Add<Image>();
+        (canvasInside.overridesSorting, canvasInside.sortingOrder) = (true, 5);
+        Assert.Same(inner, UiInput.HitAt(new(20, 1820)));
+        below.Host.Add<CanvasGroup>().blocksPointer = false;
+        Assert.Same(above.Host, UiInput.HitAt(new(20, 1820)));
+    }
+
+    [Fact]
+    public void ADragScrollsAndClicksNothing()
+    {
+        var (view, rows) = List();
+        Tap(200, 150);
+        Assert.Equal(["down", "up", "click"], rows[1].heard);
+        Press(200, 250);
+        Move(200, 50, frames: 20);
+        Assert.InRange(view.Content!.LocalPosition.Y, 150, 200);
+        Release();
+        Assert.DoesNotContain("click", rows[2].heard);
+        Assert.Contains("up", rows[2].heard);
+        float let = view.Content.LocalPosition.Y;
+        Run(2);
+        Assert.True(view.Content.LocalPosition.Y > let + 10, "it glides on");
+        Assert.Equal(0, view.Velocity.Y);
+    }
+
+    [Fact]
+    public void AListLeavesOtherDirectionsToTheOneAroundIt()
+    {
+        var o = Box(canvas, 0, 0, 400, 300, "pages");
+        var pages = Box(o, 0, 0, 1200, 300, "content");
+        var outer = o.Add<ScrollView>();
+        (outer.horizontal, outer.vertical) = (true, false);
+        var (inner, _) = List(pages);
+        Press(300, 150);
+        Move(100, 160, frames: 20);
+        Release();
+        Assert.True(outer.Content!.LocalPosition.X < -100);
+        Assert.Equal(0, inner.Content!.LocalPosition.Y);
+        Press(100, 250);
+        Move(110, 100, frames: 20);
+        Assert.True(inner.Content.LocalPosition.Y > 100);
+    }
+
+    [Fact]
+    public void APositionBeyondTheEndsCanBeSetAndSpringsBack()
+    {
+        var (view, _) = List();
+        var heard = new List<Vector2>();
+        view.change.Add(heard.Add);
+        Assert.Equal(1, view.Position.Y, 0.001);
+        view.Position = new(0, 0.5f);
+        Assert.Equal(350, view.Content!.LocalPosition.Y, 0.01);
+        view.Position = new(0, -0.2f);
+        Assert.Equal(-0.2f, view.Position.Y, 0.001);
+        Run(1.5f);
+        Assert.Equal(0, view.Position.Y, 0.001);
+        Assert.Equal(view.Position, heard[^1]);
+        view.overscroll = Overscroll.Clamped;
+        view.Position = new(0, 3);
+        Run(0.05f);
+        Assert.Equal(1, view.Position.Y, 0.001);
+    }
+
+    [Fact]
+    public void ASliderThatOnlyShowsLetsDragsThrough()
+    {
+        var (view, rows) = List();
+        var bar = Box(rows[2].Host, 0, 0, 400, 100);
+        bar.Add<Image>();
+        var slider = bar.Add<Slider>();
+        var heard = new List<float>();
+        slider.change.Add(heard.Add);
+        slider.Value = 0.5f;
+        slider.Value = 0.5f;
+        slider.Value = 7;
+        Assert.Equal([0.5f, 1], heard);
+        Press(200, 250);
+        Move(200, 100);
+        Release();
+        Assert.True(view.Content!.LocalPosition.Y > 50);
+        Assert.Equal(1, slider.Value);
+
+        view.Position = new(0, 1);
+        slider.Interactable = true;
+        Press(100, 250);
+        Assert.Equal(0.25f, slider.Value, 0.001);
+    }
+
+    [Fact]
+    public void TypedTextGoesThroughTheRulesOfTheField()
+    {
+        var o = Box(canvas, 0, 0, 400, 80);
+        o.Add<Image>();
+        var label = Box(o, 20, 0, 360, 80).Add<Text>();
+        var field = o.Add<InputField>();
+        field.characterLimit = 6;
+        List<string> changes = [], ends = [];
+        field.change.Add(changes.Add);
+        field.end.Add(ends.Add);
+
+        Tap(200, 40);
+        Assert.True(field.IsEditing);
+        Type("沈青岚<b>云中君");
+        Assert.Equal(("沈青岚<b>", "沈青岚<b>"), (field.Value, label.Value));
+        Press(Key.Left);
+        Press(Key.Backspace);
+        Assert.Equal("沈青岚<>", field.Value);
+        Press(Key.SelectAll);
+        Press(Key.Cut);
+        Press(Key.Paste);
+        Press(Key.Paste);
+        Assert.Equal("沈青岚<>沈", field.Value);
+        Press(Key.Confirm);
+        Assert.Equal((false, 1), (field.IsEditing, ends.Count));
+        field.Value = field.Value;
+        Assert.Equal(["沈青岚<b>", "沈青岚<>", "", "沈青岚<>", "沈青岚<>沈"], changes);
+
+        field.kind = InputKind.Number;
+        field.Value = "";
+        Tap(200, 40);
+        Type("-1a2-3");
+        Assert.Equal("-123", field.Value);
+        Tap(900, 900);
+        Assert.Equal("-123", ends[^1]);
+
+        static void Type(string text)
+        {
+            Input.FeedText(text);
+            World.Tick(1 / 60f);
+        }
+
+        static void Press(Key key)
+        {
+            Input.FeedKey(key, true);
+            World.Tick(1 / 60f);
+            Input.FeedKey(key, false);
+            World.Tick(1 / 60f);
+        }
+    }
+
+    [Fact]
+    public void SketchedWindowsCanBePressedAndDragged()
+    {
+        var box = new System.Drawing.RectangleF(100, 100, 200, 100);
+        int pressed = 0;
+        Sketches.Drawing += () =>
+        {
+            Sketches.Matrix = Matrix3x2.CreateScale(2);
+            box = Sketches.Window(1, box, "窗", _ =>
+            {
+                Sketches.DragHandle(new(0, 0, 200, 20));
+                Sketches.Label("字");
+                Sketches.FlexibleSpace();
+                if (Sketches.Button("关闭")) pressed++;
+            });
+        };
+        Run(0.05f);
+        Tap(400, 370);
+        Assert.Equal(1, pressed);
+        Press(400, 210);
+        Move(500, 310);
+        Release();
+        Assert.Equal((150f, 150f), (box.X, box.Y));
+        Assert.NotEqual(0, Sketches.DrawList.Batches.Length);
+        Assert.Empty(problems);
+    }
+}

@@ -1,0 +1,119 @@
+namespace Tests;
+
+using System.Numerics;
+using Engine;
+
+public class TextTests : UiTest
+{
+    static TextLayout LayOut(string text, float width, int mostLines = 0)
+    {
+        var layout = new TextLayout();
+        layout.Run(text, new TextSpec { Font = Font.Default, Size = 10, LineHeight = 1.25f, Bold = true, HasTags = true, Wraps = true, MostLines = mostLines }, width * 10);
+        return layout;
+    }
+
+    static string Shown(Span<TextLetter> letters) => string.Concat(letters.ToArray().Select(l => l.Character == 0 ? "" : char.ConvertFromUtf32(l.Character)));
+
+    [Theory]
+    [InlineData("一二三四五", 3, "一二三|四五")]
+    [InlineData("一二三，四五", 3, "一二|三，四|五")]
+    [InlineData("一二（三）四", 3, "一二|（三）|四")]
+    [InlineData("一二三 四", 3, "一二三 |四")]
+    [InlineData("hello world 你", 3.3, "hello |world |你")]
+    [InlineData("一二 ab\u00A0cd", 4, "一二 |ab\u00A0cd")]
+    [InlineData("一二\n三四五六", 3, "一二\n|三四五|六")]
+    [InlineData("一<color=red>二三四</color>五", 3, "一二三|四五")]
+    [InlineData("", 3, "")]
+    public void BreaksLinesWhereReadersExpect(string text, float width, string lines)
+    {
+        var layout = LayOut(text, width);
+        Assert.Equal(lines, string.Join('|', layout.Lines.ToArray().Select(l => Shown(layout.Letters.Slice(l.First, l.Count)))));
+        Assert.All(layout.Lines.ToArray(), l => Assert.True(l.Width <= width * 10 + 0.5f));
+    }
+
+    [Theory]
+    [InlineData("<Color=\"#ff0000\">a</COLOR>b", "ab", "FF0000FF -")]
+    [InlineData("<color=#00FF0080>a</color>", "a", "00FF0080")]
+    [InlineData("<color=red>a<color='lime'>b</color>c</color>d", "abcd", "FF0000FF 00FF00FF FF0000FF -")]
+    [InlineData("<color=red>a<size=20>b</color>c</size>", "abc", "FF0000FF FF0000FF -")]
+    [InlineData("<color=red>a\nb</color>", "a\nb", "FF0000FF FF0000FF FF0000FF")]
+    [InlineData("<color=#>a</color>", "<color=#>a</color>", null)]
+    [InlineData("1<2, 3>2 </color> <i>", "1<2, 3>2 </color> <i>", null)]
+    [InlineData("<<b>a</b>", "<a", null)]
+    [InlineData("<color=red", "<color=red", null)]
+    public void ReadsGoodTagsAndShowsBrokenOnes(string text, string shown, string? colours)
+    {
+        var letters = LayOut(text, 1000).Letters;
+        Assert.Equal(shown, Shown(letters));
+        if (colours is not null)
+            Assert.Equal(colours, string.Join(' ', letters.ToArray().Select(l => l.Color is { } c ? $"{System.Buffers.Binary.BinaryPrimitives.ReverseEndianness(c.Packed):X8}" : "-")));
+    }
+
+    [Fact]
+    public void CutsWithDotsWhatDoesNotFit()
+    {
+        Assert.Equal("一二…", Shown(LayOut("一二三四五六七", 3, mostLines: 1).Letters));
+        Assert.Equal("一二三", Shown(LayOut("一二三", 3, mostLines: 1).Letters));
+        Assert.Equal("一二三四五…", Shown(LayOut("一二三四五六七", 3, mostLines: 2).Letters));
+    }
+
+    sealed class Painted : Component, IMeshEffect
+    {
+        public UiVertex[] seen = [];
+        void IMeshEffect.Change(UiMesh mesh) => seen = [.. mesh.Vertices];
+    }
+
+    [Fact]
+    public void EffectsGetSixCornersForEachCharacterAndNothingElse()
+    {
+        var o = Box(canvas, 0, 0, 400, 100);
+        var text = o.Add<Text>();
+        var effect = o.Add<Painted>();
+        text.OutlineWidth = 3;
+        text.Value = "天 <b>a</b>\n地";
+        var list = new UiDrawList();
+        UiPainter.Paint(camera, list);
+
+        var v = effect.seen;
+        Assert.Equal(5 * 6, v.Length);
+        var (upperLeft, lowerRight) = (v[0].Position, v[2].Position);
+        Assert.True(upperLeft.X < lowerRight.X && upperLeft.Y > lowerRight.Y);
+        Vector2[] order = [upperLeft, new(lowerRight.X, upperLeft.Y), lowerRight, lowerRight, new(upperLeft.X, lowerRight.Y), upperLeft];
+        Assert.Equal(order, v[..6].Select(c => c.Position));
+        Assert.True(v[7].Position.X > v[6].Position.X, "a space is as wide as it is, so that lines can be drawn under it");
+        Assert.True(v[24].Position.Y < v[0].Position.Y, "the second line stands below the first");
+        // The outline is drawn under the three letters that have a shape.
+        Assert.Equal((5 + 3) * 6, list.Vertices.Length);
+    }
+
+    [Fact]
+    public void SizesFollowTheTextAtOnce()
+    {
+        var row = Template("""<Row size="1000 60" pivot="0 1" at="0 0" justify="Start"><Text name="a" text="一" size="? *"/><Text name="b" text="二" size="? *"/></Row>""");
+        var (a, b) = (row.Find("a")!, row.Find("b")!);
+        Assert.Equal(30, a.Rect!.Width, 0.01);
+        a.Get<Text>()!.Value = "一二三";
+        Assert.Equal(90, a.Rect.Width, 0.01);
+        Assert.Equal(90, b.LocalPosition.X + b.Rect!.Min.X - (a.LocalPosition.X + a.Rect.Min.X), 0.01);
+        Assert.Equal(30 * 1.25f * 2, a.Get<Text>()!.Measure(60).Y, 0.01);
+    }
+
+    [Fact]
+    public void TypewriterPlaysOnRealTimeAndTellsOnlyItsOwnEnd()
+    {
+        var o = Box(canvas, 0, 0, 400, 100);
+        o.Add<Text>().Value = "<color=red>一二三</color>四五六七八九十";
+        var writer = o.Add<TypewriterText>();
+        int ends = 0;
+        writer.OnDone.Add(() => ends++);
+        Clock.TimeScale = 0;
+        Run(0.25f);
+        Assert.True(writer.isActive);
+        Assert.InRange(o.Get<Text>()!.ShownCharacters, 4, 6);
+        writer.Finish();
+        Assert.Equal((false, 0), (writer.isActive, ends));
+        writer.ResetToBeginning();
+        Run(1);
+        Assert.Equal((false, 1), (writer.isActive, ends));
+    }
+}
