@@ -59,6 +59,7 @@ public static class World
         Delays.Run();
         Guard(Animators.Step);
         Lifecycle.Late.Run(static c => c.OnLateFrame());
+        Guard(CameraShake.Step);
         Routines.Run(frameEnd: true);
         Guard(Sketches.Collect);
         Sweep();
@@ -136,6 +137,7 @@ public static class World
         Contacts.Reset();
         NavAgents.Reset();
         Animators.Reset();
+        CameraShake.Reset();
         Sketches.Reset();
         AudioListener.Reset();
         Clock.Reset();

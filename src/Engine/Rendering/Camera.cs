@@ -42,7 +42,11 @@ public class Camera : Component
     public static IReadOnlyList<Camera> All => all ??= [];
 
     protected internal override void OnEnabled() => (all ??= []).Add(this);
-    protected internal override void OnDisabled() => all?.Remove(this);
+    protected internal override void OnDisabled()
+    {
+        all?.Remove(this);
+        viewOffset = Matrix4x4.Identity;
+    }
 
     /// <summary>The drawn area in pixels: left, bottom, width, height.</summary>
     public Vector4 PixelArea
