@@ -1,0 +1,42 @@
+using Engine;
+
+/// <summary>Covers the whole screen with a colour, or uncovers it, over some time.</summary>
+public class ScreenFade : Component
+{
+    private const int AboveAll = 100;
+
+    private static ScreenFade? ins;
+
+    [State] private Image? cover;
+    [State] private Color colour;
+    [State] private float seconds, passed;
+    [State] private bool isOut;
+
+    public static ScreenFade Ins => ins.Exists() ? ins : ins = AutoObject.Create<ScreenFade>();
+
+    protected override void OnCreated()
+    {
+        var canvas = Host.Add<Canvas>();
+        (canvas.sortingLayer, canvas.takesPointer) = (AboveAll, false);
+        cover = Host.Add<Image>();
+        cover.Color = Color.Clear;
+        IsEnabled = false;
+    }
+
+    public void FadeOut(Color colour, float seconds) => Begin(colour, seconds, toColour: true);
+    public void FadeIn(Color colour, float seconds) => Begin(colour, seconds, toColour: false);
+
+    private void Begin(Color colour, float seconds, bool toColour)
+    {
+        (this.colour, this.seconds, passed, isOut) = (colour, seconds, 0, toColour);
+        IsEnabled = true;
+    }
+
+    protected override void OnFrame()
+    {
+        passed += Clock.Delta;
+        float share = seconds > 0 ? MathF.Min(1, passed / seconds) : 1;
+        cover!.Color = colour.WithAlpha(isOut ? share : 1 - share);
+        if (share >= 1) IsEnabled = false;
+    }
+}

@@ -1,0 +1,113 @@
+namespace GameUI;
+
+using System.Collections;
+using Engine;
+using GameClient;
+
+/// <summary>A poem on black, line by line, then the button that begins the story.</summary>
+public class BlackScreen_Tutorial : DialogUI
+{
+    private const float BlackAfter = 2, FadeSeconds = 4, MusicSeconds = 2;
+
+    public static readonly BaseUIInfo ThisInfo = new(UIType.Tip_BlackScreen_Tutorial, ["UI/Dialog/Tutorial/BlackScreen_Tutorial"]);
+
+    public TweenCanvasGroupAlpha twePoem;
+    public Text[] txtSentences = [];
+    public SceneObject GoBtn;
+    [State] private bool isClick;
+
+    /// <summary>The poem is over and gone.</summary>
+    public Action? _onDone;
+
+    public static void Show() => UI.Dialog.ShowUI<BlackScreen_Tutorial>(ThisInfo);
+    public static void Close() => UI.Dialog.CloseUI();
+
+    /// <summary>The poem has faded in or out.</summary>
+    public void PoemFinish()
+    {
+        if (twePoem.value == 1) ShowSentence();
+        else if (twePoem.value == 0) twePoem.Host.Active = false;
+    }
+
+    /// <summary>The next line; after the last one the poem fades out.</summary>
+    public void ShowSentence()
+    {
+        if (Array.Find(txtSentences, line => !line.Host.Active) is { } next)
+        {
+            next.Host.Active = true;
+            return;
+        }
+        twePoem.AddOnFinished(() => _onDone?.Invoke());
+        twePoem.PlayReverse();
+    }
+
+    public void ShowButton() => GoBtn.Active = true;
+
+    public void OnClick()
+    {
+        if (isClick) return;
+        isClick = true;
+        AudioController.Instance?.PlayGuideAudio("tutorial_FirstStartGame_Water");
+        BrsScreenClickWave.Ins?.OnClick();
+        ScreenFade.Ins.FadeOut(Color.Black, FadeSeconds);
+        AudioController.Instance?.FadeOutBGM(MusicSeconds);
+        UIEffect_Touch.IsShow = false;
+        this.StartRoutine(Begin());
+    }
+
+    private static IEnumerator Begin()
+    {
+        yield return Wait.Seconds(BlackAfter);
+        UI.Dialog.CloseUI();
+        ScreenFade.Ins.FadeIn(Color.Black, FadeSeconds);
+        ChooseHeroBoard.Show(isGuide: true);
+        UIEffect_Touch.IsShow = true;
+    }
+}
+
+/// <summary>Black that comes or goes over some time. For scripts.</summary>
+public class BlackScreenFade_Tutorial : DialogUI
+{
+    public static readonly BaseUIInfo ThisInfo = new(UIType.Tip_BlackScreenFade_Tutorial, ["UI/Dialog/Tutorial/BlackScreenFade_Tutorial"]);
+
+    public static BlackScreenFade_Tutorial? Ins;
+
+    [Own] public Image image;
+    [State] private float timer, time;
+    [State] private bool fadeOut;
+
+    public static void Show() => UI.Dialog.ShowUI<BlackScreenFade_Tutorial>(ThisInfo);
+    public static void Close() => UI.Dialog.CloseUI();
+
+    protected override void OnCreated()
+    {
+        Ins = this;
+        IsEnabled = false;
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (Ins == this) Ins = null;
+    }
+
+    /// <summary>From black to clear.</summary>
+    public void FadeIn(float time) => Begin(time, toBlack: false);
+
+    /// <summary>From clear to black.</summary>
+    public void FadeOut(float time) => Begin(time, toBlack: true);
+
+    private void Begin(float time, bool toBlack)
+    {
+        (this.time, timer, fadeOut) = (time, 0, toBlack);
+        IsEnabled = true;
+    }
+
+    protected override void OnFrame()
+    {
+        timer += Clock.Delta;
+        float share = time > 0 ? MathF.Min(1, timer / time) : 1;
+        float alpha = fadeOut ? share : 1 - share;
+        image.Color = Color.Black.WithAlpha(alpha);
+        if (alpha <= 0 || share >= 1) IsEnabled = false;
+    }
+}

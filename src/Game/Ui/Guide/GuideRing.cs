@@ -1,0 +1,45 @@
+namespace Game;
+
+using System.Numerics;
+using Engine;
+
+/// <summary>A ring on the ground that the player is to tap.</summary>
+public class GuideRing : Component
+{
+    private const float RayLength = 1000;
+
+    public static GuideRing? ins;
+
+    public LayerMask thisLayer = -1;
+    private Action? clickAciton;
+
+    protected override void OnCreated() => ins = this;
+
+    protected override void OnDestroyed()
+    {
+        if (ins == this) ins = null;
+    }
+
+    public static void ShowGuideRing(Vector3 pos, Action? clickAction)
+    {
+        if (!ins.Exists())
+        {
+            if (UResources.Load<SceneObject>("GuideRing") is not { } ring) return;
+            World.Enter(Templates.Copy(ring));
+        }
+        ins!.Host.Active = true;
+        ins.Host.Position = pos;
+        ins.clickAciton = clickAction;
+    }
+
+    public static void HideGuideRing()
+    {
+        if (ins.Exists()) ins.Host.Active = false;
+    }
+
+    protected override void OnFrame()
+    {
+        if (Input.IsPointerPressed && Camera.Main is { } camera && Physics.Raycast(camera.ScreenToRay(Input.Pointer), RayLength, thisLayer, out _))
+            clickAciton?.Invoke();
+    }
+}

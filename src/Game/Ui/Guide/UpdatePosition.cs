@@ -1,0 +1,61 @@
+namespace GameUI;
+
+using System.Numerics;
+using Engine;
+
+/// <summary>Keeps an element on something that moves, in the interface or in the world.</summary>
+public class UpdatePosition : Component
+{
+    public Vector3 vecPlus;
+    [State] private SceneObject? targetTra;
+    [State] private bool isWorld;
+
+    public SceneObject? TargetTra
+    {
+        set
+        {
+            targetTra = value;
+            if (!value.Exists()) return;
+            isWorld = false;
+            Host.Position = value.Position + vecPlus;
+        }
+    }
+
+    public void isWorldSpace(bool isWorld) => this.isWorld = isWorld;
+
+    /// <summary>Where a point of the world is seen, as a point of the interface.</summary>
+    public static Vector3 GetWorldToUI(Vector3 pos)
+    {
+        if (Camera.Main is not { } world || MainUICamera.instance?.UICamera is not { } ui) return pos;
+        var seen = ui.ViewportToWorld(world.WorldToViewport(pos));
+        return seen with { Z = 0 };
+    }
+
+    protected override void OnFrame()
+    {
+        if (!targetTra.Exists()) return;
+        var place = targetTra.Position + vecPlus;
+        Host.Position = isWorld ? GetWorldToUI(place) : place;
+    }
+}
+
+/// <summary>Keeps the hole of a mask on something that moves.</summary>
+public class UpdateDarkHolePosition : Component
+{
+    [Own] public Game.DarkHole darkHole;
+
+    /// <summary>Width and height of the hole in pixels of the screen.</summary>
+    public Vector2 ve2;
+    [State] private SceneObject? targetTra;
+
+    public void UpdatePosition(SceneObject tra, Vector2 ve2)
+    {
+        (targetTra, this.ve2) = (tra, ve2);
+        OnFrame();
+    }
+
+    protected override void OnFrame()
+    {
+        if (targetTra.Exists() && darkHole.Exists()) darkHole.SetByWorld(targetTra.Position, ve2);
+    }
+}

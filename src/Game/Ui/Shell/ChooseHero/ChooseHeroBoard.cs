@@ -1,0 +1,6 @@
+namespace GameUI;
+
+public class ChooseHeroBoard
+{
+    public static void Show(bool isGuide) { }
+}
