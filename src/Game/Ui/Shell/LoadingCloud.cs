@@ -8,7 +8,7 @@ public class LoadingCloud : LoadUI
     public const string ITEM_NAME = "UI/Load/LoadingCloud";
     public static readonly BaseUIInfo ThisInfo = new(UIType.Load_LoadingCloud, [ITEM_NAME]);
 
-    public TweenCanvasGroupAlpha tweAlpha;
+    [Own] public TweenCanvasGroupAlpha tweAlpha;
     public TweenPosition[] twePostions = [];
     private Action? next;
 
@@ -45,8 +45,11 @@ public class LoadingCloud : LoadUI
     private void Play(bool forward, Action onFinish)
     {
         tweAlpha.SetOnFinished(onFinish);
-        tweAlpha.Play(forward);
-        foreach (var tween in twePostions) tween.Play(forward);
+        foreach (var tween in twePostions.Append<Tween>(tweAlpha))
+        {
+            tween.Play(forward);
+            tween.ResetToBeginning();
+        }
     }
 
     private void OnForwardFinish()
