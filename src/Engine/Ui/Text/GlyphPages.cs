@@ -1,5 +1,6 @@
 namespace Engine;
 
+using System.Buffers;
 using System.Numerics;
 using System.Runtime.InteropServices;
 
@@ -58,35 +59,42 @@ internal sealed class GlyphPage
 
     internal void Draw(FontFace face, int shape, int size, int rim, Glyph at)
     {
-        int edge = rim + 1, width = at.Width - 2 * edge, height = at.Height - 2 * edge;
-        Span<byte> plain = width * height <= 16384 ? stackalloc byte[width * height] : new byte[width * height];
-        plain.Clear();
+        int edge = rim + 1, width = at.Width - 2 * edge, height = at.Height - 2 * edge, count = at.Width * at.Height;
+        byte[] rented = ArrayPool<byte>.Shared.Rent(width * height + 2 * count);
+        Span<byte> plain = rented.AsSpan(0, width * height), placed = rented.AsSpan(plain.Length, count), thick = rented.AsSpan(plain.Length + count, count);
+        rented.AsSpan().Clear();
         face.Draw(shape, size, plain, width, height);
+        for (int row = 0; row < height; row++) plain.Slice(row * width, width).CopyTo(placed[((row + edge) * at.Width + edge)..]);
+        if (rim > 0) Thicken(placed, thick, at.Width, rim);
+        var shown = rim > 0 ? thick : placed;
         for (int row = 0; row < at.Height; row++)
         {
             var line = pixels.AsSpan(((at.Y + row) * Side + at.X) * 4, at.Width * 4);
-            for (int column = 0; column < at.Width; column++)
-                line[column * 4 + 3] = rim == 0 ? At(plain, width, height, column - edge, row - edge) : Thick(plain, width, height, column - edge, row - edge, rim);
+            for (int column = 0; column < at.Width; column++) line[column * 4 + 3] = shown[row * at.Width + column];
         }
+        ArrayPool<byte>.Shared.Return(rented);
     }
 
-    static byte At(ReadOnlySpan<byte> plain, int width, int height, int x, int y) =>
-        (uint)x < (uint)width && (uint)y < (uint)height ? plain[y * width + x] : (byte)0;
-
-    /// <summary>The strongest coverage within a disc, softer at its edge.</summary>
-    static byte Thick(ReadOnlySpan<byte> plain, int width, int height, int x, int y, int rim)
+    /// <summary>Gives each pixel the strongest coverage within a disc, softer at its edge. The empty border is as wide as the disc.</summary>
+    static void Thicken(ReadOnlySpan<byte> from, Span<byte> to, int width, int rim)
     {
-        float best = 0;
-        int firstY = Math.Max(0, y - rim), lastY = Math.Min(height - 1, y + rim), firstX = Math.Max(0, x - rim), lastX = Math.Min(width - 1, x + rim);
-        for (int v = firstY; v <= lastY; v++)
-            for (int u = firstX; u <= lastX; u++)
+        for (int dy = -rim; dy <= rim; dy++)
+            for (int dx = -rim; dx <= rim; dx++)
             {
-                byte c = plain[v * width + u];
-                if (c <= best) continue;
-                float share = rim + 0.5f - MathF.Sqrt((u - x) * (u - x) + (v - y) * (v - y));
-                if (share > 0) best = MathF.Max(best, c * MathF.Min(1, share));
+                int share = (int)(Math.Clamp(rim + 0.5f - MathF.Sqrt(dx * dx + dy * dy), 0, 1) * 256), shift = dy * width + dx;
+                if (share == 0) continue;
+                var source = shift >= 0 ? from[..^shift] : from[-shift..];
+                var target = shift >= 0 ? to[shift..] : to[..^-shift];
+                int i = 0;
+                if (share == 256)
+                    for (; i + Vector<byte>.Count <= source.Length; i += Vector<byte>.Count)
+                        Vector.Max(new Vector<byte>(source[i..]), new Vector<byte>(target[i..])).CopyTo(target[i..]);
+                for (; i < source.Length; i++)
+                {
+                    int c = source[i] * share >> 8;
+                    if (c > target[i]) target[i] = (byte)c;
+                }
             }
-        return (byte)best;
     }
 
     internal void Publish()

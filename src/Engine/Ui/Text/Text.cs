@@ -28,6 +28,8 @@ public class Text : Graphic, IMeasured
     [State] float pixels = 1;
     [State] int shown = int.MaxValue;
     [State] bool isDull;
+    /// <summary>What it stands on, looked up once for each time it is made.</summary>
+    [State] Ground? found;
     [State] Vector2 freeSize = new(-1), boundSize;
     [State] float boundWidth = -1;
 
@@ -97,7 +99,7 @@ public class Text : Graphic, IMeasured
 
     TextStyle Look => look ??= TextStyle.Find(style);
 
-    Ground GroundNow => ground != Ground.Auto ? ground : Look.Ground != Ground.Auto ? Look.Ground : TextStyle.GroundBelow(Host);
+    Ground GroundNow => ground != Ground.Auto ? ground : Look.Ground != Ground.Auto ? Look.Ground : found ?? TextStyle.GroundBelow(Host);
 
     protected override Color DefaultColor => GroundNow == Ground.Paper ? Look.Ink : Look.Light;
 
@@ -169,13 +171,17 @@ public class Text : Graphic, IMeasured
             page = GlyphPages.Newest;
             mesh.Clear();
             under.Clear();
-            if (TryFill(mesh, layout)) return;
+            bool isDone = TryFill(mesh, layout);
+            found = null;
+            if (isDone) return;
             GlyphPages.Begin();
         }
     }
 
     bool TryFill(UiMesh mesh, TextLayout layout)
     {
+        found = null;
+        found = GroundNow;
         var letters = layout.Letters;
         CollectionsMarshal.SetCount(mesh.Vertices, letters.Length * 6);
         var face = CollectionsMarshal.AsSpan(mesh.Vertices);
