@@ -99,6 +99,17 @@ public class TextTests : UiTest
     }
 
     [Fact]
+    public void AFontOfTheResourcesWithoutShapesOfItsOwnIsTheInterfaceFont()
+    {
+        var font = Resources.LoadFrom(new OneFile("Fonts/Story.json", "{}"), "Fonts/Story", typeof(Font)) as Font;
+        var text = Box(canvas, 0, 0, 400, 100).Add<Text>();
+        text.Value = "一二 ab";
+        float width = text.PreferredWidth;
+        text.Font = font;
+        Assert.Equal(("Story", width), (font!.Name, text.PreferredWidth));
+    }
+
+    [Fact]
     public void TypewriterPlaysOnRealTimeAndTellsOnlyItsOwnEnd()
     {
         var o = Box(canvas, 0, 0, 400, 100);

@@ -33,12 +33,12 @@ public abstract class UiTest : EngineTest
     }
 
     protected SceneObject Template(string xml) =>
-        Templates.CopyInto(Resources.LoadFrom(new OneFile(xml), "UI/Test", typeof(SceneObject)) as SceneObject ?? throw new FormatException("the template cannot be read"), canvas);
+        Templates.CopyInto(Resources.LoadFrom(new OneFile("UI/Test.xml", xml), "UI/Test", typeof(SceneObject)) as SceneObject ?? throw new FormatException("the template cannot be read"), canvas);
 
-    sealed class OneFile(string xml) : AssetSource
+    protected sealed class OneFile(string name, string text) : AssetSource
     {
-        public override byte[]? Read(string path) => path == "UI/Test.xml" ? System.Text.Encoding.UTF8.GetBytes(xml) : null;
-        public override IEnumerable<string> Files => ["UI/Test.xml"];
+        public override byte[]? Read(string path) => path == name ? System.Text.Encoding.UTF8.GetBytes(text) : null;
+        public override IEnumerable<string> Files => [name];
     }
 
     static Vector2 Pixel(float x, float y) => new(x, 1920 - y);
