@@ -43,6 +43,11 @@ public sealed partial class Client : Component
         Ins = this;
         FindModules();
         Config.InitConfig(ConfigFileName);
+        if (Config.IsLogEnable)
+        {
+            Host.Add<ClientGUI>();
+            Host.Add<GMMenu>();
+        }
         Notification.Init();
         Words.InitDFA();
     }

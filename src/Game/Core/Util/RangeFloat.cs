@@ -1,0 +1,16 @@
+namespace BrsUtility;
+
+using Engine;
+
+[Record]
+public class RangeFloat
+{
+    public float min, max = 1;
+
+    public RangeFloat() { }
+    public RangeFloat(float min, float max) => (this.min, this.max) = (min, max);
+
+    public float Random => Dice.Range(min, max);
+
+    public bool InsideRange(float value) => min <= value && value < max;
+}
