@@ -144,6 +144,9 @@ public sealed class UiRect
         return new(extentX == Extent.Fixed ? sizeOffset.X : natural.X, extentY == Extent.Fixed ? sizeOffset.Y : natural.Y);
     }
 
+    /// <summary>Its place follows from the layout group above.</summary>
+    public bool IsArranged => driven is not null;
+
     internal LayoutGroup? Group { get; set; }
 
     /// <summary>What a template wrote about the place so far, while it is being read.</summary>

@@ -1,0 +1,199 @@
+using System.Collections;
+using System.Numerics;
+using Engine;
+using GameClient;
+using GameUI;
+
+/// <summary>Where rows stand, and how entries come up over several frames.</summary>
+public partial class LoopListContent
+{
+    private int Columns => (GetDataLength() + rowCount - 1) / rowCount;
+
+    private void InitRect()
+    {
+        float lines = 0;
+        foreach (var line in splitLines)
+            if (line.isShow) lines += IsVertical ? line.height : line.width;
+        if (IsVertical)
+        {
+            anchors = new(0.5f, 1);
+            initPos = new(cellWidth * (1 - rowCount) * 0.5f, offset, 0);
+        }
+        else
+        {
+            anchors = new(0, 0.5f);
+            initPos = new(offset, cellHeight * (rowCount - 1) * 0.5f, 0);
+        }
+        Anchor(content);
+        if (panel is not null) SetPivotInPlace(panel, anchors);
+        content.SizeOffset = IsVertical
+            ? new(cellWidth * rowCount, cellHeight * Columns + lines)
+            : new(cellWidth * Columns + lines, cellHeight * rowCount);
+    }
+
+    private void Anchor(UiRect rect)
+    {
+        rect.ExtentX = rect.ExtentY = Extent.Fixed;
+        rect.AnchorMin = rect.AnchorMax = rect.Pivot = anchors;
+    }
+
+    /// <summary>The viewport turns and scales about another point now, but it must not move.</summary>
+    private static void SetPivotInPlace(UiRect rect, Vector2 pivot)
+    {
+        var shift = (pivot - rect.Pivot) * rect.Size;
+        if (shift == Vector2.Zero) return;
+        bool isArranged = rect.IsArranged;
+        rect.Pivot = pivot;
+        // A viewport that hangs on its anchors moves with its pivot; one that its parent arranges doesn't.
+        if (!isArranged && rect.AnchorMin == rect.AnchorMax) rect.AnchoredPosition += shift;
+    }
+
+    private void CheckInitPos()
+    {
+        int last = Columns - 1;
+        fPos = initPos;
+        lPos = initPos + new Vector3(last * cellWidth, -last * cellHeight, 0);
+        foreach (var line in splitLines)
+        {
+            if (!line.isShow) continue;
+            fPos = Behind(fPos, line);
+            lPos = Behind(lPos, line);
+        }
+
+        Vector3 Behind(Vector3 p, SplitLine line) => IsVertical
+            ? p with { Y = p.Y < line.pos.Y ? p.Y - line.height : p.Y }
+            : p with { X = p.X > line.pos.X ? p.X + line.width : p.X };
+    }
+
+    /// <summary>The row shown at a place, given the length of the split lines before it.</summary>
+    private int GetIndex(Vector3 p, float add) => IsVertical
+        ? (int)MathF.Round((initPos.Y - p.Y - add) / cellHeight) * rowCount + (int)MathF.Round((p.X - initPos.X) / cellWidth)
+        : (int)MathF.Round((p.X - add - initPos.X) / cellWidth) * rowCount + (int)MathF.Round((initPos.Y - p.Y) / cellHeight);
+
+    private void StartFill()
+    {
+        fill?.Stop();
+        fill = this.StartRoutine(SetList());
+    }
+
+    private IEnumerator SetList()
+    {
+        Host.LocalPosition = Vector3.Zero;
+        CheckInitPos();
+        if (IsIEnumerator) yield return null;
+
+        // A list inside a dialog waits until the dialog stands still.
+        while (effectDialog.Exists() && !isShow && effectDialog.IsPlaying) yield return null;
+
+        if (splitLines.Length > 0)
+        {
+            var lines = this.StartRoutine(MakeSplitLines());
+            if (!lines.IsDone) yield return lines;
+            if (splitLinesMissing) yield break;
+        }
+
+        while (itemIdx < itemN)
+        {
+            if (PlaceNext() is { } problem)
+            {
+                Log.Error(problem);
+                yield break;
+            }
+            if (IsIEnumerator) yield return Wait.Seconds(eachTime / MathF.Min(rowCount, maxSpeedCount));
+        }
+
+        foreach (var entry in itemList) entry.OnStopedList();
+        foreach (var entry in fItem) entry.OnStopedList();
+        foreach (var entry in lItem) entry.OnStopedList();
+        isBone = true;
+        if (IsIEnumerator) yield return null;
+        var done = OnDone;
+        OnDone = null;
+        done?.Invoke();
+    }
+
+    /// <summary>Brings up the next entry; the answer is what went wrong.</summary>
+    private string? PlaceNext()
+    {
+        int k = itemIdx, row = k / rowCount, column = k % rowCount;
+        if (TakeEntry() is not { } entry) return $"The list entry UI/Item/{item} is missing";
+
+        bool isFirstRow = row == 0, isLastRow = !isFirstRow && row == (itemN - 1) / rowCount;
+        int at = isFirstRow ? 0 : isLastRow ? Columns - 1 : row;
+        var place = initPos + (IsVertical ? new Vector3(column * cellWidth, -at * cellHeight, 0) : new Vector3(at * cellWidth, -column * cellHeight, 0));
+        (isFirstRow ? fItem : isLastRow ? lItem : itemList).Add(entry);
+
+        int index = Math.Clamp(GetIndex(place, 0), 0, dataList!.Count - 1);
+        foreach (var line in splitLines)
+        {
+            if (!line.isShow) continue;
+            if (IsVertical && place.Y <= line.pos.Y) place.Y -= line.height;
+            else if (!IsVertical && place.X >= line.pos.X) place.X += line.width;
+        }
+        entry.Host.LocalScale = Vector3.One;
+        entry.Host.LocalPosition = place;
+        if (!entry.Host.IsLive) World.Enter(entry.Host, Host);
+        else entry.Host.Active = true;
+        if (k == 0 && IsIEnumerator) Host.LocalPosition = Vector3.Zero;
+        itemIdx++;
+        entry.OnSetItemData(index, dataList[index]);
+        return null;
+    }
+
+    private BaseLoopListItem? TakeEntry()
+    {
+        if (disableList.TryGetValue(item, out var pool))
+            while (pool.Count > 0)
+            {
+                var pooled = pool[0];
+                pool.RemoveAt(0);
+                if (!pooled.Exists()) continue;
+                pooled.SetEffect(IsIEnumerator);
+                return pooled;
+            }
+
+        if (UResources.Load<SceneObject>("UI/Item/" + item) is not { } template) return null;
+        var copy = Templates.Copy(template);
+        copy.Active = true;
+        if (copy.Get<BaseLoopListItem>() is not { } entry) return null;
+        Anchor(copy.AddRect());
+        // Told before its first activation, so that an unanimated list shows it at once.
+        entry.SetEffect(IsIEnumerator);
+        return entry;
+    }
+
+    [State] private bool splitLinesMissing;
+
+    private IEnumerator MakeSplitLines()
+    {
+        splitLinesMissing = false;
+        WaitingTip.Show("资源加载中...");
+        for (int i = 0; i < splitLines.Length; i++)
+        {
+            var line = splitLines[i];
+            if (!line.isShow) continue;
+            var template = UResources.Load<SceneObject>("UI/Item/" + line.obj);
+            for (int tries = 1; template is null; tries++)
+            {
+                if (UpdateManager.Ins.IsResDownloadComplete || tries > Client.Update.CheckResMaxTime)
+                {
+                    splitLinesMissing = true;
+                    WaitingTip.Close();
+                    UI.Dialog.UIBackTo([new UIStack(UIType.Dialog_MainMenu_Main)]);
+                    yield break;
+                }
+                yield return Wait.Seconds(Client.Update.CheckResInterval);
+                template = UResources.Load<SceneObject>("UI/Item/" + line.obj);
+            }
+            var copy = Templates.Copy(template);
+            if (copy.Rect is not null) Anchor(copy.Rect);
+            World.Enter(copy, Host);
+            copy.LocalScale = Vector3.One;
+            copy.LocalPosition = line.pos;
+            if (line.data.Length > 0) copy.Get<BaseLoopListItem>()?.OnSetItemData(i, line.data);
+            splitLineList.Add(copy);
+        }
+        WaitingTip.Close();
+        yield return null;
+    }
+}

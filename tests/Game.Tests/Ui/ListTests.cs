@@ -1,0 +1,138 @@
+namespace Tests.Ui;
+
+using System.Numerics;
+using Engine;
+using GameUI;
+
+/// <summary>The recycling list: rows of 100 in a window of 550 show what a plain list would, with a handful of entries.</summary>
+[Collection("client")]
+public sealed class ListTests : IDisposable
+{
+    private readonly GameHost game = new();
+    private readonly LoopListContent list;
+    private static int made;
+
+    public sealed class Row : BaseLoopListItem
+    {
+        public object? shown;
+
+        protected override void OnCreated()
+        {
+            made++;
+            base.OnCreated();
+        }
+
+        public override void OnSetItemData(int index, object data)
+        {
+            base.OnSetItemData(index, data);
+            shown = data;
+        }
+    }
+
+    private sealed class RowFiles : AssetSource
+    {
+        public override byte[]? Read(string file) => file == "UI/Item/TaskListItem.xml" ? "<Tests.Ui.ListTests.Row size=\"300 90\"/>"u8.ToArray()
+            : file == "UI/Item/SectionItem.xml" ? "<Node size=\"300 60\"/>"u8.ToArray() : null;
+
+        public override IEnumerable<string> Files => [];
+    }
+
+    public ListTests()
+    {
+        Resources.AddSource(new RowFiles());
+        ComponentTypes.Register(typeof(Row).Assembly);
+        made = 0;
+        var window = new SceneObject("window");
+        window.AddRect().SizeOffset = new Vector2(600, 550);
+        window.Add<ScrollView>().overscroll = Overscroll.Clamped;
+        var content = new SceneObject("content", window);
+        content.AddRect();
+        list = content.Add<LoopListContent>();
+        list.item = ListItemName.TaskListItem;
+        World.Enter(window);
+    }
+
+    public void Dispose() => game.Dispose();
+
+    private static List<object> Rows(int count) => [.. Enumerable.Range(0, count).Select(i => (object)i)];
+
+    /// <summary>The rows whose entries lie in the window, in order, checked against where they stand.</summary>
+    private int[] Seen()
+    {
+        var seen = new SortedDictionary<float, int>();
+        foreach (Row row in list.GetItemList())
+        {
+            Assert.Equal(row.itemIndex, row.shown);
+            float top = -row.Host.LocalPosition.Y - list.BarValue;
+            if (top > -100 && top < 550) seen.Add(top + row.Host.LocalPosition.X / 1000, row.itemIndex);
+        }
+        return [.. seen.Values];
+    }
+
+    [Fact]
+    public void Shows_any_place_of_a_long_list_with_ten_entries()
+    {
+        int done = 0;
+        list.setData(Rows(1000), false, () => done++);
+        Assert.Equal((1, 10, 100_000f), (done, made, list.Host.Rect!.Height));
+
+        foreach (var (place, first) in new[] { (0f, 0), (1000f, 10), (45_000f, 450), (99_450f, 994), (0f, 0) })
+        {
+            list.BarValue = place;
+            World.Tick(0.016f);
+            Assert.Equal(Enumerable.Range(first, 6), Seen());
+        }
+        list.Index = 995;
+        World.Tick(0.016f);
+        Assert.Equal(99_450, list.BarValue);
+        Assert.Equal(10, made);
+        Assert.Equal(995, ((Row)list.GetItem(995)!).shown);
+        Assert.Null(list.GetItem(3));
+    }
+
+    [Fact]
+    public void Fills_a_grid_and_takes_the_entries_of_the_last_fill()
+    {
+        list.rowCount = 4;
+        list.setData(Rows(10), false);
+        Assert.Equal(Enumerable.Range(0, 10), Seen());
+        list.setData(Rows(3), false);
+        Assert.Equal([0, 1, 2], Seen());
+        list.setData([]);
+        Assert.Empty(list.GetItemList());
+        Assert.Equal(10, made);
+    }
+
+    [Fact]
+    public void Comes_up_one_by_one_and_goes_on_after_it_was_hidden()
+    {
+        int done = 0;
+        list.setData(Rows(8), () => done++);
+        game.Play(0.1f);
+        Assert.InRange(list.GetItemList().Length, 1, 7);
+        list.Host.Active = false;
+        game.Play(1);
+        list.Host.Active = true;
+        game.Play(0.5f);
+        Assert.Equal((1, 8), (done, list.GetItemList().Length));
+
+        // A new list ends the fill of the old one.
+        list.setData(Rows(8), () => done = 100);
+        list.setData(Rows(2), () => done++);
+        game.Play(1);
+        Assert.Equal((2, 2), (done, list.GetItemList().Length));
+    }
+
+    [Fact]
+    public void Makes_room_for_headings_between_the_rows()
+    {
+        list.splitLines = [new() { pos = new(0, -250, 0), obj = "SectionItem", height = 80 }, new() { obj = "SectionItem", isShow = false, height = 500 }];
+        list.setData(Rows(100), false);
+        game.Play(0.1f);
+        Assert.Equal(10_080, list.Host.Rect!.Height);
+        Assert.Equal([0f, -100, -200, -380, -480], list.GetItemList().Where(e => e.itemIndex < 5).Select(e => e.Host.LocalPosition.Y));
+        list.BarValue = 5080;
+        World.Tick(0.016f);
+        Assert.Equal([50, 51, 52, 53, 54, 55], Seen());
+    }
+}
