@@ -16,9 +16,7 @@ internal sealed class SocketClient
 
     public required Action Opened { get; init; }
     public required Action<string> Received { get; init; }
-
-    /// <summary>With the reason when it wasn't an orderly end.</summary>
-    public required Action<string?> Closed { get; init; }
+    public required Action Closed { get; init; }
 
     public bool IsOpen => socket.State == WebSocketState.Open;
 
@@ -48,7 +46,6 @@ internal sealed class SocketClient
 
     private async Task Run(Uri address)
     {
-        string? reason = null;
         try
         {
             await Connect(address);
@@ -57,14 +54,13 @@ internal sealed class SocketClient
             outgoing.Writer.TryComplete();
             await sending;
         }
-        catch (Exception e)
+        catch (Exception)
         {
-            // Refused, dropped or closed by us: for the owner it is the same, the connection has ended.
-            reason = e.GetBaseException().Message;
+            // Refused, dropped, silent or closed by us: for the owner it is the same, the connection has ended.
         }
         finally
         {
-            Closed(reason);
+            Closed();
             socket.Dispose();
         }
     }
