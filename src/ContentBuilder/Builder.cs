@@ -56,7 +56,7 @@ public sealed class Builder(string output)
             catch (Exception e)
             {
                 foreach (var inner in e is AggregateException many ? many.Flatten().InnerExceptions : (IEnumerable<Exception>)[e])
-                    errors.Add(inner is ContentException ? inner.Message : $"{item.Job.Name}: {inner}");
+                    errors.Add(inner is ContentException or Engine.ArtException ? inner.Message : $"{item.Job.Name}: {inner}");
                 // The last good products stay in place; the empty print makes the job run again.
                 if (before.TryGetValue(item.Job.Name, out var old))
                     after[item.Job.Name] = old with { Print = "" };
