@@ -174,8 +174,11 @@ public class Text : Graphic, IMeasured
             bool isDone = TryFill(mesh, layout);
             found = null;
             if (isDone) return;
-            GlyphPages.Begin();
+            if (attempt == 0) GlyphPages.Begin();
         }
+        // More different letters than a whole page holds.
+        mesh.Clear();
+        under.Clear();
     }
 
     bool TryFill(UiMesh mesh, TextLayout layout)
