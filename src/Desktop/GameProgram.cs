@@ -23,7 +23,7 @@ sealed class GameProgram(Options options)
         WorldArt.Shipped = new WorldArt(Path.Combine(ShippedContent.Folder, "world"));
 
         var (width, height) = options.Size ?? (options.IsTv ? (1280, 720) : (540, 960));
-        using var window = new GameWindow("云起山河", width, height);
+        using var window = new GameWindow("云起山河", width, height, GameWindow.HasGraphicsCard || options.Shot is not null);
         using var server = StartGame();
         using var speakers = IsWatched ? null : new Speakers();
         try

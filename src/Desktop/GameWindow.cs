@@ -13,10 +13,11 @@ sealed class GameWindow : IDisposable
     readonly FramePainter painter;
     bool isAway;
 
-    public GameWindow(string title, int width, int height)
+    /// <param name="isSmooth">Smooth edges; they cost too much where the processor draws.</param>
+    public GameWindow(string title, int width, int height, bool isSmooth)
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.VSyncHint | (HasGraphicsCard ? ConfigFlags.Msaa4xHint : 0));
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.VSyncHint | (isSmooth ? ConfigFlags.Msaa4xHint : 0));
         Raylib.InitWindow(width, height, title);
         if (!Raylib.IsWindowReady()) throw new InvalidOperationException("No window can be opened: is there a display?");
         Raylib.SetExitKey(KeyboardKey.Null);
@@ -27,8 +28,7 @@ sealed class GameWindow : IDisposable
         painter = new FramePainter();
     }
 
-    /// <summary>Smooth edges cost too much where the processor draws.</summary>
-    static bool HasGraphicsCard => !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri");
+    public static bool HasGraphicsCard => !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri");
 
     public static bool IsClosing => Raylib.WindowShouldClose();
 
