@@ -1,0 +1,76 @@
+namespace Tests.Ui;
+
+using Engine;
+using GameClient;
+using Microsoft.Data.Sqlite;
+using NorPlugin.Data.Json;
+using NorPlugin.Data.SQLite;
+
+[Collection("client")]
+public class UnlockTests
+{
+    private const string Rows = """
+        ('Open', 1, NULL, NULL, 0, NULL, 0),
+        ('Last', 1, 'Middle', NULL, 0, NULL, 0),
+        ('Middle', 1, 'First', NULL, 0, NULL, 0),
+        ('First', 1, NULL, 'PlayerLevel', 5, '', 0),
+        ('SameLevel', 1, NULL, 'PlayerLevel', 5, '', 0),
+        ('Silent', 0, NULL, 'PlayerLevel', 4, 'VIPLevel', 2),
+        ('Far', 1, NULL, 'PlayerLevel', 101, '', 0),
+        ('Orphan', 1, 'Nobody', NULL, 0, NULL, 0)
+        """;
+
+    [Fact]
+    public void A_function_opens_with_its_condition_and_opens_what_waits_for_it()
+    {
+        using var game = new GameHost();
+        Client.Me.Level.NowLevel = 1;
+        var announced = new List<string>();
+        Client.EventMgr.AddSysListener(EventEnum.System_NewFuncUnlocked, (_, args) => announced.Add(((SystemFunc)args[0]!).FuncName));
+        var funcs = Client.FuncMgr;
+        Read(funcs);
+        Assert.All(funcs.GetAllUnlockFuncs(), func => Assert.Fail(func.FuncName));
+
+        funcs.InitInfo(new JObject());
+        Assert.Equal(["Open", "Orphan"], announced);
+        Assert.Equal(("Silent", "First"), (funcs.GetNextUnlockFuncByLevel()!.FuncName, funcs.GetNextLevelUnlockFunc()!.FuncName));
+        Assert.Equal((2, 4, true), (funcs.GetFunc("Silent")!.TargetVIP, funcs.GetFunc("Silent")!.TargetPlayerLevel, funcs.GetFunc("Silent")!.IsVIPFunc));
+
+        announced.Clear();
+        Client.Me.Level.NowLevel = 5;
+        Client.EventMgr.SendEvent(EventEnum.Player_LevelUp);
+        Assert.Equal(["First", "Middle", "Last", "SameLevel"], announced);
+        Assert.True(funcs.GetFunc("Silent")!.Unlocked);
+        Assert.Null(funcs.GetNextUnlockFuncByLevel());
+        Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData("3-12", 3012)]
+    [InlineData("2-999", 2999)]
+    [InlineData("7", 1)]
+    public void Steps_of_the_story_sort_as_they_are_played(string id, int key) => Assert.Equal(key, ModFuncManager.ConvertMainTaskId(id));
+
+    private static void Read(ModFuncManager funcs)
+    {
+        var file = Path.Combine(Storage.DataFolder, "functions.db");
+        Directory.CreateDirectory(Storage.DataFolder);
+        using (var made = new SqliteConnection($"Data Source={file};Pooling=False"))
+        {
+            made.Open();
+            using var command = made.CreateCommand();
+            command.CommandText = $"""
+                CREATE TABLE SystemFunc (FuncName text, IsNortify bool, RequireFunc text, RequireType_1 text, RequireGoal_1 int, RequireType_2 text, RequireGoal_2 int,
+                    RequireParam_1 text, RequireParam_2 text, Icon int, DisplayName text, ShortDescription text, Description text, Slogan text, Rule text,
+                    GotoBtnText text, GotoViewName text, GotoViewArgs text);
+                INSERT INTO SystemFunc (FuncName, IsNortify, RequireFunc, RequireType_1, RequireGoal_1, RequireType_2, RequireGoal_2) VALUES {Rows};
+                """;
+            command.ExecuteNonQuery();
+        }
+        var db = new DbAccess();
+        Assert.True(db.OpenFromFile(file, ""));
+        funcs.ResetData();
+        funcs.InitData(db);
+        db.CloseDB();
+    }
+}
