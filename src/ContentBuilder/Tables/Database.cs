@@ -22,6 +22,8 @@ public static class Database
                 foreach (var table in tables.OrderBy(t => t.Rows.Any(r => t.Range(r) != null)))
                     Fill(connection, table);
                 transaction.Commit();
+                foreach (var table in tables)
+                    CheckTargets(connection, table, tables);
             }
             return File.ReadAllBytes(path);
         }
@@ -80,6 +82,26 @@ public static class Database
         catch (SqliteException e)
         {
             throw new ContentException(table.File, row.Line, "expected SQL expressions in n: " + e.Message);
+        }
+    }
+
+    private static void CheckTargets(SqliteConnection connection, Table table, IReadOnlyList<Table> tables)
+    {
+        for (var i = 0; i < table.Columns.Count; i++)
+        {
+            var column = table.Columns[i];
+            if (column.Target == null)
+                continue;
+            var target = tables.FirstOrDefault(t => t.Name == column.Target)
+                ?? throw new ContentException(table.File, 1, $"expected a table {column.Target} for {column.Name}");
+            using var command = connection.CreateCommand();
+            command.CommandText = $"""
+                SELECT "{column.Name}" FROM {table.Name} WHERE "{column.Name}" <> 0
+                AND "{column.Name}" NOT IN (SELECT "{target.Columns[0].Name}" FROM {target.Name}) LIMIT 1
+                """;
+            if (command.ExecuteScalar() is { } missing)
+                throw new ContentException(table.File, table.Rows.FirstOrDefault(r => r.Cells[i] == missing.ToString())?.Line ?? 1,
+                    $"expected {column.Name} to name a row of {target.Name}, {missing} does not");
         }
     }
 

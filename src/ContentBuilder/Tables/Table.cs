@@ -2,14 +2,15 @@ namespace ContentBuilder.Tables;
 
 using System.Globalization;
 
-public sealed record Column(string Name, string Type, bool IsUnique);
+/// <param name="Target">The table in whose first column every value except 0 must stand.</param>
+public sealed record Column(string Name, string Type, bool IsUnique, string? Target);
 
 /// <summary>The numbers that a row stands for, and the column that holds them.</summary>
 public sealed record RowRange(int Column, long First, long Last);
 
 /// <summary>
 /// A table of the configuration database: the file's name, its first row (Name:type, a ! behind it when every value must be
-/// different) and its rows. A row with a range such as 1..100 in a whole-number cell stands for many: n runs through the range,
+/// different, a &gt;Item when it names rows of the table Item) and its rows. A row with a range such as 1..100 in a whole-number cell stands for many: n runs through the range,
 /// and cells that begin with = are SQL expressions in n.
 /// </summary>
 public sealed class Table
@@ -47,8 +48,9 @@ public sealed class Table
         }
 
         Column ReadColumn(string? cell) =>
-            cell?.TrimEnd('!').Split(':') is [{ Length: > 0 } column, var type] && Types.Contains(type) && column.All(c => char.IsLetterOrDigit(c) || c == '_')
-                ? new(column, type, cell.EndsWith('!'))
+            cell?.Split('>') is [var plain, .. var target] && plain.TrimEnd('!').Split(':') is [{ Length: > 0 } column, var type]
+            && Types.Contains(type) && column.All(c => char.IsLetterOrDigit(c) || c == '_')
+                ? new(column, type, plain.EndsWith('!'), target.FirstOrDefault())
                 : throw new ContentException(shownPath, rows[0].Line, $"expected Name:type with one of {string.Join(", ", Types)}, not {cell}");
     }
 

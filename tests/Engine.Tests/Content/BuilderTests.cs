@@ -15,6 +15,7 @@ public sealed class BuilderTests : IDisposable
     [InlineData("tables/Hero.csv", "ID:int!,Name:text\n1,\"a\nb\"\n1,c\n", "content/tables/Hero.csv:4: expected a new ID")]
     [InlineData("tables/Hero.csv", "ID:int,Name:text\n1,\"a\n", "content/tables/Hero.csv:2: expected a closing quote")]
     [InlineData("tables/Hero.csv", "ID:int,Exp:int\n1..3,=n *\n", "content/tables/Hero.csv:2: expected SQL")]
+    [InlineData("tables/Hero.csv", "ID:int,Friend:int>Hero\n1,2\n2,0\n3,9\n", "content/tables/Hero.csv:4: expected Friend to name a row of Hero")]
     [InlineData("sprites/UI_Atlas_Menu/a.svg", "<svg width=\"4\" height=\"4\">\n<g>\n</svg>", "content/sprites/UI_Atlas_Menu/a.svg:3: expected")]
     [InlineData("sprites/UI_Atlas_Menu/a.svg", "<svg width=\"4\" height=\"4\">\n<text>a</text></svg>", "content/sprites/UI_Atlas_Menu/a.svg:2: expected")]
     [InlineData("sprites/UI_Atlas_Menu/slices.json", "{\n\"a\": [1,\n}", "content/sprites/UI_Atlas_Menu/slices.json:3: expected")]

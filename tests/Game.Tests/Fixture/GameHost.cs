@@ -13,6 +13,7 @@ using Microsoft.Extensions.Time.Testing;
 using NorPlugin.Data.Json;
 using NorPlugin.Http;
 using NorPlugin.Pack;
+using NorPlugin.Pack.Socket;
 using NorPlugin.Security;
 
 /// <summary>All tests that run the client are of this collection: it is one per process.</summary>
@@ -80,27 +81,42 @@ public sealed class GameHost : IDisposable
         return target;
     }
 
-    /// <summary>Logs the device's visitor in and enters a server, until all modules are up.</summary>
+    /// <summary>Logs the device's visitor in and enters a server, until all modules are up to date.</summary>
     public void Login(string server = "1")
     {
         LoginAccount(server);
         bool? done = null;
         Client.Network.DoLoginGameServer(success => done = success);
         Until(() => done is not null || NoticeTip.TipDatas.Count > 0);
+        WaitForAnswers();
         Assert.True(done, string.Join('\n', [.. NoticeTip.TipDatas.Select(tip => tip.Content), .. Log.TakeLast(15)]));
+    }
+
+    /// <summary>Until no request waits for its answer.</summary>
+    public void WaitForAnswers()
+    {
+        Step();
+        Until(() => !WebSocketPack.Ins.IsSending && Client.DataPack.FindPack(_ => true) is null);
     }
 
     /// <summary>The account's session and the chosen server, without entering it.</summary>
     public void LoginAccount(string server = "1")
+    {
+        var account = Authenticate();
+        Client.Login.Info.UserID = account["userID"].AsInt();
+        Client.Login.Info.Token = account["token"].AsString();
+        Client.Network.NowServer = new ServerInfo { ID = server, UUID = server, URL = $"ws://127.0.0.1:{Server.Port}" };
+    }
+
+    /// <summary>A new session of this device's account, as the backend describes it.</summary>
+    public JObject Authenticate()
     {
         var form = new WebForm();
         form.AddField("dvID", Client.Config.DeviceID);
         JObject? account = null;
         HttpManager.SimplePost(Client.Config.LoginURL + "c=Player&a=quick_login", form, (_, www) => account = JObject.OptParse(www.Text)["result"].AsObject());
         Until(() => account is not null);
-        Client.Login.Info.UserID = account!["userID"].AsInt();
-        Client.Login.Info.Token = account["token"].AsString();
-        Client.Network.NowServer = new ServerInfo { ID = server, UUID = server, URL = $"ws://127.0.0.1:{Server.Port}" };
+        return account!;
     }
 
     /// <summary>One frame, after everything that is under way on the wire has arrived.</summary>

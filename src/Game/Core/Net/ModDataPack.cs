@@ -62,6 +62,7 @@ public class ModDataPack : ClientModule, IWebSocketPackListener
             M = "System",
             A = "ReConnect",
             P = [int.Parse(Client.Network.NowServer!.UUID), login.UserID.ToString(), login.Token],
+            RestoresSession = true,
         };
         WebSocketPack.Ins.AddPack(restore, first: true, isTry: false);
     }

@@ -33,6 +33,9 @@ public class PackItem
     /// <summary>Neither a waiting mask nor a word about a failure.</summary>
     public bool NotShowWating;
 
+    /// <summary>Restores the session on a new connection. Any other packet sent before it would be a stranger's.</summary>
+    internal bool RestoresSession;
+
     public float StartTime;
     public int SendTimes;
     public JArray? Response;

@@ -16,7 +16,9 @@ internal sealed class SocketClient
 
     public required Action Opened { get; init; }
     public required Action<string> Received { get; init; }
-    public required Action Closed { get; init; }
+
+    /// <summary>With the reason when it wasn't an orderly end.</summary>
+    public required Action<string?> Closed { get; init; }
 
     public bool IsOpen => socket.State == WebSocketState.Open;
 
@@ -46,6 +48,7 @@ internal sealed class SocketClient
 
     private async Task Run(Uri address)
     {
+        string? reason = null;
         try
         {
             await Connect(address);
@@ -54,13 +57,14 @@ internal sealed class SocketClient
             outgoing.Writer.TryComplete();
             await sending;
         }
-        catch (Exception)
+        catch (Exception e)
         {
-            // Refused, dropped, silent or closed by us: for the owner it is the same, the connection has ended.
+            // Refused, dropped or closed by us: for the owner it is the same, the connection has ended.
+            reason = e.GetBaseException().Message;
         }
         finally
         {
-            Closed();
+            Closed(reason);
             socket.Dispose();
         }
     }

@@ -39,7 +39,7 @@ public sealed partial class WebSocketPack
         {
             Opened = () => actionQuene.Enqueue((made, OnOpened)),
             Received = text => actionQuene.Enqueue((made, () => OnMessage(text))),
-            Closed = () => actionQuene.Enqueue((made, OnClosed)),
+            Closed = reason => actionQuene.Enqueue((made, () => OnClosed(reason))),
         };
         socket = made;
         made.Open(address);
@@ -55,7 +55,7 @@ public sealed partial class WebSocketPack
         if (socket is not null && !opened && Clock.RealTime > connectStart + TimeOut / 2)
         {
             socket.Close();
-            OnClosed();
+            OnClosed("no answer");
         }
         // Real time: a paused fight must come back online, too.
         if (Clock.RealTime >= reconnectAt) Connect();
@@ -71,8 +71,9 @@ public sealed partial class WebSocketPack
         listener.OnConnected();
     }
 
-    private void OnClosed()
+    private void OnClosed(string? reason)
     {
+        if (!opened && connTry == 1) Log.Error($"[WebSocketPack] Cannot connect to {config.PackURL}: {reason}");
         if (config.IsLogEnable) Log.Info("[WebSocketPack] Connection is Closed!");
         socket = null;
         opened = false;

@@ -64,7 +64,7 @@ public sealed partial class WebSocketPack : Component
     }
 
     /// <summary>Queues a packet, or moves it when it is queued already.</summary>
-    /// <param name="first">At the head, ahead of all that wait.</param>
+    /// <param name="first">At the head, ahead of all that wait but for what restores the session.</param>
     /// <param name="isTry">The player asked for another try: the attempts to connect count anew.</param>
     public void AddPack(PackItem pack, bool first, bool isTry)
     {
@@ -76,8 +76,10 @@ public sealed partial class WebSocketPack : Component
         IsEnabled = true;
         var queue = pack.NotAutoSend ? waitQueue : packQueue;
         queue.Remove(pack);
-        if (first) queue.AddFirst(pack);
-        else queue.AddLast(pack);
+        var next = first ? queue.First : null;
+        while (next is { Value.RestoresSession: true } && !pack.RestoresSession) next = next.Next;
+        if (next is null) queue.AddLast(pack);
+        else queue.AddBefore(next, pack);
         if (pack.NotAutoSend) return;
         pack.StartTime = Clock.RealTime;
         pack.RetCode = ErrorCode.DEFAULT;

@@ -1,0 +1,125 @@
+namespace Tests;
+
+using GameClient;
+using LocalServer;
+using NorPlugin.Common;
+using NorPlugin.Data.Json;
+using NorPlugin.Pack;
+using NorPlugin.Pack.Socket;
+
+[Collection("client")]
+public class PacketTests
+{
+    [Theory]
+    [InlineData("[0,[5,\"a\"]]", 0, ErrorCodeType.Success, "成功", "[5,\"a\"]")]
+    [InlineData("[0]", 1002, ErrorCodeType.Retry, null, null)]
+    [InlineData("[0,null]", 1002, ErrorCodeType.Retry, null, null)]
+    [InlineData("[17,2,\"x\",\"y\",[]]", 17, ErrorCodeType.Notify, "x", "[]")]
+    [InlineData("[17,2,\"x\",\"y\"]", 1002, ErrorCodeType.Retry, null, null)]
+    [InlineData("[17,[3,\"x\",\"y\"]]", 17, ErrorCodeType.Retry, "x", null)]
+    [InlineData("[17,[3,\"x\"]]", 1002, ErrorCodeType.Retry, null, null)]
+    [InlineData("[17,1,5,6,[]]", 17, ErrorCodeType.Tip, "5", "[]")]
+    [InlineData("no array", 1002, ErrorCodeType.Retry, null, null)]
+    public void A_result_becomes_an_outcome(string result, int code, ErrorCodeType type, string? info, string? values)
+    {
+        var pack = new PackItem();
+        pack.SetNetMsg(result);
+        Assert.Equal((code, type, values), (pack.RetCode.Code, pack.RetCode.Type, pack.Msg?.ToString()));
+        if (info is not null) Assert.Equal(info, pack.RetCode.Info);
+    }
+
+    [Fact]
+    public void Packets_go_out_one_at_a_time_and_a_batch_ends_with_its_last()
+    {
+        using var game = new GameHost();
+        game.Login();
+        List<string> order = [];
+        PackItem Ask(string name, Action<bool>? onDone = null)
+        {
+            var pack = new PackItem { M = "System", A = "TimeStamp", CallBack = p => order.Add($"{name} {p.SendTimes}"), OnDone = onDone };
+            Client.DataPack.AddPack(pack);
+            return pack;
+        }
+        var (first, second) = (Ask("first"), Ask("second"));
+        bool? batch = null;
+        Client.DataPack.AddCallBack(success => batch = success);
+        Client.DataPack.AddPack(first);
+        Assert.Null(batch);
+        game.Until(() => batch is not null);
+        Assert.True(batch);
+        Assert.Equal(["second 1", "first 1"], order);
+        Assert.Equal(second.id + 1, first.id);
+        Client.DataPack.AddCallBack(success => order.Add("at once"));
+        Assert.Equal("at once", order[^1]);
+    }
+
+    [Fact]
+    public void A_failure_shows_as_its_kind_asks_and_the_log_keeps_the_token()
+    {
+        using var game = new GameHost(settings => settings["LogEnable"] = true);
+        game.Login();
+        var token = Client.Login.Info.Token;
+        bool? done = null;
+        Client.DataPack.AddPack("System", "ReportPlayer", ["nobody", token, ""], success => done = success);
+        game.Until(() => GameHost.IsShown("玩家不存在！"));
+        Assert.False(done);
+        game.Play(3);
+        Assert.Contains(game.Log, line => line.Contains("ReportPlayer") && line.Contains("***"));
+        Assert.DoesNotContain(game.Log, line => line.Contains(token));
+    }
+
+    [Fact]
+    public void A_lost_answer_is_asked_for_again_and_the_request_carried_out_once()
+    {
+        using var game = new GameHost();
+        game.Login();
+        var done = new List<bool>();
+        game.Server.GameFaults.Next(Fault.Drop);
+        Client.DataPack.AddPack("Ad", "UpdateWatchAdTimes", onDone: done.Add);
+        game.Play(19);
+        Assert.Empty(done);
+        game.Tap("重试");
+        game.Until(() => done.Count > 0);
+        Assert.Equal([true], done);
+        Assert.Equal(1, WatchedAds(game));
+    }
+
+    /// <summary>The server's own count, as the next login tells it.</summary>
+    private static int WatchedAds(GameHost game)
+    {
+        game.Server.GameFaults.Clear();
+        Client.Login.Logout();
+        game.Play(1);
+        game.Login();
+        return Client.System.DailyValue["WatchAd"].OptInt();
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(3)]
+    [InlineData(9)]
+    public void Bad_weather_loses_nothing_and_repeats_nothing(int seed)
+    {
+        const int Requests = 25;
+        using var game = new GameHost();
+        game.Login();
+        var answers = new int[Requests];
+        var random = new Random(seed);
+        foreach (var fault in Enum.GetValues<Fault>()) game.Server.GameFaults.Chance(fault, fault == Fault.None ? 0 : 0.02 * seed);
+        for (var i = 0; i < Requests; i++)
+        {
+            var index = i;
+            Client.DataPack.AddPack("Ad", "UpdateWatchAdTimes", onDone: success => answers[index] += success ? 1 : 100);
+            if (random.Next(3) == 0) game.Play(random.NextSingle() * 3, step: 0.1f);
+        }
+        for (var end = 0; answers.Contains(0); end++)
+        {
+            Assert.True(end < 200, $"Still waiting for {answers.Count(a => a == 0)} answers\n{string.Join('\n', game.Log.TakeLast(30))}");
+            game.Play(5, step: 0.1f);
+            if (GameHost.IsShown("重试")) game.Tap("重试");
+        }
+        game.Play(30, step: 0.1f);
+        Assert.All(answers, count => Assert.Equal(1, count));
+        Assert.Equal(Requests, WatchedAds(game));
+    }
+}
