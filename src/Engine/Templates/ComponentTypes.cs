@@ -8,7 +8,7 @@ public static class ComponentTypes
     static Dictionary<string, List<Type>>? byName;
     static HashSet<Assembly>? assemblies;
 
-    /// <summary>Makes the component classes of an assembly known.</summary>
+    /// <summary>Makes the component classes of an assembly known. One inside another class goes by its full name only.</summary>
     public static void Register(Assembly assembly)
     {
         if (byName is null)
@@ -20,7 +20,7 @@ public static class ComponentTypes
         foreach (var type in assembly.GetTypes())
         {
             if (type.IsAbstract || type.ContainsGenericParameters || !type.IsAssignableTo(typeof(Component))) continue;
-            Enter(type.Name, type);
+            if (!type.IsNested) Enter(type.Name, type);
             if (type.FullName is { } full && full != type.Name) Enter(full.Replace('+', '.'), type);
         }
     }

@@ -9,5 +9,5 @@ public class ModMainTask : ClientModule
     /// <summary>The step of the story at which the player stands, such as "3-12".</summary>
     public string CurTaskID { get; private set; } = "0-1";
 
-    public override void InitInfo(JObject json) => CurTaskID = json["MainTask"]["TaskId"].OptString("0-1");
+    public override void InitInfo(JObject json) => CurTaskID = json["MainTask"].Get("TaskId").OptString("0-1");
 }
