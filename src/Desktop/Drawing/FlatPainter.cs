@@ -51,16 +51,18 @@ sealed class FlatPainter(TextureStore textures, VertexStream stream)
     {
         bool isDrawn = batch.Texture is RenderTexture;
         if ((batch.Material is null && !isDrawn ? plain : look) is not { } program) return;
+        if (isGlowing != batch.Material is { Shader: "additive" })
+        {
+            isGlowing = !isGlowing;
+            Blend();
+            // A change of blending puts the program in use aside.
+            used = null;
+        }
         if (used != program)
         {
             used = program;
             program.Use();
             program.Set("viewProj", viewProjection);
-        }
-        if (isGlowing != batch.Material is { Shader: "additive" })
-        {
-            isGlowing = !isGlowing;
-            Blend();
         }
         if (program == look) SetLook(program, batch.Material, isDrawn);
         Rlgl.EnableTexture(textures.Find(batch.Texture));

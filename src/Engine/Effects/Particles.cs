@@ -100,9 +100,24 @@ public sealed partial class Particles : FlatRenderer
             if (side <= 0 || colour.A <= 0) continue;
             var shown = pictures > 1 ? Picture(uv, Math.Min((int)(age * pictures), pictures - 1)) : uv;
             var at = Vector3.Transform(p.position, place);
-            if (facing == ParticleFacing.Camera) mesh.Billboard(camera, at, new(side), p.rotation, shown, colour);
+            if (facing == ParticleFacing.Camera)
+            {
+                float drawn = side;
+                if (!camera.orthographic) Forward(camera, ref at, ref drawn);
+                mesh.Billboard(camera, at, new(drawn), p.rotation, shown, colour);
+            }
             else Turned(mesh, camera, p, at, side, shown, colour);
         }
+    }
+
+    /// <summary>Brings a picture nearer by its own radius and makes it that much smaller, so that the ground doesn't cut it in half.</summary>
+    static void Forward(Camera camera, ref Vector3 at, ref float side)
+    {
+        var to = camera.Host.Position - at;
+        float distance = to.Length(), nearer = MathF.Min(side / 2, distance / 2);
+        if (distance < 1e-3f) return;
+        at += to * (nearer / distance);
+        side *= 1 - nearer / distance;
     }
 
     void Turned(FlatMesh mesh, Camera camera, in Particle p, Vector3 at, float side, Vector4 uv, Color colour)

@@ -4,7 +4,7 @@ using System.Numerics;
 
 /// <summary>
 /// Makes the scenery on its object a place to walk and fight on: the ground for agents, and volumes on the layers "t4m" and
-/// "landLine" (ground), "wall" and "door" for rays and skills.
+/// "landLine" (ground), "wall" and "door" for rays and skills. What may fade, such as a gate, gets one too.
 /// </summary>
 public sealed class WalkableGround : Component
 {
@@ -32,6 +32,14 @@ public sealed class WalkableGround : Component
         Vector2 min = corners.Aggregate(Vector2.Min) - new Vector2(Beyond), max = corners.Aggregate(Vector2.Max) + new Vector2(Beyond);
         foreach (var layer in new[] { "t4m", "landLine" }) Add(layer, min, max, content.GroundHeight - Depth, content.GroundHeight);
         foreach (var block in content.Blocks) Add(block.Kind == "door" ? "door" : "wall", block.Min, block.Max, -Depth, WallHeight);
+
+        // What can be seen through tells a camera's trigger that it stands in the way.
+        foreach (var child in Host.Children)
+            if (child.Get<PieceRenderer>()?.Mesh is { } mesh && child.Get<Volume>() is null)
+            {
+                var box = child.Add<BoxVolume>();
+                (box.centre, box.size) = ((mesh.Min + mesh.Max) / 2, mesh.Max - mesh.Min);
+            }
 
         NavShape Shape(SceneBlock b, Vector2 margin, int area)
         {

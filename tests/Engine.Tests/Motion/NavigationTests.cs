@@ -232,6 +232,7 @@ public sealed class NavigationTests : EngineTest
                 Assert.Equal(scene.GroundHeight, ground.Point.Y, 0.001f);
                 places++;
             }
+            foreach (var fading in o.AllBelow<PieceRenderer>()) Assert.True(Physics.Raycast(new(fading.Mesh!.Max with { Y = 90 } - new Vector3(0.1f, 0, 0.1f), -Vector3.UnitY), 89, 1, out _));
             o.DestroyNow();
             Assert.Null(NavMesh.Current);
         }
