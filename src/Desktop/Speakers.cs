@@ -29,12 +29,19 @@ sealed unsafe class Speakers : IDisposable
 
     public Speakers()
     {
+        if (!MayHaveDevice) return;
         Raylib.SetTraceLogLevel(TraceLogLevel.None);
         Raylib.SetAudioStreamBufferSizeDefault(ReadAhead);
         Raylib.InitAudioDevice();
         hasDevice = Raylib.IsAudioDeviceReady();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
     }
+
+    /// <summary>Linux has a page of complaints for whoever opens a device that isn't there.</summary>
+    static bool MayHaveDevice => !OperatingSystem.IsLinux()
+        || Directory.Exists("/dev/snd")
+        || Environment.GetEnvironmentVariable("PULSE_SERVER") is not null
+        || File.Exists(Path.Combine(Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") ?? "/nowhere", "pulse/native"));
 
     /// <summary>Starts, stops and tunes what changed since the last frame.</summary>
     public void Play()

@@ -8,6 +8,9 @@ public sealed class WindowTests : IDisposable
     public void Draws_the_parts_of_the_interface() => program.Shoot("--screen", "kit/Dialog");
 
     [Fact]
+    public void Shows_the_main_screen_over_the_city() => program.Shoot("--screen", "MainUI");
+
+    [Fact]
     public void A_list_of_steps_that_cannot_be_followed_fails_with_its_line()
     {
         var list = program.PathOf("steps.txt");
