@@ -83,9 +83,9 @@ sealed class CameraPass(VertexStream stream)
         {
             var scale = renderer.Host.Scale;
             var reach = new Vector3(radius * MathF.Max(MathF.Abs(scale.X), MathF.Max(MathF.Abs(scale.Y), MathF.Abs(scale.Z))));
-            renderer.IsSeen = View.Sees(centre - reach, centre + reach);
-            if (!renderer.IsSeen) return;
+            if (!View.Sees(centre - reach, centre + reach)) return;
         }
+        renderer.IsSeen = true;
         var item = new DrawItem
         {
             Layer = renderer.sortingLayer, Order = renderer.sortingOrder, Sequence = items.Count,

@@ -56,15 +56,31 @@ sealed class CameraView
         Rlgl.EnableScissorTest();
         Rlgl.Scissor(x, y, width, height);
         Rlgl.EnableDepthMask();
-        if (Camera.clear == CameraClear.DepthOnly) Rlgl.ColorMask(false, false, false, false);
+        if (Camera.clear == CameraClear.DepthOnly)
+        {
+            ClearDepth();
+            return;
+        }
         var ground = Camera.background;
         Rlgl.ClearColor((byte)(ground.R * 255), (byte)(ground.G * 255), (byte)(ground.B * 255), (byte)(ground.A * 255));
         Rlgl.ClearScreenBuffers();
-        Rlgl.ColorMask(true, true, true, true);
         Rlgl.DisableScissorTest();
     }
 
-    public void Clip(UiClip? clip)
+    /// <summary>What is drawn from now on lies before everything that stands there.</summary>
+    public void ClearDepth()
+    {
+        Rlgl.DisableScissorTest();
+        Rlgl.EnableDepthMask();
+        Rlgl.ColorMask(false, false, false, false);
+        Rlgl.ClearScreenBuffers();
+        Rlgl.ColorMask(true, true, true, true);
+    }
+
+    public void Clip(UiClip? clip) => Clip(clip, isUpsideDown ? targetHeight : null);
+
+    /// <param name="upsideDownIn">Height of the target when its upper row comes first.</param>
+    public static void Clip(UiClip? clip, int? upsideDownIn)
     {
         if (clip is not { } c)
         {
@@ -72,7 +88,7 @@ sealed class CameraView
             return;
         }
         Rlgl.EnableScissorTest();
-        Rlgl.Scissor(c.Left, isUpsideDown ? targetHeight - c.Bottom - c.Height : c.Bottom, c.Width, c.Height);
+        Rlgl.Scissor(c.Left, upsideDownIn is { } height ? height - c.Bottom - c.Height : c.Bottom, c.Width, c.Height);
     }
 
     /// <summary>Leaves out the faces that look away.</summary>

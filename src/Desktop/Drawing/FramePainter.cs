@@ -1,6 +1,7 @@
 namespace Desktop.Drawing;
 
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Engine;
 using Raylib_cs;
 
@@ -17,6 +18,7 @@ sealed class FramePainter
     readonly List<Camera> cameras = [];
     readonly List<CameraPass> passes = [];
     readonly Dictionary<Camera, ShadowMap> shadows = [];
+    readonly List<Camera> gone = [];
 
     public FramePainter()
     {
@@ -43,7 +45,12 @@ sealed class FramePainter
 
         Rlgl.Viewport(0, 0, Screen.Width, Screen.Height);
         flat.Begin(Matrix4x4.CreateOrthographicOffCenterLeftHanded(0, Screen.Width, 0, Screen.Height, -1, 1) * CameraView.ToCard);
-        foreach (var batch in Sketches.DrawList.Batches) flat.Draw(batch with { First = batch.First + sketches });
+        foreach (var batch in Sketches.DrawList.Batches)
+        {
+            CameraView.Clip(batch.Clip, upsideDownIn: null);
+            flat.Draw(batch with { First = batch.First + sketches });
+        }
+        CameraView.Clip(null, upsideDownIn: null);
         Rlgl.DisableShader();
     }
 
@@ -56,6 +63,8 @@ sealed class FramePainter
         stream.Clear();
         while (passes.Count < cameras.Count) passes.Add(new CameraPass(stream));
         effects.Gather();
+        var all = Renderer.All;
+        for (int i = 0; i < all.Count; i++) all[i].IsSeen = false;
         for (int i = 0; i < cameras.Count; i++)
         {
             passes[i].Texture = cameras[i].target ?? effects.TargetFor(cameras[i]);
@@ -68,6 +77,15 @@ sealed class FramePainter
         if (depth is null || pass.View.Scenery is null || pass.View.Camera.orthographic) return;
         if (!shadows.TryGetValue(pass.View.Camera, out var shadow)) shadows[pass.View.Camera] = shadow = new ShadowMap();
         shadow.Draw(pass.View, pass.Casters, solid, depth);
+        if (shadows.Count <= cameras.Count) return;
+        foreach (var camera in shadows.Keys)
+            if (!camera.Exists()) gone.Add(camera);
+        foreach (var camera in gone)
+        {
+            shadows.Remove(camera, out var unused);
+            unused!.Dispose();
+        }
+        gone.Clear();
     }
 
     void Draw(CameraPass pass)
@@ -83,8 +101,16 @@ sealed class FramePainter
         solid.Begin(view, view.Camera.orthographic ? null : shadows.GetValueOrDefault(view.Camera));
         flat.Begin(view.ViewProjection);
         bool? wasSolid = null;
-        foreach (ref var item in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(pass.Items))
+        bool hasSolids = false, isCovered = false;
+        foreach (ref var item in CollectionsMarshal.AsSpan(pass.Items))
         {
+            // A model on a dialog stands before all models of the dialogs below.
+            if (item.IsInterface) isCovered |= hasSolids;
+            else if (isCovered)
+            {
+                hasSolids = isCovered = false;
+                view.ClearDepth();
+            }
             bool isSolid = item.Solid is not null;
             if (isSolid != wasSolid)
             {
@@ -97,6 +123,7 @@ sealed class FramePainter
                 if (item.Queue >= DrawItem.Blended) Rlgl.EnableColorBlend();
                 else Rlgl.DisableColorBlend();
                 solid.Draw(renderer);
+                hasSolids = true;
                 continue;
             }
             if (item.IsInterface) Rlgl.DisableDepthTest();

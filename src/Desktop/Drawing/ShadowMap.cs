@@ -9,7 +9,7 @@ using Raylib_cs;
 /// What the sun sees around the place that a camera looks at. Scenery stands still, so its part is drawn only when the
 /// camera has gone far; figures are drawn over a copy of it each frame.
 /// </summary>
-sealed unsafe partial class ShadowMap
+sealed unsafe partial class ShadowMap : IDisposable
 {
     const int Size = 2048;
     const float Furthest = 45;
@@ -64,6 +64,13 @@ sealed unsafe partial class ShadowMap
                 if (renderer is not SceneryRenderer) painter.DrawShape(renderer, program, withInk: false);
         }
         Rlgl.DisableFramebuffer();
+    }
+
+    public void Dispose()
+    {
+        // The textures go with them.
+        Rlgl.UnloadFramebuffer(still.Target);
+        Rlgl.UnloadFramebuffer(full.Target);
     }
 
     // Raylib-cs declares this one without its parameters.

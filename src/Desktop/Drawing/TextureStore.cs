@@ -25,6 +25,9 @@ sealed unsafe class TextureStore
 
     readonly Dictionary<Texture, Upload> uploads = [];
     readonly List<Texture> unused = [];
+
+    /// <summary>Pictures that cameras drew can't be made again, so they stay as long as anybody knows them.</summary>
+    readonly List<(WeakReference<Texture> Texture, Upload Upload)> resting = [];
     int frame;
 
     /// <summary>The card's number for a picture; a missing or broken one is a white pixel.</summary>
@@ -33,8 +36,9 @@ sealed unsafe class TextureStore
         texture ??= Texture.White;
         if (!uploads.TryGetValue(texture, out var upload))
         {
-            uploads[texture] = upload = new Upload { Version = texture.Version };
-            if (texture is RenderTexture target) Create(upload, target);
+            uploads[texture] = upload = Wake(texture) ?? new Upload { Version = texture.Version };
+            if (upload.Id != 0) { }
+            else if (texture is RenderTexture target) Create(upload, target);
             else upload.Id = Send(texture);
         }
         else if (upload.Version != texture.Version)
@@ -85,11 +89,27 @@ sealed unsafe class TextureStore
         foreach (var texture in unused)
         {
             uploads.Remove(texture, out var upload);
-            // The depth part goes with its framebuffer.
-            if (upload!.Target != 0) Rlgl.UnloadFramebuffer(upload.Target);
-            Drop(upload.Id);
+            if (texture is RenderTexture) resting.Add((new(texture), upload!));
+            else Drop(upload!.Id);
         }
         unused.Clear();
+        for (int i = resting.Count - 1; i >= 0; i--)
+        {
+            if (resting[i].Texture.TryGetTarget(out _)) continue;
+            // The depth part goes with its framebuffer.
+            Rlgl.UnloadFramebuffer(resting[i].Upload.Target);
+            Drop(resting[i].Upload.Id);
+            resting.RemoveAt(i);
+        }
+    }
+
+    Upload? Wake(Texture texture)
+    {
+        int at = resting.FindIndex(r => r.Texture.TryGetTarget(out var known) && ReferenceEquals(known, texture));
+        if (at < 0) return null;
+        var upload = resting[at].Upload;
+        resting.RemoveAt(at);
+        return upload;
     }
 
     /// <summary>Only what changed; false when the picture has smaller copies, which would be left behind.</summary>
