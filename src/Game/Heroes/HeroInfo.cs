@@ -1,16 +1,15 @@
 namespace GameClient;
 
 /// <summary>A hero that somebody owns.</summary>
-public class HeroInfo
+public class HeroInfo(HeroData data)
 {
-    public HeroData Data { get; set; } = new();
+    public HeroData Data { get; } = data;
 }
 
-public class HeroData
+public class HeroData(BaseHeroData data)
 {
-    public int ID => Data.ID;
-    public bool IsGirl { get; set; }
-
     /// <summary>The row of the catalogue.</summary>
-    public BaseHeroData Data { get; set; } = new();
+    public BaseHeroData Data { get; } = data;
+    public int ID => Data.ID;
+    public bool IsGirl => Data.IsGirl;
 }

@@ -16,6 +16,7 @@ public class ModLogin : ClientModule
     /// <summary>Reports the role to the platform: 0 entered, 1 created or renamed, 2 level-up, 3 quit.</summary>
     public void LoginServer(int type) { }
 
+    public void OpenUserCenter() { }
     public void ShowFloatView(bool isShow) { }
 
     /// <summary>The completion hears whether the platform asks the player itself.</summary>

@@ -23,6 +23,14 @@ public class MeInfo : PlayerInfo
 
     /// <summary>Since when idling has earned what wasn't credited yet.</summary>
     public long HookRestoreStart { get; set; }
+    /// <summary>The hero that stands for the player.</summary>
+    public int Role { get; set; } = 8001;
+    public int defaultRoleID;
+    public int DefaultRoleID => defaultRoleID != 0 ? defaultRoleID : Role;
+
+    /// <summary>The player has chosen a name of his own.</summary>
+    public bool IsChangeName { get; set; }
+    public HeroInfo? GetMyHero(int id) => Client.Hero.Item(id) is { } data ? new HeroInfo(data) : null;
     public int VIPLevel { get; set; }
     public GuildInfo? Guild { get; set; }
 

@@ -13,6 +13,12 @@ public static class SDKManager
     public static bool IsSupport(string method) => false;
     public static string GetValue(string key, string def) => def;
 
+    /// <summary>From 0 to 1.</summary>
+    public static float GetBatteryPower() => 1;
+    public static string GetNetworkName() => "Wifi";
+    public static bool IsWifi() => GetNetworkName() == "Wifi";
+    public static int GetWifiLevel() => 4;
+
     public static string GetDeviceID()
     {
         if (Preferences.GetText(DeviceKey) is { Length: > 0 } known) return known;

@@ -15,6 +15,11 @@ public sealed class FocusManager : Component
     /// <summary>Whether the confirm key clicks.</summary>
     public bool ClickEnable { get; set; } = true;
 
+    /// <summary>Whether the back key is answered.</summary>
+    public bool BackEnable { get; set; } = true;
+
+    public void Focus(FocusItem item) { }
+
     /// <summary>Whether a change of the elements may move the focus.</summary>
     public bool CanUpdate { get; set; } = true;
 }

@@ -1,6 +1,104 @@
 namespace GameUI;
 
-public class ChooseHeroBoard
+using Engine;
+using GameClient;
+
+/// <summary>
+/// A new player looks at the two leads and chooses his name. In the guide's form it opens with some verses over the dark
+/// scene, and the leads come when they are over.
+/// </summary>
+public partial class ChooseHeroBoard : DialogUI
 {
-    public static void Show(bool isGuide) { }
+    public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_ChooseHero, ["UI/Dialog/Misc/ChooseHeroBoard"], 0, changeStack: true);
+
+    private static ChooseHeroBoard? instance;
+
+    public InputField InputField;
+
+    /// <summary>The male lead, then the female one.</summary>
+    public int[] heroID = [];
+    public SceneObject GoThis;
+    [State] private SceneObject? posHero;
+    [State] private int currentHeroID;
+    [State] private bool isGuide;
+
+    public static ChooseHeroBoard? Ins => instance.Exists() ? instance : null;
+
+    [State] public int ShowIndex { get; private set; }
+
+    public static void Show(bool isGuide) => UI.Dialog.ShowUI<ChooseHeroBoard>(ThisInfo, board => board.isGuide = isGuide);
+
+    protected override void OnCreated()
+    {
+        instance = this;
+        imgBg.Color = Color.Clear;
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (instance == this) instance = null;
+    }
+
+    public override void SetData()
+    {
+        base.SetData();
+        posHero = ChooseHeroCamera.instance?.posHero;
+        Client.Words.InitRandomNickName();
+        SetRandomName();
+        ShowIndex = 0;
+        GoBlack.Active = false;
+        if (isGuide) return;
+        GoThis.Active = true;
+        ShowNanzhu();
+    }
+
+    public void SetRandomName() => InputField.Value = Client.Words.GetFilteredNickName();
+
+    public void ShowNanzhu() => LookAt(0, ChooseHeroCamera.instance is { } stage ? stage.ShowNanzhu : null);
+    public void Shownvzhu() => LookAt(1, ChooseHeroCamera.instance is { } stage ? stage.ShowNvzhu : null);
+
+    private void LookAt(int index, Action? present)
+    {
+        if (index < heroID.Length && currentHeroID == heroID[index]) return;
+        ResetData();
+        present?.Invoke();
+        ShowHeroInfo(index < heroID.Length ? heroID[index] : 0);
+    }
+
+    public void ShowHeroInfo(int id)
+    {
+        if (heroID.Length == 0) Log.Error("当前可选英雄为空");
+        else currentHeroID = id;
+    }
+
+    public void ShowHeros(bool isShow)
+    {
+        ChooseHeroCamera.instance?.InitHeros(isShow);
+        GoThis.Active = isShow;
+    }
+
+    /// <summary>Creates the role under the chosen name and goes into the game.</summary>
+    public void ChangeName()
+    {
+        var name = UIInputRegex.IgnoreSpecialCharacters(InputField.Value.Replace(" ", ""));
+        InputField.Value = name;
+        bool isSensitive = false;
+        Client.Words.Filter(name, ref isSensitive);
+        if (isSensitive)
+        {
+            TextTip.Show("您输入的昵称中包含敏感字符，请检查");
+            return;
+        }
+        if (name.Length == 0)
+        {
+            TextTip.Show("请输入昵称!");
+            return;
+        }
+        Client.Hero.FirstUnlock(name, success =>
+        {
+            if (!success) return;
+            AudioController.Instance?.StopCharacterAudio();
+            GameUIInterface.EnterFirstGame(UI.Dialog.CloseUI);
+        });
+    }
 }

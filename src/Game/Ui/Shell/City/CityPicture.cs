@@ -12,7 +12,7 @@ public class CityPicture : Component
     public RawImage picture;
 
     [State] private RenderTexture? texture;
-    [State] private int takenAt;
+    [State] private int takenAt = int.MaxValue;
 
     /// <summary>The city itself is no longer needed.</summary>
     public bool IsTaken => Clock.Frame > takenAt;
@@ -26,6 +26,7 @@ public class CityPicture : Component
     protected override void OnDisabled()
     {
         Screen.Resized -= Take;
+        takenAt = int.MaxValue;
         BgCamera.target = null;
         BgCamera.IsEnabled = true;
     }
@@ -36,12 +37,13 @@ public class CityPicture : Component
             picture.Show(texture = new RenderTexture(Screen.Width, Screen.Height, "City"));
         BgCamera.target = texture;
         BgCamera.IsEnabled = true;
-        takenAt = Clock.Frame;
-        Screen.NeedsFrame = true;
+        // The city may have to come back for it, which takes until the next frame.
+        takenAt = Clock.Frame + 1;
     }
 
     protected override void OnFrame()
     {
         if (IsTaken) BgCamera.IsEnabled = false;
+        else Screen.NeedsFrame = true;
     }
 }

@@ -11,6 +11,7 @@ public class TopBoard : BaseItem
 
     public Text? labGold, labGem, labBattlePoint, txtExp;
     public TweenScale? scaGold, scaGem, scaBattlePoint;
+    public Slider? sldExp;
     public CommonRedPoint? redPoint;
 
     [State] private long _goldValue;
@@ -69,6 +70,8 @@ public class TopBoard : BaseItem
     private void ShowExp()
     {
         var level = Client.Me.Level;
+        // The top level needs nothing more.
+        if (sldExp.Exists()) sldExp.Value = level.NowLevelMaxExp > 0 ? (float)level.NowLevelExp / level.NowLevelMaxExp : 1;
         if (txtExp.Exists()) txtExp.Value = $"{level.NowLevelExp}/{level.NowLevelMaxExp}";
     }
 

@@ -1,0 +1,6 @@
+namespace GameUI;
+
+public static class QRCodeDialog
+{
+    public static void Show(string text) { }
+}
