@@ -2,6 +2,7 @@ namespace GameUI;
 
 using System.Numerics;
 using Engine;
+using BrsUtility;
 using GameClient;
 
 /// <summary>
@@ -149,7 +150,7 @@ public class ChooseHeroCamera : Component
 
     public void LoadEffect()
     {
-        foreach (var effect in goShowEffect) Pool.SpawnEffect(effect, posHero.Position);
+        foreach (var effect in goShowEffect) Pool.GetPool("effect").Spawn(effect, posHero.Position);
         foreach (var wind in winds) wind.Play();
         AudioController.Instance?.PlayGameSfx(LandAudio);
     }
