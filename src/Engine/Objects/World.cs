@@ -146,6 +146,7 @@ public static class World
         Resources.Reset();
         Preferences.Reset();
         Storage.Reset();
+        Sprites.Update = null;
         Log.Reset();
     }
 }
