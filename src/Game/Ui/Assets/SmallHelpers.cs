@@ -1,0 +1,63 @@
+namespace NorPlugin.UI;
+
+using System.Numerics;
+using Engine;
+
+/// <summary>An element that the player drags where he likes. It is found there again.</summary>
+[UiElement]
+public class UIFingerMove : Component, IDragBegin, IDrag, IDragEnd
+{
+    private static Vector3 localPosition;
+
+    public SceneObject draggingIcon;
+
+    /// <summary>A drag is under way, so its end is no click.</summary>
+    [State] public bool IsMoving { get; private set; }
+
+    protected override void OnEnabled()
+    {
+        if (localPosition != Vector3.Zero) draggingIcon.LocalPosition = localPosition;
+    }
+
+    public void OnDragBegin(PointerEvent e) => Place(e);
+
+    public void OnDrag(PointerEvent e)
+    {
+        IsMoving = true;
+        Place(e);
+    }
+
+    public void OnDragEnd(PointerEvent e) => IsMoving = false;
+
+    private void Place(PointerEvent e)
+    {
+        if (e.Camera is not { } camera || e.Position is not { X: > 0, Y: > 0 } at || at.X >= Screen.Width || at.Y >= Screen.Height) return;
+        float depth = camera.WorldToScreen(draggingIcon.Position).Z;
+        draggingIcon.Position = camera.ScreenToWorld(new(at, depth));
+        localPosition = draggingIcon.LocalPosition;
+    }
+}
+
+/// <summary>Makes an element as high as its parent without changing its shape.</summary>
+[UiElement]
+public class ScaleTools : Component
+{
+    /// <summary>Enlarge the element with all it holds instead of its box.</summary>
+    public bool ScaleObject;
+
+    protected override void OnStarted()
+    {
+        if (Host.Rect is not { Height: > 0 } rect || Host.Parent?.Rect is not { } parent) return;
+        float scale = parent.Height / rect.Height;
+        if (ScaleObject) Host.LocalScale *= scale;
+        else rect.Size *= scale;
+    }
+}
+
+/// <summary>Shows a large picture by its path, so that a patch can replace it.</summary>
+public class LoadFieldTexture : Component
+{
+    public string Path = "";
+
+    protected override void OnCreated() => this.Get<RawImage>()?.Show(UResources.Load<Texture>(Path));
+}

@@ -1,0 +1,78 @@
+namespace Tests.Ui;
+
+using System.Numerics;
+using Engine;
+using GameUI;
+using NorPlugin.UI;
+
+[Collection("client")]
+public sealed class HelperTests : IDisposable
+{
+    private readonly GameHost game = new();
+
+    public void Dispose() => game.Dispose();
+
+    private sealed class Extra(params (string Name, string Text)[] files) : AssetSource
+    {
+        public override IEnumerable<string> Files => [];
+        public override byte[]? Read(string file) => files.FirstOrDefault(f => f.Name == file).Text is { } text ? System.Text.Encoding.UTF8.GetBytes(text) : null;
+    }
+
+    [Fact]
+    public void A_choice_folds_out_and_tells_of_another_value_once()
+    {
+        Resources.AddSource(new Extra(("UI/Test/Choice.xml", """
+            <DropDownList size="300 60">
+              <Image name="imgOpen"/><Image name="imgClose"/><Text name="labCaption"/>
+              <ScrollView name="goTemplate" size="300 400"><LoopListContent name="lpcTemplates" item="LevelDownListItem" cellHeight="60" IsIEnumerator="false" size="300 400"/></ScrollView>
+            </DropDownList>
+            """)));
+        var choice = Templates.CopyInto(Resources.Load<SceneObject>("UI/Test/Choice")!, UI.Dialog.Host).Get<DropDownList>()!;
+        var values = new List<string>();
+        choice.onValueChange = values.Add;
+        game.Play(0.1f);
+        choice.SetItemData([null, 1, 5]);
+        foreach (var text in new[] { "5", "5", "全部装备" })
+        {
+            UiInput.Click(choice.Host);
+            game.Play(0.2f);
+            var entries = choice.AllBelow<LevelDownListItem>();
+            Assert.Equal(["全部装备", "1", "5"], entries.Select(e => e.labValue!.Value));
+            UiInput.Click(entries.Find(e => e.labValue!.Value == text)!.Host);
+            Assert.False(choice.isOpen);
+        }
+        Assert.Equal(["5", "-1"], values);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_later_atlas_replaces_sprites_everywhere_until_logout()
+    {
+        var shipped = AtlasManager.GetSprite("dim");
+        Assert.Same(shipped, AtlasManager.GetSprite("UI_Atlas_Menu", "dim"));
+        Resources.AddSource(new Extra(("Atlas/UI_Atlas_Update.json", """{ "pages": ["UI_Atlas_Menu-0"], "sprites": { "dim": { "page": 0, "x": 0, "y": 0, "w": 9, "h": 9 } } }""")));
+        AtlasManager.Init(true);
+        Assert.Equal(new Vector2(9), AtlasManager.GetSprite("UI_Atlas_Menu", "dim")!.Size);
+        Assert.Equal(new Vector2(9), Sprites.Find("dim")!.Size);
+        AtlasManager.Reset();
+        Assert.Same(shipped, AtlasManager.GetSprite("dim"));
+
+        Assert.Null(AtlasManager.GetSprite("UI_Atlas_None", "dim"));
+        Assert.Null(AtlasManager.GetSprite("UI_Atlas_None", "dim"));
+        Assert.Equal(2, game.Errors.Count(e => e.EndsWith("获取Atlas：UI_Atlas_None失败！")));
+    }
+
+    [Fact]
+    public void A_clipped_image_keeps_its_picture_and_loses_two_corners()
+    {
+        var o = new SceneObject("picture");
+        o.AddRect().SizeOffset = new(100);
+        var image = o.Add<Image>();
+        o.Add<ClipImageEffect>();
+        var points = image.Mesh.Vertices.Select(v => v.Position).Distinct().ToList();
+        Assert.Equal(12, image.Mesh.Vertices.Count);
+        Assert.DoesNotContain(new Vector2(-50), points);
+        Assert.DoesNotContain(new Vector2(50), points);
+        Assert.Contains(new Vector2(-50, -25), points);
+    }
+}
