@@ -141,7 +141,15 @@ public sealed class Animator : Component
                 if (State != flags[i]) Start(flags[i], held, RestBlend);
                 return;
             }
-        if (State != Rest) Start(Rest, Find(Rest), RestBlend);
+        if (State != Rest) StartRest(RestBlend);
+    }
+
+    /// <summary>Each at another point of the clip, so that a row of people doesn't breathe as one.</summary>
+    void StartRest(float blend)
+    {
+        if (Find(Rest) is not { } clip) return;
+        Start(Rest, clip, blend);
+        if (clip.IsLooping) layers[count - 1].Time = clip.Length * (serial * 0.37 % 0.8);
     }
 
     protected internal override void OnEnabled()
@@ -149,7 +157,7 @@ public sealed class Animator : Component
         Animators.Running.Add(this);
         if (count > 0) return;
         if (flags is { Count: > 0 }) Start(flags[^1], Variant(flags[^1]), 0);
-        if (count == 0) Start(Rest, Find(Rest), 0);
+        if (count == 0) StartRest(0);
     }
 
     protected internal override void OnDisabled()
