@@ -72,6 +72,7 @@ sealed class GameProgram(Options options)
             script?.Step(now);
             World.Tick((float)Math.Min(now - last, LongestFrame));
             last = now;
+            Hurry(ref last);
             speakers?.Play();
             if (options.Shot is { } shot && script is null or { IsDone: true } && opener is null or { IsDone: true } && stillness.IsReached(now))
             {
@@ -83,6 +84,18 @@ sealed class GameProgram(Options options)
             if (IsWatched && !Screen.NeedsFrame) window.Rest();
             else window.Draw();
             Screen.NeedsFrame = false;
+        }
+    }
+
+    /// <summary>Plays as many frames as fit between two pictures while the game asks for it.</summary>
+    void Hurry(ref double last)
+    {
+        const double BetweenPictures = 0.014;
+        var end = last + BetweenPictures;
+        for (var now = last; Screen.IsHurrying && now < end; last = now)
+        {
+            now = watch.Elapsed.TotalSeconds;
+            World.Tick((float)(now - last));
         }
     }
 

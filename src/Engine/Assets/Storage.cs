@@ -25,6 +25,7 @@ public static class Storage
 
     public static void Write(string path, ReadOnlySpan<byte> bytes)
     {
+        path = Path.GetFullPath(path);
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         var temporary = $"{path}.{Environment.ProcessId}.tmp";
         try

@@ -136,6 +136,9 @@ public static class Screen
     /// <summary>The next frame has to be drawn even if nobody looks: it leaves a picture that the game goes on to use.</summary>
     public static bool NeedsFrame { get; set; }
 
+    /// <summary>The game works through many short steps, a frame each: not every frame has to be seen.</summary>
+    public static bool IsHurrying { get; set; }
+
     public static void SetSize(int width, int height)
     {
         if (width <= 0 || height <= 0 || (width, height) == (Width, Height)) return;

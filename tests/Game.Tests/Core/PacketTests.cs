@@ -84,6 +84,21 @@ public class PacketTests
         Assert.Equal(1, WatchedAds(game));
     }
 
+    [Fact]
+    public void A_question_left_over_from_one_login_sends_nothing_into_the_next()
+    {
+        using var game = new GameHost();
+        game.Login();
+        game.Server.GameFaults.Next(Fault.Drop);
+        Client.DataPack.AddPack("Ad", "UpdateWatchAdTimes");
+        game.Until(() => GameHost.IsShown("重试"));
+        var question = GameUI.NoticeTip.TipDatas[0];
+        Assert.Equal(1, WatchedAds(game));
+        question.OkAction!();
+        game.WaitForAnswers();
+        Assert.Equal(1, WatchedAds(game));
+    }
+
     /// <summary>The server's own count, as the next login tells it.</summary>
     private static int WatchedAds(GameHost game)
     {

@@ -86,8 +86,9 @@ public sealed class GameHost : IDisposable
     {
         LoginAccount(server);
         bool? done = null;
+        var questions = NoticeTip.TipDatas.Count;
         Client.Network.DoLoginGameServer(success => done = success);
-        Until(() => done is not null || NoticeTip.TipDatas.Count > 0);
+        Until(() => done is not null || NoticeTip.TipDatas.Count > questions);
         WaitForAnswers();
         Assert.True(done, string.Join('\n', [.. NoticeTip.TipDatas.Select(tip => tip.Content), .. Log.TakeLast(15)]));
     }

@@ -10,6 +10,9 @@ using NorPlugin.Pack.Socket;
 /// <summary>The modules' door to the game server; it also shows the player what went wrong there.</summary>
 public class ModDataPack : ClientModule, IWebSocketPackListener
 {
+    // Counts logins, so that a question left over from one can't send its packet into the next.
+    private int session;
+
     /// <summary>The connection stands.</summary>
     public bool Inited;
 
@@ -47,6 +50,7 @@ public class ModDataPack : ClientModule, IWebSocketPackListener
 
     public void ClearPack()
     {
+        session++;
         WebSocketPack.Ins.ResetClient();
         OnClose();
     }
@@ -103,8 +107,9 @@ public class ModDataPack : ClientModule, IWebSocketPackListener
         return code.Type == ErrorCodeType.Retry;
     }
 
-    private static void ShowError(PackItem pack, ErrorCode code)
+    private void ShowError(PackItem pack, ErrorCode code)
     {
+        var asked = session;
         switch (code.Type)
         {
             case ErrorCodeType.Tip:
@@ -118,7 +123,10 @@ public class ModDataPack : ClientModule, IWebSocketPackListener
                 {
                     Content = code.Info,
                     OkText = "重试",
-                    OkAction = () => Retry(pack, code),
+                    OkAction = () =>
+                    {
+                        if (asked == session) Retry(pack, code);
+                    },
                     NoText = "退出",
                     NoAction = Client.Login.Logout,
                 });

@@ -94,11 +94,13 @@ public sealed partial class Client : Component
     {
         Note("Init Start !");
         exception = null;
+        Screen.IsHurrying = true;
         foreach (var stage in new Func<IEnumerator>[] { InitData, InitInfo, InitEnd, Preload })
         {
             yield return stage();
             if (exception is not null) break;
         }
+        Screen.IsHurrying = false;
         if (exception is null)
         {
             inited = true;
@@ -206,6 +208,7 @@ public sealed partial class Client : Component
     {
         // Stages that are still under way belong to the login that ends here.
         Ins.StopRoutines();
+        Screen.IsHurrying = false;
         ResetInfo();
         ResetData();
         DataPack.ClearPack();

@@ -1,5 +1,6 @@
 namespace NorPlugin.Security;
 
+using Engine;
 using NorPlugin.Http;
 
 /// <summary>The cipher helpers with the keys that the application ships.</summary>
@@ -18,7 +19,7 @@ public static class DefaultCiphers
         public static string DefaultRead(string path) => DESFileUtil.ReadAllText(path, DESKey.DefaultKey, DESKey.DefaultIV);
         public static void DefaultWrite(string path, string text) => DESFileUtil.WriteAllText(path, text, DESKey.DefaultKey, DESKey.DefaultIV);
         public static void DefaultEncrypt(string path, string target) => DESFileUtil.DefaultWrite(target, File.ReadAllText(path));
-        public static void DefaultDecrypt(string path, string target) => File.WriteAllText(target, DESFileUtil.DefaultRead(path));
+        public static void DefaultDecrypt(string path, string target) => Storage.Write(target, DESFileUtil.DefaultRead(path));
     }
 }
 
