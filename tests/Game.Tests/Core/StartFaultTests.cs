@@ -70,14 +70,19 @@ public class StartFaultTests
     [Theory]
     [InlineData("TVMode", null, "AsBool() on None token! (name=\"TVMode\")")]
     [InlineData("Environment", "beta", "AsObject() on None token! (name=\"beta\")")]
-    public void A_damaged_configuration_names_the_member(string member, string? value, string message)
+    public void A_damaged_configuration_is_told_and_can_be_read_again(string member, string? value, string message)
     {
         using var game = new GameHost(settings =>
         {
             settings.Remove(member);
             if (value is not null) settings[member] = value;
         });
+        game.Step();
         Assert.Contains(message, Assert.Single(game.Errors));
+        game.Configure(null);
+        game.Tap("重试");
+        game.Login();
+        Assert.Single(game.Errors);
     }
 
     private sealed class Extra(string file, byte[] bytes) : AssetSource

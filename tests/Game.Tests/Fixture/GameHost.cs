@@ -33,6 +33,7 @@ public sealed class GameHost : IDisposable
     private readonly FakeTimeProvider time = new(new DateTimeOffset(2030, 5, 14, 4, 0, 0, TimeSpan.Zero));
     private readonly string folder = Directory.CreateTempSubdirectory("game-").FullName;
     private long[] accepted = new long[4];
+    private long begun;
 
     /// <summary>What the client wrote to its log, problems marked by their level.</summary>
     public List<string> Log { get; } = [];
@@ -63,22 +64,24 @@ public sealed class GameHost : IDisposable
             Seed = 1,
             Log = text => { lock (Log) Log.Add("Server: " + text); },
         });
-        var shipped = new AssetFolder(Path.Combine(Content, "StreamingAssets"));
-        UResources.AddStreamingSource(shipped);
-        UResources.AddStreamingSource(new AssetFolder(WriteConfiguration(shipped, settings)));
+        UResources.AddStreamingSource(Shipped);
+        UResources.AddStreamingSource(new AssetFolder(SettingsFolder));
+        Configure(settings);
         Startup.Run(adjust);
     }
 
-    /// <summary>The shipped configuration with the server's addresses.</summary>
-    private string WriteConfiguration(AssetFolder shipped, Action<JsonObject>? settings)
+    private static AssetFolder Shipped => new(Path.Combine(Content, "StreamingAssets"));
+    private string SettingsFolder => Path.Combine(folder, "settings");
+
+    /// <summary>Puts the shipped configuration with the server's addresses, and with changes, where the client reads it.</summary>
+    public void Configure(Action<JsonObject>? settings)
     {
-        var values = JsonNode.Parse(DESUtil.DefaultDecrypt(shipped.Read("GameConfig.bytes")!))!.AsObject();
+        var values = JsonNode.Parse(DESUtil.DefaultDecrypt(Shipped.Read("GameConfig.bytes")!))!.AsObject();
         var urls = values[values["Environment"]!.GetValue<string>()]!["URL"]!.AsObject();
         foreach (var (name, url) in Server.Endpoints) urls[name] = url;
         settings?.Invoke(values);
-        var target = Directory.CreateDirectory(Path.Combine(folder, "settings")).FullName;
-        File.WriteAllBytes(Path.Combine(target, "GameConfig.bytes"), DESUtil.DefaultEncrypt(Encoding.UTF8.GetBytes(values.ToJsonString())));
-        return target;
+        Directory.CreateDirectory(SettingsFolder);
+        File.WriteAllBytes(Path.Combine(SettingsFolder, "GameConfig.bytes"), DESUtil.DefaultEncrypt(Encoding.UTF8.GetBytes(values.ToJsonString())));
     }
 
     /// <summary>Logs the device's visitor in and enters a server, until all modules are up to date.</summary>
@@ -173,6 +176,8 @@ public sealed class GameHost : IDisposable
 
     private bool IsWireQuiet()
     {
+        // One that hangs is no reason not to wait for the next.
+        if (begun != (begun = Traffic.Begun)) accepted[^1] = 0;
         var isQuiet = true;
         var missing = Missing();
         for (var i = 0; i < missing.Length; i++)

@@ -30,7 +30,7 @@ internal sealed class SocketClient
 
     public void Open(Uri address)
     {
-        Interlocked.Increment(ref Traffic.Running);
+        Traffic.Begin();
         Task.Run(() => Run(address));
     }
 

@@ -6,6 +6,12 @@ internal static class Traffic
     /// <summary>HTTP requests and packets sent, and packets received.</summary>
     public static long Requests, Received;
 
-    /// <summary>Transfers and attempts to connect that haven't ended.</summary>
-    public static long Running;
+    /// <summary>Transfers and attempts to connect: how many ever began, and how many haven't ended.</summary>
+    public static long Begun, Running;
+
+    public static void Begin()
+    {
+        Interlocked.Increment(ref Running);
+        Interlocked.Increment(ref Begun);
+    }
 }

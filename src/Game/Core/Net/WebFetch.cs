@@ -32,7 +32,7 @@ public sealed class WebFetch
     {
         var fetch = new WebFetch(url);
         Interlocked.Increment(ref Traffic.Requests);
-        Interlocked.Increment(ref Traffic.Running);
+        Traffic.Begin();
         Task.Run(() => fetch.Run(form));
         return fetch;
     }

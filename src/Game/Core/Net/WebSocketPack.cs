@@ -96,6 +96,7 @@ public sealed partial class WebSocketPack : Component
             pack.NotAutoSend = false;
             AddPack(pack, first: false, isTry: false);
         }
+        if (!IsAlive) Connect();
     }
 
     /// <summary>One completion for all packets that wait to be sent now.</summary>

@@ -42,19 +42,44 @@ public sealed partial class Client : Component
         }
         Ins = this;
         FindModules();
-        Config.InitConfig(ConfigFileName);
+        InitClient();
+    }
+
+    /// <summary>What must stand before anything is asked of the network.</summary>
+    private void InitClient()
+    {
+        exception = null;
+        if (Try(() => Config.InitConfig(ConfigFileName)) && Try(Notification.Init) && Try(Words.InitDFA)) return;
+        Log.Error($"[Client] The game cannot start: {exception!.Message}");
+    }
+
+    protected override void OnStarted()
+    {
+        if (Ins == this) Begin();
+    }
+
+    private void Begin()
+    {
+        if (exception is not null)
+        {
+            NoticeTip.Show(new NoticeTipData
+            {
+                Content = "游戏配置读取失败，请重试或重新安装游戏！",
+                ButtonCount = 1,
+                OkText = "重试",
+                OkAction = () =>
+                {
+                    InitClient();
+                    Begin();
+                },
+            });
+            return;
+        }
         if (Config.IsLogEnable)
         {
             Host.Add<ClientGUI>();
             Host.Add<GMMenu>();
         }
-        Notification.Init();
-        Words.InitDFA();
-    }
-
-    protected override void OnStarted()
-    {
-        if (Ins != this) return;
         System.DeviceActive();
         Update.DoUpdate();
     }
