@@ -7,10 +7,15 @@ public class BaseHeroData
 {
     public int ID { get; }
     public string Name { get; } = "";
-    public SpriteData Icon { get; } = new();
+    public HeroIcon Icon { get; } = new();
+    public string Story { get; } = "";
+    public CareerData? Career { get; }
 
     /// <summary>The figure's template.</summary>
     public string Prefab { get; } = "";
+
+    /// <summary>The rank of a newly gained hero.</summary>
+    public int InitRank { get; } = 1;
     public bool IsGirl { get; }
 
     public BaseHeroData() { }
@@ -19,8 +24,12 @@ public class BaseHeroData
     {
         ID = (int)row.GetValue("ID");
         Name = row.OptValue("Name", "");
-        Icon = Client.Icon.Item(row.GetNullable<int>("HeroIcon"));
+        Icon.Content = Client.Icon.Item(row.GetNullable<int>("HeroIcon"));
+        Icon.Frame = Client.Icon.Item(row.GetNullable<int>("HeroFrame") ?? Client.System.GetMiscValue<int>("Hero.DefaultHeroFrame"));
+        Story = row.OptValue("Story", "");
+        Career = Client.Hero.GetCareer((int)row.GetValue("CareerID"));
         Prefab = row.OptValue("Prefab", "");
-        IsGirl = (row.OptValue("HeroType", 0) & 1) != 0;
+        InitRank = (int)row.GetValue("InitRank");
+        IsGirl = ((int)row.GetValue("HeroType") & 1) != 0;
     }
 }

@@ -1,5 +1,6 @@
 namespace GameClient;
 
+using NorPlugin.Data.Json;
 using NorPlugin.Data.SQLite;
 
 /// <summary>The catalogue of items.</summary>
@@ -7,17 +8,79 @@ public class ModItem : ClientModule
 {
     private readonly Dictionary<int, ItemData> itemList = [];
 
+    public SortedDictionary<int, ItemGradeData> Grades { get; } = [];
+
+    /// <summary>All items in the order of the table.</summary>
+    public IReadOnlyCollection<ItemData> Items => itemList.Values;
+
     public override void InitData(DbAccess db)
     {
-        var row = db.ReadFullTable("Item");
+        // Items take their frames from the grades.
+        var row = db.ReadFullTable("ItemGrade");
         while (row.Read())
         {
-            int id = (int)row.GetValue("ID");
-            itemList.Add(id, new ItemData { ID = id, Name = row.OptValue("Name", ""), ItemType = (ItemType)(int)row.GetValue("ItemType") });
+            var grade = new ItemGradeData(row);
+            Grades.Add(grade.Grade, grade);
+        }
+        row = db.ReadFullTable("Item");
+        while (row.Read())
+        {
+            var item = CreateItemData((ItemType)(int)row.GetValue("ItemType"), row);
+            itemList.Add(item.ID, item);
+        }
+        Client.DataPack.RegisterRPC("Item.ChangeAmount", OnChangeAmount);
+        row = db.ReadFullTable("RewardBox");
+        while (row.Read())
+        {
+            if (Item((int)row.GetValue("ItemID"))?.GetWayInfo.DroppedRewardBoxs is not { } boxes || Item((int)row.GetValue("ID")) is not { } box) continue;
+            if (!boxes.Contains(box)) boxes.Add(box);
         }
     }
 
-    public override void ResetData() => itemList.Clear();
+    public override void ResetData()
+    {
+        Grades.Clear();
+        itemList.Clear();
+        Client.DataPack.RemoveRPC("Item.ChangeAmount");
+    }
 
+    /// <summary>The item of a number, or null.</summary>
     public ItemData? Item(int id) => itemList.GetValueOrDefault(id);
+
+    /// <summary>The first item of a type: the one item of a currency.</summary>
+    public ItemData? FindItemByType(ItemType itemType)
+    {
+        foreach (var item in itemList.Values)
+            if (item.ItemType == itemType) return item;
+        return null;
+    }
+
+    public List<ItemData> GetItems(ItemType itemType) => [.. itemList.Values.Where(item => item.ItemType == itemType)];
+
+    public List<ItemData> GetItems(ItemClass itemClass) =>
+        [.. itemList.Values.Where(item => itemClass == ItemClass.All || item.ItemClass == itemClass)];
+
+    /// <summary>A page of the handbook, lower grades first.</summary>
+    public List<ItemData> GetItemsInBook(EquipmentType itemClass) =>
+        [.. itemList.Values.Where(item => item.InBook && (itemClass == EquipmentType.All || item.KindInBook == itemClass)).OrderBy(item => item.Grade)];
+
+    public static ItemData CreateItemData(ItemType itemType, DbReader reader) => itemType switch
+    {
+        ItemType.RewardGold => new RewardGold(reader),
+        ItemType.RewardHero => new RewardHero(reader),
+        ItemType.RewardArtifact => new RewardArtifact(reader),
+        _ => new ItemData(reader),
+    };
+
+    /// <param name="args">[id, new amount, a number for the listeners]; of gold [value, start of its growth] in the amount's place.</param>
+    private void OnChangeAmount(JArray args)
+    {
+        int id = args[0].AsInt();
+        if (Item(id) is { } item)
+        {
+            if (item.ItemType == ItemType.RewardGold) item.Sync([id, args[1][0], args[1][1]], []);
+            else item.SetAmount(args[1].AsInt(), null);
+        }
+        Client.EventMgr.SendEvent(EventEnum.Item_RPCChangeAmount, id, args[2].AsInt());
+    }
 }

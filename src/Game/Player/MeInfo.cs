@@ -7,18 +7,13 @@ public class MeInfo : PlayerInfo
 {
     /// <summary>Every change of the level: as it was and as it is.</summary>
     public Action<PlayerLevelState, PlayerLevelState>? OnUpgrade;
-    public PlayerLevel Level { get; } = new();
     public Gold Gold { get; } = new();
-    public BagItemInfo Gem { get; } = new();
+    public BagItemInfo Gem => Client.Bag.AcquireItemInfo((int)ItemType.Gem)!;
 
     public void Init(JObject json)
     {
-        var player = json["Player"];
-        PlayerID = player["ID"].OptString();
-        Nickname = player["Nickname"].OptString();
-        Level.NowLevel = player["Level"].OptInt(1);
+        InitInfo(json["Player"].AsObject());
         Gold.NowValue = json["Restore"]["Gold"]["Value"].OptLong();
-        Gem.Amount = json["Bag"]["102"].OptInt();
     }
 
     /// <summary>Since when idling has earned what wasn't credited yet.</summary>
@@ -31,7 +26,6 @@ public class MeInfo : PlayerInfo
     /// <summary>The player has chosen a name of his own.</summary>
     public bool IsChangeName { get; set; }
     public HeroInfo? GetMyHero(int id) => Client.Hero.Item(id) is { } data ? new HeroInfo(data) : null;
-    public int VIPLevel { get; set; }
     public GuildInfo? Guild { get; set; }
 
     public void GetLevelUpReward(Action<bool, bool, int, List<RewardItemInfo>>? onDone) { }

@@ -15,7 +15,7 @@ public class ModEventManager : ClientModule
     private const int Size = (int)EventEnum.Login_Visitor + 1;
 
     /// <summary>Raised when the player is shown a reward that grants a hero.</summary>
-    public Action<BaseHeroData, ItemAmount>? OnGetNewHero;
+    public Action<BaseHeroData, ItemAmount?>? OnGetNewHero;
 
     public void AddSysListener(EventEnum type, Action<EventEnum, object?[]> listener) => systemListener[(int)type] += listener;
     public void RemoveSysListener(EventEnum type, Action<EventEnum, object?[]> listener) => systemListener[(int)type] -= listener;

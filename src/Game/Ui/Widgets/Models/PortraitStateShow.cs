@@ -13,7 +13,7 @@ public class PortraitStateShow : Component
     {
         if (!imgHead.Exists()) return;
         imgHead.Host.Active = true;
-        imgHead.Sprite = AtlasManager.GetSprite(data.Icon, true);
+        imgHead.Sprite = AtlasManager.GetSprite(data.Icon.Content);
     }
 
     public void ShowNoHero()
