@@ -123,6 +123,7 @@ public sealed partial class SceneObject
     /// <summary>Makes a finished subtree part of the running scene and runs its creation steps.</summary>
     internal void EnterScene()
     {
+        World.RaiseEntering(this);
         MarkLive();
         if (Parent is null && !World.roots.Contains(this)) World.roots.Add(this);
         if (ActiveInTree) Lifecycle.Activate(this);

@@ -16,6 +16,9 @@ public static class World
     /// <summary>Raised after a scene change, when the new scene's objects stand and before their first runs.</summary>
     public static event Action<string>? SceneLoaded;
 
+    /// <summary>Raised for everything that is about to come alive, with its parent set and nothing run yet. Here components can be added.</summary>
+    public static event Action<SceneObject>? Entering;
+
     /// <summary>Raised when the program ends, before anything is taken down.</summary>
     public static event Action? Quitting;
 
@@ -101,6 +104,11 @@ public static class World
                 if (which(o)) o.DestroyNow();
     }
 
+    internal static void RaiseEntering(SceneObject o)
+    {
+        if (Entering is { } handlers) Guard(() => handlers(o));
+    }
+
     internal static void RaiseSceneLoaded(string name)
     {
         foreach (var handler in SceneLoaded?.GetInvocationList() ?? [])
@@ -125,6 +133,7 @@ public static class World
         doomedComponents.Clear();
         finished.Clear();
         physicsDebt = 0;
+        Entering = null;
         SceneLoaded = null;
         Quitting = null;
         Paused = null;

@@ -12,16 +12,10 @@ public sealed class HelperTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    private sealed class Extra(params (string Name, string Text)[] files) : AssetSource
-    {
-        public override IEnumerable<string> Files => [];
-        public override byte[]? Read(string file) => files.FirstOrDefault(f => f.Name == file).Text is { } text ? System.Text.Encoding.UTF8.GetBytes(text) : null;
-    }
-
     [Fact]
     public void A_choice_folds_out_and_tells_of_another_value_once()
     {
-        Resources.AddSource(new Extra(("UI/Test/Choice.xml", """
+        Resources.AddSource(new ExtraFiles(("UI/Test/Choice.xml", """
             <DropDownList size="300 60">
               <Image name="imgOpen"/><Image name="imgClose"/><Text name="labCaption"/>
               <ScrollView name="goTemplate" size="300 400"><LoopListContent name="lpcTemplates" item="LevelDownListItem" cellHeight="60" IsIEnumerator="false" size="300 400"/></ScrollView>
@@ -50,7 +44,7 @@ public sealed class HelperTests : IDisposable
     {
         var shipped = AtlasManager.GetSprite("dim");
         Assert.Same(shipped, AtlasManager.GetSprite("UI_Atlas_Menu", "dim"));
-        Resources.AddSource(new Extra(("Atlas/UI_Atlas_Update.json", """{ "pages": ["UI_Atlas_Menu-0"], "sprites": { "dim": { "page": 0, "x": 0, "y": 0, "w": 9, "h": 9 } } }""")));
+        Resources.AddSource(new ExtraFiles(("Atlas/UI_Atlas_Update.json", """{ "pages": ["UI_Atlas_Menu-0"], "sprites": { "dim": { "page": 0, "x": 0, "y": 0, "w": 9, "h": 9 } } }""")));
         AtlasManager.Init(true);
         Assert.Equal(new Vector2(9), AtlasManager.GetSprite("UI_Atlas_Menu", "dim")!.Size);
         Assert.Equal(new Vector2(9), Sprites.Find("dim")!.Size);

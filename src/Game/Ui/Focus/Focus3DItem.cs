@@ -1,4 +1,46 @@
 namespace NorPlugin.Focus;
 
-/// <summary>A building that a remote control can choose.</summary>
-public class Focus3DItem : FocusItem;
+using System.Numerics;
+using Engine;
+using GameUI;
+
+/// <summary>A building of the main city. The city scrolls to it, and a click enters it.</summary>
+public class Focus3DItem : FocusItem
+{
+    public Camera? cam;
+    [State] private BackGroundMovement? bgMove;
+    [State] private BackGroundRayCast? entrance3D;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        bgMove = this.GetAbove<BackGroundMovement>();
+        entrance3D = this.Get<BackGroundRayCast>();
+    }
+
+    /// <summary>Buildings are there only while the main screen lies open over them.</summary>
+    public override bool IsActive
+    {
+        get => base.IsActive && GameUI.UI.Dialog is { CurrentMenu: UIType.Dialog_MainMenu_Main, CurrentDialog: UIType.None };
+        set => base.IsActive = value;
+    }
+
+    /// <summary>Where the building is seen, on the plane of the interface.</summary>
+    public override Vector3 GetFocusPos(bool ignorePos)
+    {
+        if ((cam.Exists() ? cam : bgMove?.BgCamera) is not { } city || MainUICamera.instance?.UICamera is not { } ui) return Host.Position;
+        return ui.ScreenToWorld(city.WorldToScreen(Host.Position)) with { Z = 0 };
+    }
+
+    public override void OnFocused()
+    {
+        if (FocusManager.Ins.ClickEnable) OnGetFocus?.Invoke();
+        if (entrance3D.Exists()) bgMove?.SetPositionByTarget(Host, instant: false);
+    }
+
+    public override void DoPointerClick()
+    {
+        if (IsShowEffect && FocusManager.Ins.ClickEnable && entrance3D.Exists()) entrance3D.Enter();
+        HoldFirst();
+    }
+}

@@ -1,6 +1,121 @@
 namespace NorPlugin.Focus;
 
+using System.Collections;
+using System.Numerics;
 using Engine;
 
-/// <summary>An element that a remote control can choose.</summary>
-public class FocusItem : Component;
+public enum FocusDirType { Left, Right, Up, Down }
+
+/// <summary>An element that a remote control can choose. In television mode buttons and tabs get one by themselves.</summary>
+public partial class FocusItem : Component
+{
+    /// <summary>Takes the focus whenever it is chosen anew.</summary>
+    public bool ForceFirstFocus;
+
+    /// <summary>It was clicked last, so the focus comes back here.</summary>
+    public bool FirstFocus;
+
+    /// <summary>Remembered also when the element is made anew.</summary>
+    public bool TraceFirstFocus;
+    public FocusRoot? Root;
+    public Vector2 OffsetPos;
+
+    /// <summary>Where the mark stands instead, while that is active.</summary>
+    public SceneObject? ForceFocusPos;
+
+    /// <summary>Off: the focus passes through without a mark, and the confirm key does nothing.</summary>
+    public bool IsShowEffect = true;
+
+    /// <summary>The mark glides here; off lets it jump once.</summary>
+    public bool UseLerpEffect = true;
+    public bool IgnoreAlpha;
+    public bool isActive = true;
+
+    public Action? OnLoseFocus, OnGetFocus;
+
+    private static FocusManager Manager => FocusManager.Ins;
+
+    protected override void OnCreated() => World.SceneLoaded += RegisterAgain;
+    protected override void OnDestroyed() => World.SceneLoaded -= RegisterAgain;
+
+    protected override void OnEnabled()
+    {
+        if (Manager.Enable) this.StartRoutine(Register());
+    }
+
+    protected override void OnDisabled() => Manager.UnRegister(Root, this);
+
+    private void RegisterAgain(string scene)
+    {
+        if (Manager.Enable && IsActive) this.StartRoutine(Register());
+    }
+
+    private IEnumerator Register()
+    {
+        Manager.CanUpdate = false;
+        // By then the screen stands on its canvas.
+        yield return null;
+        yield return null;
+        FindRoot();
+        Manager.Register(Root, this);
+    }
+
+    protected virtual void FindRoot()
+    {
+        if (!Root.Exists()) Root = this.GetAbove<FocusRoot>();
+    }
+
+    /// <summary>Whether it can take the focus now.</summary>
+    public virtual bool IsActive
+    {
+        get
+        {
+            var image = this.Get<Image>();
+            if (image is not null && (!image.takesPointer || image.IsGrey)) return false;
+            if (!IgnoreAlpha && (image is { Color.A: <= 0 } || this.Get<CanvasGroup>() is { alpha: <= 0 })) return false;
+            return isActive && IsEnabled && Host.ActiveInTree;
+        }
+        set => isActive = value;
+    }
+
+    public virtual void OnFocused()
+    {
+        if (Manager.ClickEnable) OnGetFocus?.Invoke();
+        UiInput.Select(null);
+    }
+
+    public virtual void OnLostFocuse()
+    {
+        if (Manager.ClickEnable) OnLoseFocus?.Invoke();
+    }
+
+    public virtual void OnPointerDown() { }
+    public virtual void OnPointerUp() => DoPointerClick();
+
+    public virtual void DoPointerClick()
+    {
+        if (IsShowEffect && Manager.ClickEnable) UiInput.Click(Host);
+        Clicked();
+    }
+
+    private protected void Clicked()
+    {
+        Manager.CanUpdate = true;
+        HoldFirst();
+    }
+
+    public void HoldFirst()
+    {
+        FirstFocus = true;
+        if (TraceFirstFocus) Manager.AddFirstFocus(EncodeString);
+    }
+
+    public void ReleaseFirst()
+    {
+        FirstFocus = false;
+        if (TraceFirstFocus) Manager.RemoveFirstFocus(EncodeString);
+    }
+
+    /// <summary>The element by the names around it.</summary>
+    public string EncodeString => $"{Root?.Host.Name}{Host.Parent?.Parent?.Name}{Host.Parent?.Name}{Host.Name}";
+}

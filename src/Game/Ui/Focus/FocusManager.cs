@@ -1,25 +1,132 @@
 namespace NorPlugin.Focus;
 
+using System.Collections;
 using Engine;
+using GameClient;
 
-/// <summary>Drives the interface by remote control, gamepad or keyboard: one element at a time has the focus.</summary>
-public sealed class FocusManager : Component
+/// <summary>
+/// Drives the interface by remote control, gamepad or keyboard: one element at a time has the focus, arrows move it,
+/// the confirm key clicks it. Without television mode nothing here does anything.
+/// </summary>
+public sealed partial class FocusManager : Component
 {
     private static FocusManager? ins;
 
-    public static FocusManager Ins => ins.Exists() ? ins : ins = AutoObject.Create<FocusManager>();
+    public static FocusManager Ins => ins.Exists() ? ins : ins = Create();
 
-    /// <summary>On when the player has no touch screen.</summary>
-    public bool Enable { get; set; }
+    /// <summary>The focus is gone.</summary>
+    public Action? OnLoseFocus;
 
-    /// <summary>Whether the confirm key clicks.</summary>
+    /// <summary>An element has the focus now.</summary>
+    public Action<FocusItem>? OnGetFocus;
+
+    // The last one of a list answers the key.
+    public List<FocusCancelItem> CancelItems { get; } = [];
+    public List<FocusShieldCancelItem> ShieldCancelItems { get; } = [];
+    public List<FocusMenuItem> MenuItems { get; } = [];
+    public List<FocusHomeItem> HomeItems { get; } = [];
+
+    private readonly HashSet<string> firstFocusItems = [];
+    [State] private bool needUpdate;
+    [State] private bool enable;
+
+    [State] public FocusItem? CurrentFocusItem { get; private set; }
+
+    /// <summary>On when the player has no touch screen. Stays on for the whole run.</summary>
+    public bool Enable
+    {
+        get => enable;
+        set
+        {
+            if (value && !enable) InitFocus();
+            enable = value;
+        }
+    }
+
+    /// <summary>Whether keys click, and elements hear that they have the focus.</summary>
     public bool ClickEnable { get; set; } = true;
 
     /// <summary>Whether the back key is answered.</summary>
     public bool BackEnable { get; set; } = true;
 
-    public void Focus(FocusItem item) { }
-
-    /// <summary>Whether a change of the elements may move the focus.</summary>
+    /// <summary>
+    /// Whether a change of the elements may move the focus. New elements switch it off, a click by key switches it on:
+    /// a screen takes the focus when the player opened it, not when it came by itself.
+    /// </summary>
     public bool CanUpdate { get; set; } = true;
+
+    /// <summary>Chooses the focus anew after this frame.</summary>
+    public bool NeedUpdate { set => needUpdate = value; }
+
+    private static FocusManager Create()
+    {
+        var made = AutoObject.Create<FocusManager>();
+        made.Host.Add<FocusInputListener>();
+        return made;
+    }
+
+    private void InitFocus()
+    {
+        OnLoseFocus?.Invoke();
+        ClickEnable = BackEnable = CanUpdate = true;
+        var keys = this.Get<FocusInputListener>()!;
+        keys.OnLeft += () => Move(FocusDirType.Left);
+        keys.OnRight += () => Move(FocusDirType.Right);
+        keys.OnUp += () => Move(FocusDirType.Up);
+        keys.OnDown += () => Move(FocusDirType.Down);
+        keys.OnPointerDown += () => CurrentFocusItem?.OnPointerDown();
+        keys.OnPointerUp += () => CurrentFocusItem?.OnPointerUp();
+        keys.OnBackUp += Back;
+        keys.OnMenu += () => MenuItems.LastOrDefault()?.Click();
+        keys.OnHome += () => HomeItems.LastOrDefault()?.Click();
+        World.Entering += FocusFitter.Fit;
+    }
+
+    private void Move(FocusDirType dir)
+    {
+        // Something that came by itself may lie over the focused element, or have taken it away: then the key leads there.
+        if (CurrentFocusItem.Exists() && LastFocusItems?.Contains(CurrentFocusItem) == true) Focus(CurrentFocusItem.Get(dir, CurrentFocusItems));
+        else NeedUpdate = true;
+    }
+
+    private void Back()
+    {
+        if (!BackEnable || CancelItems.LastOrDefault() is not { } item) return;
+        if (ShieldCancelItems.Count > 0 && (LastFocusContainer is not { } top || top.Root != item.Root)) return;
+        if (ClickEnable && !(Client.Inited && Client.Script.IsScriptRunning)) item.Click();
+    }
+
+    public void Focus(FocusItem? item)
+    {
+        if (item == CurrentFocusItem) return;
+        if (CurrentFocusItem.Exists()) CurrentFocusItem.OnLostFocuse();
+        CurrentFocusItem = item;
+        item?.OnFocused();
+        if (item is null) OnLoseFocus?.Invoke();
+        else OnGetFocus?.Invoke(item);
+    }
+
+    /// <summary>Moves the focus when the elements stand, unless it lies in another group by then.</summary>
+    public void FocusDelayed(FocusItem? item)
+    {
+        this.StartRoutine(Later());
+
+        IEnumerator Later()
+        {
+            for (int i = 0; i < 4; i++) yield return null;
+            if (!CurrentFocusItem.Exists() || item is null || item.Root == CurrentFocusItem.Root) Focus(item);
+        }
+    }
+
+    // Elements that were clicked, by where they stand, so that the focus finds back when they were made anew.
+    public void AddFirstFocus(string text) => firstFocusItems.Add(text);
+    public void RemoveFirstFocus(string text) => firstFocusItems.Remove(text);
+    public bool ContainsFirstFocus(string text) => firstFocusItems.Contains(text);
+
+    protected override void OnLateFrame()
+    {
+        if (!needUpdate) return;
+        needUpdate = false;
+        ChooseFocus();
+    }
 }

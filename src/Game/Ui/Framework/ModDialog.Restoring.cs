@@ -1,11 +1,12 @@
 namespace GameUI;
 
 using Engine;
+using NorPlugin.Focus;
 
 /// <summary>Bringing an entry of the back stack up again, and the canvases of its depths.</summary>
 public sealed partial class ModDialog
 {
-    private const int OrdersPerDepth = 100;
+    private const int OrdersPerDepth = 100, CityGroup = 1;
 
     private readonly Queue<Action> afterChange = new();
     private int changes;
@@ -110,6 +111,9 @@ public sealed partial class ModDialog
             canvas.overridesSorting = true;
             canvas.sortingLayer = this.GetAbove<Canvas>()?.SortingLayer ?? 0;
             canvas.sortingOrder = depth * OrdersPerDepth;
+            // With a remote control, the arrows go from the main screen into the city behind it, but not out of a dialog.
+            var root = layer.Add<FocusRoot>();
+            (root.PriorityLevel, root.RootLayer) = (depth, depth == 0 ? CityGroup : 0);
             World.Enter(layer, Host);
             layer.SiblingIndex = depth;
             dialogLaysers.Add(layer);

@@ -1,5 +1,6 @@
 namespace GameUI;
 
+using GameClient;
 using NorPlugin.Focus;
 
 /// <summary>The highest layer: the mark on the element that a remote control has chosen.</summary>
@@ -8,6 +9,21 @@ public sealed class ModFocus : SingleScreenModule
     public ModFocus() => SiblingIndex = 5;
 
     public UIType CurrentFocus => Current;
+
+    // Before any screen stands, so that all of them can be used with a remote control.
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        var manager = FocusManager.Ins;
+        manager.Enable = Client.Config.IsTVMode;
+        if (!manager.Enable) return;
+        manager.OnLoseFocus += CloseUI;
+        manager.OnGetFocus += item =>
+        {
+            if (item.IsShowEffect && manager.ClickEnable) FocusFingerTip.Show(item);
+            else CloseUI();
+        };
+    }
 
     /// <summary>Whether the confirm key may click the focused element.</summary>
     public void SetClickEnable(bool enable)

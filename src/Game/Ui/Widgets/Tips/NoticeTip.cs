@@ -1,6 +1,7 @@
 namespace GameUI;
 
 using Engine;
+using NorPlugin.Focus;
 
 /// <summary>
 /// The confirm box. Questions wait in one queue, which every kind of box shares, and are shown one after another.
@@ -52,6 +53,12 @@ public class NoticeTip : TipUI
             bool hasNo = question.ButtonCount == 2;
             butNO.Active = hasNo;
             butOK.LocalPosition = butOK.LocalPosition with { X = hasNo ? -butNO.LocalPosition.X : 0 };
+        }
+        if (FocusManager.Ins.Enable && butOK.Get<FocusItem>() is { } ok && butNO.Get<FocusItem>() is { } no)
+        {
+            (ok.ForceFirstFocus, no.ForceFirstFocus) = (!question.IsFocusNo, question.IsFocusNo);
+            // A question takes the focus also when it comes by itself, or nobody could answer it.
+            FocusManager.Ins.CanUpdate = FocusManager.Ins.NeedUpdate = true;
         }
     }
 

@@ -1,0 +1,102 @@
+namespace NorPlugin.Focus;
+
+using System.Collections;
+using Engine;
+
+/// <summary>The elements that can take the focus, by groups, and which of them takes it.</summary>
+public sealed partial class FocusManager
+{
+    /// <summary>One for each root with elements, in order of first registration.</summary>
+    public List<FocusContainer> Containers { get; } = [];
+
+    public void Register(FocusRoot? root, FocusItem? item, Action? onDone = null)
+    {
+        if (!Enable) return;
+        var container = Containers.Find(c => c.Root == root);
+        if (container is null) Containers.Add(container = new FocusContainer(root));
+        if (item is not null && !container.Items.Contains(item)) container.Items.Add(item);
+        onDone?.Invoke();
+        this.StartRoutine(UpdateList());
+    }
+
+    public void UnRegister(FocusRoot? root, FocusItem item)
+    {
+        if (!Enable) return;
+        if (Containers.Find(c => c.Root == root) is { } container)
+        {
+            container.Items.Remove(item);
+            if (container.Items.Count == 0) Containers.Remove(container);
+        }
+        this.StartRoutine(UpdateList());
+    }
+
+    private IEnumerator UpdateList()
+    {
+        yield return null;
+        OnUpdateList();
+    }
+
+    public void OnUpdateList()
+    {
+        if (CanUpdate) NeedUpdate = true;
+    }
+
+    /// <summary>The group that receives the focus: the one of the highest priority and, among equals, the newest.</summary>
+    public FocusContainer? LastFocusContainer
+    {
+        get
+        {
+            foreach (var container in Containers) container.Items.RemoveAll(static item => !item.Exists());
+            Containers.RemoveAll(static container => container.Items.Count == 0);
+            FocusContainer? best = null;
+            foreach (var container in Containers)
+                if (best is null || container.PriorityLevel >= best.PriorityLevel) best = container;
+            return best;
+        }
+    }
+
+    /// <summary>The elements among which the focus is chosen.</summary>
+    public List<FocusItem>? LastFocusItems =>
+        LastFocusContainer is not { } top ? null : top.RootLayer == 0 || top.PriorityLevel > 0 ? top.Items : ItemsOf(top.RootLayer);
+
+    /// <summary>The elements that arrows can reach from the current one.</summary>
+    public List<FocusItem>? CurrentFocusItems =>
+        CurrentFocusItem is not { } current ? null
+        : current.Root is { RootLayer: not 0 } root ? ItemsOf(root.RootLayer)
+        : [.. Containers.Where(c => c.Root == current.Root).SelectMany(c => c.Items)];
+
+    private List<FocusItem> ItemsOf(int layer) => [.. Containers.Where(c => c.RootLayer == layer).SelectMany(c => c.Items)];
+
+    private void ChooseFocus()
+    {
+        var items = LastFocusItems;
+        FocusItem? target = null;
+        if (items is { Count: > 0 })
+            target = items.Find(i => i.ForceFirstFocus && i.IsActive)
+                ?? (CurrentFocusItem.Exists() && items.Contains(CurrentFocusItem) ? CurrentFocusItem : null)
+                ?? items.Find(i => (i.FirstFocus || ContainsFirstFocus(i.EncodeString)) && i.IsActive)
+                ?? items.Find(i => i.IsActive)
+                ?? items[0];
+        if (target is not null) target.UseLerpEffect = false;
+        Focus(target);
+    }
+}
+
+/// <summary>The elements below one root.</summary>
+public sealed class FocusContainer(FocusRoot? root)
+{
+    public FocusRoot? Root { get; } = root;
+    public List<FocusItem> Items { get; } = [];
+    internal int PriorityLevel => Root?.PriorityLevel ?? 0;
+    internal int RootLayer => Root?.RootLayer ?? 0;
+}
+
+/// <summary>Makes one group of all elements below it. Every canvas of the interface has one.</summary>
+public class FocusRoot : Component
+{
+    /// <summary>The group with the highest one receives the focus.</summary>
+    public int PriorityLevel;
+
+    /// <summary>Groups with the same number are one for the arrows; 0 stands alone.</summary>
+    public int RootLayer;
+}

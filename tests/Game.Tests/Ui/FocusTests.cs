@@ -1,0 +1,97 @@
+namespace Tests.Ui;
+
+using Engine;
+using GameUI;
+using NorPlugin.Focus;
+
+/// <summary>The interface with a remote control: everything by keys.</summary>
+[Collection("client")]
+public sealed class FocusTests : IDisposable
+{
+    private readonly GameHost game = new(settings => settings["TVMode"] = true);
+
+    public FocusTests()
+    {
+        Resources.AddSource(new ExtraFiles(
+            ("UI/Test/Home.xml", """
+                <Home>
+                  <Node name="a" size="80 80" at="100 100"><with.Toggle/></Node>
+                  <Node name="b" size="80 80" at="500 100"><with.Toggle/></Node>
+                  <Node name="c" size="80 80" at="100 500"><with.Button/></Node>
+                  <Image name="grey" sprite="dim" size="80 80" at="300 100"><with.Toggle/><with.Grey/></Image>
+                </Home>
+                """),
+            ("UI/Test/Question.xml", """
+                <Question>
+                  <Node name="d" size="80 80" at="100 120"><with.Button/></Node>
+                  <Node name="e" size="80 80" at="300 120"><with.Button/></Node>
+                </Question>
+                """)));
+        ComponentTypes.Register(typeof(Page).Assembly);
+        UI.Dialog.ShowUI<Home>(Home.ThisInfo);
+        game.Play(0.6f);
+    }
+
+    public void Dispose() => game.Dispose();
+
+    private static string? Focused => FocusManager.Ins.CurrentFocusItem?.Host.Name;
+
+    private void Press(params Key[] keys)
+    {
+        foreach (var key in keys)
+        {
+            Input.FeedKey(key, true);
+            game.Play(0.1f);
+            Input.FeedKey(key, false);
+            game.Play(0.5f);
+        }
+    }
+
+    [Fact]
+    public void Arrows_move_and_the_confirm_key_clicks()
+    {
+        Assert.Null(Focused);
+        Press(Key.Down);
+        Assert.Equal("a", Focused);
+        Press(Key.Right);
+        Assert.Equal("b", Focused);
+        Press(Key.Right, Key.Up, Key.Confirm);
+        Assert.Equal("b", Focused);
+        Assert.True(FocusManager.Ins.CurrentFocusItem!.Get<Toggle>()!.IsOn);
+        Assert.Equal(UIType.Focus_FingerTip, UI.Focus.CurrentFocus);
+    }
+
+    [Fact]
+    public void A_dialog_that_a_key_opened_takes_the_focus_and_gives_it_back()
+    {
+        Press(Key.Down, Key.Down);
+        Assert.Equal("c", Focused);
+        FocusManager.Ins.CurrentFocusItem!.Get<Button>()!.click.Add(() => UI.Dialog.ShowUI<Question>(Question.ThisInfo));
+        Press(Key.Confirm);
+        Assert.Equal("d", Focused);
+        Press(Key.Right, Key.Up, Key.Down, Key.Left, Key.Left);
+        Assert.Equal("d", Focused);
+        Press(Key.Escape);
+        Assert.Equal((UIType.None, "c"), (UI.Dialog.CurrentDialog, Focused));
+    }
+
+    [Fact]
+    public void What_comes_by_itself_can_be_reached()
+    {
+        Press(Key.Down);
+        UI.Dialog.ShowUI<Question>(Question.ThisInfo);
+        game.Play(0.5f);
+        Assert.Equal("a", Focused);
+        Press(Key.Right);
+        Assert.Equal("d", Focused);
+
+        string answer = "";
+        NoticeTip.Show(new("是否确认退出游戏？", () => answer = "ok", () => answer = "no") { IsFocusNo = true });
+        game.Play(0.6f);
+        Press(Key.Escape, Key.Confirm);
+        Assert.Equal("no", answer);
+        game.Play(0.5f);
+        Assert.Equal((UIType.Dialog_HeroChose, "d"), (UI.Dialog.CurrentDialog, Focused));
+        Assert.Empty(game.Errors);
+    }
+}
