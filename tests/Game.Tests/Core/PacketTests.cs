@@ -120,6 +120,7 @@ public class PacketTests
         game.Login();
         var answers = new int[Requests];
         var random = new Random(seed);
+        game.Server.GameFaults.DelayBy = TimeSpan.FromSeconds(seed * 7);
         foreach (var fault in Enum.GetValues<Fault>()) game.Server.GameFaults.Chance(fault, fault == Fault.None ? 0 : 0.02 * seed);
         for (var i = 0; i < Requests; i++)
         {

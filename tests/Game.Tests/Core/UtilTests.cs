@@ -5,6 +5,7 @@ using BrsUtility;
 using Engine;
 using GameClient;
 using GameUI;
+using NorPlugin.Security;
 using Vesk;
 
 [Collection("client")]
@@ -99,6 +100,21 @@ public class UtilTests
         Assert.NotEqual(Enumerable.Range(0, 50), list);
         Assert.Equal(Enumerable.Range(0, 50), list.Order());
         Assert.Equal(0, new List<int>().Random());
+    }
+
+    [Fact]
+    public void Random_names_pass_the_word_filter_and_drawing_them_ends()
+    {
+        using var game = new GameHost();
+        Client.Words.InitRandomNickName();
+        var isFiltered = false;
+        Client.Words.Filter(Client.Words.GetFilteredNickName(), ref isFiltered);
+        Assert.False(isFiltered);
+        Assert.True(Client.Words.GetUserProtocal().Length > 1);
+
+        DFAUtil.Init(Resources.Load<TextAsset>("NickName")!.Text);
+        Assert.NotEmpty(Client.Words.GetFilteredNickName());
+        Assert.Contains("Warning: No random nickname passes the word filter.", game.Log);
     }
 
     [Fact]
