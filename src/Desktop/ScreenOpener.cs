@@ -48,6 +48,8 @@ sealed class ScreenOpener : Component
                 IsDone = true;
                 yield break;
             }
+            // Nothing else takes the bar away that showed the way in.
+            UI.Load.CloseUI();
         }
         UIModule layer = screen switch
         {

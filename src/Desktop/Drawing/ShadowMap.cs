@@ -31,8 +31,10 @@ sealed unsafe partial class ShadowMap : IDisposable
 
     public void Draw(CameraView view, List<Renderer> casters, SolidPainter painter, ShaderProgram program)
     {
-        var (centre, extent) = Around(view.Camera);
-        Matrix = LightFrom(view.Scenery!.Light.Direction, centre, extent);
+        // Seen from the scenery, which may slide under the camera as a whole.
+        var ground = casters.Find(static r => r is SceneryRenderer)?.Host.Position ?? Vector3.Zero;
+        var (centre, extent) = Around(view.Camera, ground);
+        Matrix = LightFrom(view.Scenery!.Light.Direction, centre + ground, extent);
         painter.Begin(view, this);
         program.Use();
         program.Set("viewProj", Matrix);
@@ -79,7 +81,7 @@ sealed unsafe partial class ShadowMap : IDisposable
         int fromX, int fromY, int fromWidth, int fromHeight, int toX, int toY, int toWidth, int toHeight, int mask);
 
     /// <summary>The middle and width of the seen ground, in steps, so that they rarely change while the camera moves.</summary>
-    static (Vector3 Centre, float Extent) Around(Camera camera)
+    static (Vector3 Centre, float Extent) Around(Camera camera, Vector3 ground)
     {
         var middle = Ground(camera, new(0.5f, 0.5f), Furthest);
         float reach = 2;
@@ -87,6 +89,7 @@ sealed unsafe partial class ShadowMap : IDisposable
             reach = MathF.Max(reach, Vector3.Distance(middle, Ground(camera, corner, 1.6f * Vector3.Distance(middle, camera.Host.Position))));
         float extent = MathF.Pow(1.25f, MathF.Ceiling(MathF.Log(reach * 2, 1.25f)));
         float step = extent / 8;
+        middle -= ground;
         return (new(MathF.Round(middle.X / step) * step, 0, MathF.Round(middle.Z / step) * step), extent + step);
     }
 

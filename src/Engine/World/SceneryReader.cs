@@ -14,6 +14,8 @@ internal static class SceneryReader
         var scene = ArtReader.Load(file);
         if (scene.Name != "scene")
             throw scene.Fault($"<scene>; found <{scene.Name}>");
+        if (scene.Text("like") is { } other)
+            AddBelow(scene, ArtReader.Load(Path.Combine(Path.GetDirectoryName(file)!, other + ".xml")));
         var around = new Surroundings(Matrix4x4.Identity, 0, art.Palette);
         var mesher = new Mesher(art, null, CellSize, isShaded: true);
         var fading = new List<MeshData>();
@@ -68,6 +70,15 @@ internal static class SceneryReader
             Spawns = spawns,
             Landmarks = landmarks,
         };
+    }
+
+    /// <summary>A place at another hour: everything of the first scene but the light, air and named groups that the new one brings.</summary>
+    static void AddBelow(XElement scene, XElement from)
+    {
+        var own = scene.Elements().Select(Key).ToHashSet();
+        scene.Add(from.Elements().Where(element => Key(element) is not { } key || !own.Contains(key)));
+
+        static string? Key(XElement element) => element.Name.LocalName is "light" or "fog" or "sky" ? element.Name.LocalName : element.Text("name");
     }
 
     static MeshData[] DrawApart(XElement element, in Surroundings around, WorldArt art)

@@ -11,6 +11,9 @@ public class MainCityEntranceUnlock : Component
 
     public FunctionName? functionName;
     public SpriteRenderer[] renderer = [];
+
+    /// <summary>The signboard.</summary>
+    public Graphic? sign;
     public Focus3DItem? focus3DItem;
     public Volume? boxCollider;
 
@@ -45,6 +48,11 @@ public class MainCityEntranceUnlock : Component
         {
             renderer[i].Host.Active = isThere;
             renderer[i].sharedMaterials = gap > 0 ? [Material.Grey] : originMat[i] is { } own ? [own] : [];
+        }
+        if (sign.Exists())
+        {
+            sign.Host.Active = isThere;
+            sign.IsGrey = gap > 0;
         }
         if (focus3DItem.Exists()) focus3DItem.IsEnabled = isThere;
         if (boxCollider.Exists()) boxCollider.IsEnabled = isThere;

@@ -1,0 +1,39 @@
+namespace GameUI;
+
+using Engine;
+
+/// <summary>Lights the city's lanterns when it is evening where the player is.</summary>
+public class CityHour : Component
+{
+    [Own] public SceneryRenderer city;
+
+    protected override void OnCreated()
+    {
+        if (UISceneName.SCENE_MENU3D == UISceneName.SCENE_MENU3D_NIGHT) city.scenery += ".night";
+    }
+}
+
+/// <summary>Somebody who stands about in the city and moves now and then.</summary>
+public class Townsman : Component
+{
+    private const float Least = 5, Most = 14;
+
+    public string figure = "";
+    [State] private Animator? animator;
+
+    protected override void OnCreated()
+    {
+        Host.Add<FigureRenderer>().figure = figure;
+        animator = Host.Add<Animator>();
+    }
+
+    protected override void OnStarted() => Wait();
+
+    private void Wait() => this.Delay(Move, Dice.Range(Least, Most));
+
+    private void Move()
+    {
+        animator!.SetTrigger("idle");
+        Wait();
+    }
+}
