@@ -8,6 +8,8 @@ using LocalServer;
 /// <summary>Puts the parts together and plays frame after frame.</summary>
 sealed class GameProgram(Options options)
 {
+    const string GameName = "云起山河";
+
     /// <summary>A longer pause, such as a window being dragged, isn't made up for.</summary>
     const float LongestFrame = 1;
 
@@ -22,8 +24,9 @@ sealed class GameProgram(Options options)
         Resources.AddSource(new AssetFolder(Path.Combine(ShippedContent.Folder, "Resources")));
         WorldArt.Shipped = new WorldArt(Path.Combine(ShippedContent.Folder, "world"));
 
+        if (!IsWatched) SystemServices.Offer(GameName);
         var (width, height) = options.Size ?? (options.IsTv ? (1280, 720) : (540, 960));
-        using var window = new GameWindow("云起山河", width, height, GameWindow.HasGraphicsCard || options.Shot is not null);
+        using var window = new GameWindow(GameName, width, height, GameWindow.HasGraphicsCard || options.Shot is not null);
         using var server = StartGame();
         using var speakers = IsWatched ? null : new Speakers();
         try

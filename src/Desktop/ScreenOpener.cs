@@ -5,8 +5,7 @@ using System.Reflection;
 using Engine;
 using GameClient;
 using GameUI;
-using NorPlugin.Data.Json;
-using NorPlugin.Http;
+using NorPlugin.Login;
 
 /// <summary>
 /// Opens one screen by the name of its class, as a step back would: by its descriptor and without arguments. Screens of the
@@ -65,24 +64,15 @@ sealed class ScreenOpener : Component
         IsDone = true;
     }
 
+    /// <summary>The account that this computer remembers, else its visitor, enters the server where it played last.</summary>
     static IEnumerator Login()
     {
-        var form = new WebForm();
-        form.AddField("dvID", Client.Config.DeviceID);
-        JObject? account = null;
-        bool hasAnswer = false;
-        HttpManager.SimplePost(Client.Config.LoginURL + "c=Player&a=quick_login", form, (_, www) =>
-        {
-            hasAnswer = true;
-            account = JObject.OptParse(www.Text)["result"].OptObject();
-        });
-        while (!hasAnswer) yield return null;
-        if (account is null) yield break;
-        Client.Login.Info.UserID = account["userID"].AsInt();
-        Client.Login.Info.Token = account["token"].AsString();
-        Client.Network.NowServer = new ServerInfo { ID = "1", UUID = "1", URL = Client.Config.LoginURL.Replace("http", "ws").Split("/login")[0] };
+        while (UI.Load.CurrentLoad != UIType.Load_Login) yield return null;
+        if (Client.Login.Info.Account.Length == 0) LoginManager.Ins.QuickLogin();
+        while (UI.Load.CurrentLoad is not (UIType.Load_UserAgreement or UIType.Load_GameNotice or UIType.Load_EnterServer)) yield return null;
         bool isOver = false;
         Client.Network.DoLoginGameServer(_ => isOver = true);
         while (!isOver) yield return null;
+        UI.Load.CloseUI();
     }
 }

@@ -79,6 +79,9 @@ public sealed class Server : IAsyncDisposable, IDisposable
         ["Notice"] = BackendUrl + "/notice",
         ["Order"] = BackendUrl + "/order",
         ["Hotfix"] = BackendUrl + "/hotfix",
+        ["Pass"] = AccountServiceUrl,
+        ["PassWeb"] = AccountServiceUrl,
+        ["Store"] = PaymentUrl,
     };
 
     /// <summary>Checks the scripts' signatures (RSA, SHA-256, PKCS#1 padding): the public key info as Base64.</summary>

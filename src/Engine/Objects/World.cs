@@ -27,6 +27,9 @@ public static class World
 
     public static bool IsQuitting { get; private set; }
 
+    /// <summary>The engine's version.</summary>
+    public static string Version => typeof(World).Assembly.GetName().Version!.ToString(3);
+
     /// <summary>Puts an object with all below it into the running scene, which runs its creation steps.</summary>
     public static SceneObject Enter(SceneObject o, SceneObject? parent = null)
     {
@@ -156,6 +159,8 @@ public static class World
         Preferences.Reset();
         Storage.Reset();
         Sprites.Update = null;
+        Links.Reset();
+        Reminders.Reset();
         Log.Reset();
     }
 }

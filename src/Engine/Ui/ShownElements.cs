@@ -25,10 +25,11 @@ public static partial class ShownElements
         return null;
     }
 
+    /// <summary>Not beyond a canvas: a mask of another layer stands below the same root.</summary>
     static bool IsWithin(SceneObject o, SceneObject above)
     {
-        for (var at = o; at is not null; at = at.Parent)
-            if (at == above) return at.Get<Canvas>() is null;
+        for (var at = o; at is not null && at.Get<Canvas>() is null; at = at.Parent)
+            if (at == above) return true;
         return false;
     }
 

@@ -10,10 +10,18 @@ public class MeInfo : PlayerInfo
     public Gold Gold { get; } = new();
     public BagItemInfo Gem => Client.Bag.AcquireItemInfo((int)ItemType.Gem)!;
 
+    public long CreateAt { get; private set; }
+
+    private List<HeroInfo> heros = [];
+
+    public List<HeroInfo> GetMyHeros() => [.. heros];
+    public int GetTotalBattlePower() => 0;
+
     public void Init(JObject json)
     {
         InitInfo(json["Player"].AsObject());
         Gold.NowValue = json["Restore"]["Gold"]["Value"].OptLong();
+        heros = [.. json["Hero"].OptObject().Select(hero => GetMyHero(hero["ID"].OptInt() / 1000)).OfType<HeroInfo>()];
     }
 
     /// <summary>Since when idling has earned what wasn't credited yet.</summary>

@@ -2,7 +2,7 @@ using Engine;
 using NorPlugin.Http;
 
 /// <summary>The one door to resources: what was downloaded comes before what was shipped.</summary>
-public static class UResources
+public static partial class UResources
 {
     private static List<AssetSource>? streamingSources;
 

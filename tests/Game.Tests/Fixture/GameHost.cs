@@ -32,7 +32,9 @@ public sealed class GameHost : IDisposable
 
     private readonly FakeTimeProvider time = new(new DateTimeOffset(2030, 5, 14, 4, 0, 0, TimeSpan.Zero));
     private readonly string folder = Directory.CreateTempSubdirectory("game-").FullName;
+    private readonly Action<Client>? adjust;
     private long[] accepted = new long[4];
+    private long receivedBefore, sentBefore;
     private long begun;
 
     /// <summary>What the client wrote to its log, problems marked by their level.</summary>
@@ -46,13 +48,9 @@ public sealed class GameHost : IDisposable
     /// <param name="adjust">Changes to the client before it comes alive.</param>
     public GameHost(Action<JsonObject>? settings = null, Action<Client>? adjust = null)
     {
+        this.adjust = adjust;
         time.SetLocalTimeZone(TimeZoneInfo.Utc);
-        World.Reset();
-        Statics.Reset();
-        Clock.Provider = time;
-        Storage.DataFolder = Path.Combine(folder, "player");
-        Engine.Log.Written += (level, text) => Log.Add($"{level}: {text}");
-        Resources.AddSource(new AssetFolder(Path.Combine(Content, "Resources")));
+        StartEngine();
         Server = Server.Start(new ServerOptions
         {
             StateFolder = Path.Combine(folder, "server"),
@@ -60,15 +58,60 @@ public sealed class GameHost : IDisposable
             TablePassword = Resources.Load<TextAsset>("SQLitePassword")!.Text,
             PacketKey = AESKey.Key("PackKey"),
             PacketIV = AESKey.IV("PackKey"),
+            PatchFolder = Directory.CreateDirectory(PatchFolder).FullName,
             Clock = time,
             Seed = 1,
             Log = text => { lock (Log) Log.Add("Server: " + text); },
         });
+        Configure(settings);
+        StartGame();
+    }
+
+    private void StartEngine()
+    {
+        World.Reset();
+        SpinWait.SpinUntil(() => Traffic.Running == 0, WirePatience);
+        Statics.Reset();
+        Clock.Provider = time;
+        Storage.DataFolder = PlayerFolder;
+        Engine.Log.Written += (level, text) => Log.Add($"{level}: {text}");
+        Resources.AddSource(new AssetFolder(Path.Combine(Content, "Resources")));
+    }
+
+    private void StartGame()
+    {
         UResources.AddStreamingSource(Shipped);
         UResources.AddStreamingSource(new AssetFolder(SettingsFolder));
-        Configure(settings);
         Startup.Run(adjust);
     }
+
+    /// <summary>The start is through and nothing lies over the interface, though nobody has logged in.</summary>
+    public void PassStart()
+    {
+        // The login begins a session of its own when the update is through.
+        Until(() => Client.Login.Info.LoginURL.Length > 0);
+        UI.Load.CloseUI();
+        UI.Load.ClearUI();
+    }
+
+    /// <summary>The player ends the program and starts it again.</summary>
+    public void Restart()
+    {
+        WaitForWire();
+        Preferences.Save();
+        StartEngine();
+        CountAnew();
+        StartGame();
+    }
+
+    /// <summary>What the server has heard and said by now has nothing to do with the client.</summary>
+    public void CountAnew() => (receivedBefore, sentBefore) = (Server.Received - Traffic.Requests, Server.Sent - Traffic.Received);
+
+    /// <summary>What the server offers to download, and its notices; empty at first.</summary>
+    public string PatchFolder => Path.Combine(folder, "patches");
+
+    /// <summary>Where everything lies that the client keeps on the device.</summary>
+    public string PlayerFolder => Path.Combine(folder, "player");
 
     private static AssetFolder Shipped => new(Path.Combine(Content, "StreamingAssets"));
     private string SettingsFolder => Path.Combine(folder, "settings");
@@ -94,6 +137,7 @@ public sealed class GameHost : IDisposable
         Until(() => done is not null || NoticeTip.TipDatas.Count > questions);
         WaitForAnswers();
         Assert.True(done, string.Join('\n', [.. NoticeTip.TipDatas.Select(tip => tip.Content), .. Log.TakeLast(15)]));
+        UI.Load.CloseUI();
     }
 
     /// <summary>Until no request waits for its answer.</summary>
@@ -115,6 +159,7 @@ public sealed class GameHost : IDisposable
     /// <summary>A new session of this device's account, as the backend describes it.</summary>
     public JObject Authenticate()
     {
+        Until(() => Client.Login.Info.LoginURL.Length > 0);
         var form = new WebForm();
         form.AddField("dvID", Client.Config.DeviceID);
         JObject? account = null;
@@ -136,7 +181,7 @@ public sealed class GameHost : IDisposable
     {
         for (var end = Clock.RealTime + seconds; !holds(); Step(step))
             if (Clock.RealTime > end)
-                Assert.Fail($"{what} didn't come true in {seconds} s of play. The log ends with:\n{string.Join('\n', Log.TakeLast(15))}");
+                Assert.Fail($"{what} didn't come true in {seconds} s of play. The screen says: {string.Join(", ", ShownElements.Texts)}. The log ends with:\n{string.Join('\n', Log.TakeLast(15))}");
     }
 
     public void Play(float seconds, float step = 1 / 30f)
@@ -156,6 +201,20 @@ public sealed class GameHost : IDisposable
         Input.FeedPointer(point!.Value, true);
         Step();
         Input.FeedPointer(point.Value, false);
+        Step();
+    }
+
+    /// <summary>Lets the game run until something can be seen.</summary>
+    public void See(string nameOrText, float seconds = 30) => Until(() => IsShown(nameOrText), seconds, what: $"Seeing \"{nameOrText}\"");
+
+    /// <summary>Puts a text into a field, in the place of what stands there.</summary>
+    public void Type(string field, string text)
+    {
+        Tap(field);
+        Input.FeedKey(Key.SelectAll, true);
+        Step();
+        Input.FeedKey(Key.SelectAll, false);
+        Input.FeedText(text);
         Step();
     }
 
@@ -190,9 +249,9 @@ public sealed class GameHost : IDisposable
 
     private long[] Missing() =>
     [
-        Traffic.Requests - Server.Received,
+        Traffic.Requests - (Server.Received - receivedBefore),
         Server.Received - Server.Answered,
-        Server.Sent - Traffic.Received,
+        Server.Sent - sentBefore - Traffic.Received,
         Traffic.Running,
     ];
 

@@ -12,6 +12,7 @@ public sealed class FocusTests : IDisposable
 
     public FocusTests()
     {
+        game.PassStart();
         Resources.AddSource(new ExtraFiles(
             ("UI/Test/Home.xml", """
                 <Home>

@@ -12,7 +12,7 @@ public sealed class ListTests : IDisposable
     private readonly LoopListContent list;
     private static int made;
 
-    public sealed class Row : BaseLoopListItem
+    public sealed class ShownRow : BaseLoopListItem
     {
         public object? shown;
 
@@ -31,7 +31,7 @@ public sealed class ListTests : IDisposable
 
     private sealed class RowFiles : AssetSource
     {
-        public override byte[]? Read(string file) => file == "UI/Item/TaskListItem.xml" ? "<Tests.Ui.ListTests.Row size=\"300 90\"/>"u8.ToArray()
+        public override byte[]? Read(string file) => file == "UI/Item/TaskListItem.xml" ? "<Tests.Ui.ListTests.ShownRow size=\"300 90\"/>"u8.ToArray()
             : file == "UI/Item/SectionItem.xml" ? "<Node size=\"300 60\"/>"u8.ToArray() : null;
 
         public override IEnumerable<string> Files => [];
@@ -40,7 +40,7 @@ public sealed class ListTests : IDisposable
     public ListTests()
     {
         Resources.AddSource(new RowFiles());
-        ComponentTypes.Register(typeof(Row).Assembly);
+        ComponentTypes.Register(typeof(ShownRow).Assembly);
         made = 0;
         var window = new SceneObject("window");
         window.AddRect().SizeOffset = new Vector2(600, 550);
@@ -60,7 +60,7 @@ public sealed class ListTests : IDisposable
     private int[] Seen()
     {
         var seen = new SortedDictionary<float, int>();
-        foreach (Row row in list.GetItemList())
+        foreach (ShownRow row in list.GetItemList())
         {
             Assert.Equal(row.itemIndex, row.shown);
             float top = -row.Host.LocalPosition.Y - list.BarValue;
@@ -86,7 +86,7 @@ public sealed class ListTests : IDisposable
         World.Tick(0.016f);
         Assert.Equal(99_450, list.BarValue);
         Assert.Equal(10, made);
-        Assert.Equal(995, ((Row)list.GetItem(995)!).shown);
+        Assert.Equal(995, ((ShownRow)list.GetItem(995)!).shown);
         Assert.Null(list.GetItem(3));
     }
 

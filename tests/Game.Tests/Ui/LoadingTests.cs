@@ -11,7 +11,7 @@ public class LoadingTests
     public void The_bar_waits_for_the_scene_and_then_lets_the_game_go_on()
     {
         using var game = new GameHost();
-        Client.Config.IsInReview = false;
+        game.PassStart();
         int finished = 0;
         LoadingBar.IsLoaded = true;
         LoadingBar.Show("一剑一马", () => finished++);
@@ -37,6 +37,7 @@ public class LoadingTests
     public void The_clouds_open_again_when_their_work_is_done()
     {
         using var game = new GameHost();
+        game.PassStart();
         bool isDone = false;
         LoadingCloud.Show("载入中...", () => isDone = LoadingBar.IsLoaded = true);
         Assert.False(isDone);

@@ -2,6 +2,7 @@ namespace GameClient;
 
 using System.Text;
 using NorPlugin.Data.Json;
+using NorPlugin.Native;
 using NorPlugin.Security;
 
 /// <summary>
@@ -46,6 +47,11 @@ public class ModConfig : ClientModule
     public string OrderURL => Cached(ref orderURL, "Order");
     public string HotfixURL { get => Cached(ref hotfixURL, "Hotfix"); set => hotfixURL = value; }
 
+
+    /// <summary>The account service and its pages; empty where there is none.</summary>
+    public string PassURL => urls["Pass"].OptString();
+    public string PassWebURL => urls["PassWeb"].OptString();
+
     private string Cached(ref string url, string name) => url.Length > 0 ? url : url = urls[name].AsString();
 
     /// <summary>Reads the shipped file. Raises, naming the member, when a value is missing or of the wrong kind.</summary>
@@ -68,6 +74,8 @@ public class ModConfig : ClientModule
         Environment = root["Environment"].AsString();
         urls = root[Environment].AsObject()["URL"].AsObject();
 
+        DesktopDevice.Settings = root["Desktop"].OptObject();
+        DesktopDevice.StoreURL = urls["Store"].OptString();
         Channel = SDKManager.GetChannelID();
         DeviceID = SDKManager.GetDeviceID();
         IsThirdLogin = SDKManager.IsSupport("Login");

@@ -1,9 +1,19 @@
 namespace GameClient;
 
+using GameUI;
+
 public class ModCampaign : ClientModule
 {
     /// <summary>Starts the fight on the idle level in place of the current scene.</summary>
-    public void EnterDefaultHook(Action<bool>? onDone = null) => onDone?.Invoke(false);
+    public void EnterDefaultHook(Action<bool>? onDone = null)
+    {
+        LoadingBar.IsLoaded = true;
+        onDone?.Invoke(false);
+    }
+
+    /// <summary>Seconds online after which the chest is full, and since when they count.</summary>
+    public int MaxOnlineRewardTime => 0;
+    public long OnlineStartTime => 0;
 
     public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("Campaign");
     public int GetExpGoldIntervalTime() => 10;

@@ -6,5 +6,7 @@ public class GuildPlayer : PlayerInfo;
 
 public class GuildInfo
 {
+    public string Name { get; set; } = "";
+
     public GuildPlayer? GetMember(string playerID) => null;
 }

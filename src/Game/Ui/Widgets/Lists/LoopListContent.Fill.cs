@@ -40,12 +40,11 @@ public partial class LoopListContent
     /// <summary>The viewport turns and scales about another point now, but it must not move.</summary>
     private static void SetPivotInPlace(UiRect rect, Vector2 pivot)
     {
-        var shift = (pivot - rect.Pivot) * rect.Size;
-        if (shift == Vector2.Zero) return;
+        var shift = (pivot - rect.Pivot) * rect.SizeOffset;
         bool isArranged = rect.IsArranged;
         rect.Pivot = pivot;
-        // A viewport that hangs on its anchors moves with its pivot; one that its parent arranges doesn't.
-        if (!isArranged && rect.AnchorMin == rect.AnchorMax) rect.AnchoredPosition += shift;
+        // What its parent arranges stays by itself.
+        if (!isArranged) rect.AnchoredPosition += shift;
     }
 
     private void CheckInitPos()

@@ -2,7 +2,7 @@ using System.Globalization;
 using Engine;
 
 /// <summary>Counts as texts.</summary>
-public static class CommonUtil
+public static partial class CommonUtil
 {
     public static string GetAbbreviatedNumber(int number) => Abbreviate(number, 10000);
     public static string GetAbbreviatedNumber(long number) => Abbreviate(number, 100000);

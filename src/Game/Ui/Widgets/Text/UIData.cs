@@ -42,6 +42,14 @@ public static class UIData
         ComDarkGreen = Color.FromBytes(0, 104, 15), ComLightGreen = Color.FromBytes(141, 255, 49), ComGreen = Color.FromBytes(0, 255, 0),
         ComDarkRed = Color.FromBytes(232, 65, 56);
 
+    /// <summary>The sprite of the dot that shows how full a server is.</summary>
+    public static string GetServerStateTag(ServerState state) => state switch
+    {
+        ServerState.Full => "Icon_UI_Point_Red",
+        ServerState.Repairing => "Icon_UI_Point_Grey",
+        _ => "Icon_UI_Point_Green",
+    };
+
     public static Color GradeColor(int rating) => rating switch
     {
         1 => new(0.5f, 0.5f, 0.5f),

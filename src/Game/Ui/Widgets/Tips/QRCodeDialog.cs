@@ -1,6 +1,17 @@
 namespace GameUI;
 
-public static class QRCodeDialog
+using Engine;
+using NorPlugin.UI;
+
+/// <summary>An address for the player's phone.</summary>
+public class QRCodeDialog : DialogUI
 {
-    public static void Show(string text) { }
+    public const string ITEM_NAME = "UI/Dialog/Misc/QRCodeDialog";
+    public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_QRCode, [UIItemName.DIALOG_BACKGROUND, ITEM_NAME]);
+
+    public RawImage imgQRCode;
+
+    public static void Show(string url) => UI.Dialog.ShowUI<QRCodeDialog>(ThisInfo, dialog => dialog.SetData(url));
+
+    public void SetData(string url) => imgQRCode.Show(QRGenerator.EncodeString(url));
 }

@@ -1,0 +1,22 @@
+namespace NorPlugin.Anchor;
+
+using Engine;
+using NorPlugin.Data.Json;
+using NorPlugin.Native;
+
+/// <summary>What the streaming service reports.</summary>
+public enum AnchorResultCode { None, NotSupport, AnchorInitSuccess, AnchorInitFailed, AnchorSuccess, AnchorFailed, AnchorClose }
+
+/// <summary>The device's streaming service. No device has one yet, so its operations do nothing.</summary>
+public static class AnchorManager
+{
+    private static INativeObject? anchorClass;
+
+    public static INativeObject GetInterface() => anchorClass ??= NativeLayer.Open("com.Drevik.anchor.AnchorInterface");
+
+    public static void InitAnchor() { }
+    public static void SetAnchorCallback(Component component, string method) { }
+    public static void ShowAnchor(JObject info) { }
+    public static void PauseAnchor() { }
+    public static void ResumeAnchor() { }
+}

@@ -1,0 +1,110 @@
+namespace GameClient;
+
+using Engine;
+using GameUI;
+using NorPlugin.Common;
+using NorPlugin.Data.Json;
+using NorPlugin.Http;
+using NorPlugin.Pack;
+
+/// <summary>From the chosen server to a client that holds the player's whole state.</summary>
+public partial class ModNetwork
+{
+    /// <summary>Tells the backend where the account plays. Nobody waits for an answer.</summary>
+    public void MarkServer()
+    {
+        var form = SessionForm();
+        form.AddField("sID", NowServer!.ID);
+        HttpManager.SimplePost(Client.Config.MarkURL, form, null);
+    }
+
+    /// <summary>Enters the chosen server. Where that isn't possible the player is told, and nobody is called back.</summary>
+    public void DoEnterGame(Action<bool>? onDone)
+    {
+        if (NowServer is null)
+        {
+            TextTip.Show("当前无服务器，无法进入！");
+            return;
+        }
+        if (NowServer.State == ServerState.Repairing)
+        {
+            TextTip.Show("当前服务器正在维护中，请稍后再试...");
+            return;
+        }
+        QueryFuncConfig((isOk, message) =>
+        {
+            if (isOk)
+            {
+                LoadingBar.Show("准备进入游戏，请稍后...", 0, false, null);
+                DoLoginGameServer(onDone);
+            }
+            else NoticeTip.Show(new NoticeTipData(message!, 1, "重试", () => DoEnterGame(onDone)));
+        });
+    }
+
+    /// <summary>Fetches the feature configuration of the chosen server.</summary>
+    public void QueryFuncConfig(Action<bool, string?>? onDone)
+    {
+        ShowWaiting();
+        var form = new WebForm();
+        form.AddField("sID", NowServer!.UUID);
+        form.AddField("vID", Client.Config.VersionCode);
+        form.AddField("cID", Client.Config.Channel);
+        HttpManager.SimplePost(Client.Config.ConfigURL, form, (error, www) =>
+        {
+            var hasAnswer = string.IsNullOrEmpty(error);
+            if (hasAnswer) Note("GetConfig: " + www.Text);
+            var reply = hasAnswer ? JObject.OptParse(www.Text) : new JObject();
+            var isOk = reply["Code"].OptInt(-1) == 0;
+            if (isOk) Client.FuncMgr.FuncConfig = reply["Data"].OptObject();
+            CloseWaiting();
+            onDone?.Invoke(isOk, isOk ? null : reply["Msg"].OptString() is { Length: > 0 } message ? message : "获取配置信息出错！");
+        });
+    }
+
+    /// <summary>Logs in to the chosen server, whose answer carries the player's whole state, and initialises the client.</summary>
+    public void DoLoginGameServer(Action<bool>? onDone)
+    {
+        MarkServer();
+        Client.DataPack.InitPack();
+        var login = Client.Login.Info;
+        Client.DataPack.AddPack(new PackItem
+        {
+            M = "System",
+            A = "Login",
+            P = [int.Parse(NowServer!.UUID), login.UserID.ToString(), login.Token, Client.Config.VersionCode, login.Channel, Client.Config.PType],
+            CallBack = pack =>
+            {
+                if (!pack.Success) onDone?.Invoke(false);
+                else if (pack.Msg is { Count: > 1 } msg && msg[0].GetObject() is { } snapshot && msg[1].GetLong() is { } serverTime)
+                {
+                    Client.System.TimeOffset = serverTime - DateTimeExt.ToTimeStamp(Clock.Now);
+                    Client.SetInfoJson(snapshot);
+                    Client.StartInit(failure => OnInited(failure, onDone));
+                }
+                else ShowErrorDialog(ErrorCode.NET_MSG_ERROR, null, () => DoLoginGameServer(onDone));
+            },
+        });
+    }
+
+    private void OnInited(Exception? failure, Action<bool>? onDone)
+    {
+        if (failure is not null)
+        {
+            Log.Exception(failure);
+            NoticeTip.Show(new NoticeTipData("客户端初始化异常！", 1, "重试", () =>
+            {
+                // The reset forgets the server; the next try goes to the same one.
+                var server = NowServer;
+                Client.Reset();
+                NowServer = server;
+                DoLoginGameServer(onDone);
+            }));
+            return;
+        }
+        ServerList.Clear();
+        onDone?.Invoke(true);
+        Client.Login.LoginServer(0);
+        Client.System.SyncAll();
+    }
+}

@@ -1,0 +1,37 @@
+namespace NorPlugin.UI;
+
+using Engine;
+using NorPlugin.Http;
+
+/// <summary>A picture from the web, fetched once and then kept on the device.</summary>
+/// <param name="dir">The folder that keeps it, with "/" at its end.</param>
+public class DownloadTexture(string dir, string url)
+{
+    public string Dir { get; } = dir;
+    public string URL { get; } = url;
+
+    /// <summary>None until it has come.</summary>
+    public Texture? Pic { get; private set; }
+
+    /// <summary>Reports the end, also of a failed transfer.</summary>
+    public void LoadAsync(Action? onDone = null)
+    {
+        if (Pic is not null || URL.Length == 0)
+        {
+            onDone?.Invoke();
+            return;
+        }
+        UResources.LoadAssetAsync(Dir, URL, www =>
+        {
+            SetPic(www);
+            onDone?.Invoke();
+        });
+    }
+
+    public void SetPic(WebFetch www)
+    {
+        Pic = www.Error is null ? Texture.FromPng(www.Bytes) : null;
+        if (Pic is null) Log.Error("Download Texture Fail! Error:" + (www.Error ?? "no picture"));
+        else UResources.SaveAsset(Dir, URL, www);
+    }
+}

@@ -1,0 +1,53 @@
+using Engine;
+using NorPlugin.Http;
+
+/// <summary>Files fetched from addresses, kept flat in folders that the callers name.</summary>
+public static partial class UResources
+{
+    /// <summary>The same for the same address in every run.</summary>
+    private static int HashOf(string url)
+    {
+        var hash = unchecked((int)2166136261);
+        foreach (var b in System.Text.Encoding.UTF8.GetBytes(url)) hash = unchecked((hash ^ b) * 16777619);
+        return hash;
+    }
+
+    private static string CachePath(string dir, string url) => dir + HashOf(url);
+
+    /// <summary>From the device when it was kept, else from its address.</summary>
+    public static void LoadAssetAsync(string dir, string url, Action<WebFetch>? onDone)
+    {
+        var path = CachePath(dir, url);
+        if (File.Exists(path)) onDone?.Invoke(WebFetch.FromBytes(path, File.ReadAllBytes(path)));
+        else HttpManager.Get(url, (_, www) => onDone?.Invoke(www), null, HttpManager.DEFAUT_TIMEOUT);
+    }
+
+    public static bool SaveAsset(string dir, string url, WebFetch fetch)
+    {
+        var path = CachePath(dir, url);
+        if (File.Exists(path)) return true;
+        try
+        {
+            Storage.Write(path, fetch.Bytes);
+            return true;
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e);
+            return false;
+        }
+    }
+
+    public static bool RemoveAsset(string dir, string url)
+    {
+        try
+        {
+            if (Directory.Exists(dir)) File.Delete(CachePath(dir, url));
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
+    }
+}
