@@ -39,3 +39,26 @@ public class ResetTransform : Component
 
     public void Reset() => (Host.LocalPosition, Host.LocalRotation, Host.LocalScale) = first;
 }
+
+/// <summary>Copies its templates once a run; the copies outlive every scene.</summary>
+public class LoadTemplatesDontDestroy : Component
+{
+    private static HashSet<SceneObject>? copied;
+
+    public List<SceneObject> templates = [];
+
+    /// <summary>The copies hang below this object.</summary>
+    public bool asParent;
+
+    protected override void OnCreated()
+    {
+        foreach (var template in templates)
+        {
+            // The first one known stands for the whole list: another object has copied it before.
+            if (!(copied ??= []).Add(template)) return;
+            var copy = Templates.Copy(template);
+            copy.GetOrAdd<DontDestroyThis>();
+            World.Enter(copy, asParent ? Host : null);
+        }
+    }
+}
