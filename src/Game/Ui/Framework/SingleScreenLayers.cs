@@ -14,7 +14,8 @@ public abstract class SingleScreenModule : UIModule
         base.ShowUI<T>(info, shown =>
         {
             onDone?.Invoke(shown);
-            GetBaseUI<SingleUI>(last)?.HideUI(shown);
+            // Shown again with other arguments, a screen has nobody to make room for.
+            if (last != info.Type) GetBaseUI<SingleUI>(last)?.HideUI(shown);
         });
         OnShown(info.Type);
     }

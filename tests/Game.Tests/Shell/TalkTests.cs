@@ -1,0 +1,96 @@
+namespace Tests.Shell;
+
+using Engine;
+using GameClient;
+using GameUI;
+
+[Collection("client")]
+public sealed class TalkTests : IDisposable
+{
+    private readonly GameHost game = new();
+    private int next;
+
+    public TalkTests() => game.Login();
+
+    public void Dispose() => game.Dispose();
+
+    private HelpParams Line(int hero, bool isLeft = true) => new() { HeroID = hero, isLeft = isLeft, Content = "前路漫漫，你我同行。", Next = () => next++ };
+
+    [Fact]
+    public void A_tap_completes_a_line_of_the_story_and_the_next_one_goes_on()
+    {
+        MainStoryDialog.Show(Line(8002), isFirstTalk: true);
+        game.Play(0.2f);
+        var talk = UI.Help.GetBaseUI<MainStoryDialog>(UIType.Help_MainStory)!;
+        Assert.StartsWith("苏晚晴：", talk.Left.txtContent.Value);
+        Assert.True(talk.Left.WriterEffect.isActive);
+        talk.OnClick();
+        Assert.Equal((0, false), (next, talk.Left.WriterEffect.isActive));
+        talk.OnClick();
+        Assert.Equal(1, next);
+
+        // Nobody whom the catalogue knows, on the other side; it types to its end by itself.
+        MainStoryDialog.Show(Line(-1, isLeft: false), isFirstTalk: false);
+        Assert.Equal("前路漫漫，你我同行。", talk.Right.txtContent.Value);
+        game.Play(3);
+        talk.OnClick();
+        Assert.Equal(2, next);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_step_of_the_guide_brings_its_finger_when_its_words_are_there()
+    {
+        UI.Load.CloseUI();
+        MainUI.Show();
+        game.Step();
+        var step = Line(0);
+        (step.isAutoLocation, step.FingerSize, step.traTarget) = (true, 180, ShownElements.Find("设置").First());
+        StoryGuideDialog.Show(step);
+        var guide = StoryGuideDialog.Ins!;
+        game.Step();
+        Assert.False(guide.fingerClick.Host.ActiveInTree);
+        game.Play(3);
+        Assert.True(guide.fingerClick.Host.ActiveInTree);
+        Assert.True((guide.traFinger.Position - step.traTarget.Position).Length() < 0.001f);
+        Assert.InRange(guide.darkHole.rect.Z, 190, 230);
+        UiInput.Click(guide.fingerClick.Host);
+        Assert.Equal(1, next);
+
+        // Without a finger the first tap anywhere completes the words.
+        step.HideFinger = true;
+        StoryGuideDialog.Show(step);
+        game.Step();
+        UiInput.Click(guide.ClickBG.Host);
+        Assert.Equal(1, next);
+        UiInput.Click(guide.ClickBG.Host);
+        Assert.Equal(2, next);
+    }
+
+    [Fact]
+    public void A_new_player_takes_a_clean_name_and_gets_his_heroes()
+    {
+        UI.Interface.LoadSceneAsync(UISceneName.SCENE_CHOOSE_CHARACTER);
+        game.Step();
+        ChooseHeroBoard.Show(isGuide: false);
+        game.Play(0.5f);
+        var board = ChooseHeroBoard.Ins!;
+        Assert.NotEmpty(board.InputField.Value);
+
+        board.InputField.Value = " \n";
+        board.ChangeName();
+        Assert.Equal("请输入昵称!", UI.Tip.GetBaseUI<TextTip>(UIType.Tip_Text)!.labTipText.Value);
+
+        board.Shownvzhu();
+        game.Play(8);
+        Assert.False(ChooseHeroCamera.instance!.IsShowAnim);
+        Assert.Equal("8002", ChooseHeroCamera.instance.posHero.Children.Single().Name);
+
+        board.InputField.Value = "云 中\t客";
+        board.ChangeName();
+        game.WaitForAnswers();
+        Assert.Equal("云中客", board.InputField.Value);
+        Assert.True(UIInfo.IsFirstGuide);
+        Assert.Empty(game.Errors);
+    }
+}
