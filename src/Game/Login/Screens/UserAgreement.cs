@@ -1,5 +1,6 @@
 namespace GameUI;
 
+using System.Numerics;
 using Engine;
 using GameClient;
 
@@ -40,6 +41,7 @@ public class UserAgreement : LoadUI
         if (pageNum < 0 || pageNum >= userAgreements.Length) return;
         currentPageNum = pageNum;
         txtAgreement.Value = userAgreements[pageNum];
+        txtAgreement.GetAbove<ScrollView>()?.Position = Vector2.One;
         txtPageNum.Value = $"{pageNum + 1}/{userAgreements.Length}";
     }
 
