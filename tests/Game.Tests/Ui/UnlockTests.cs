@@ -2,6 +2,7 @@ namespace Tests.Ui;
 
 using Engine;
 using GameClient;
+using GameUI;
 using Microsoft.Data.Sqlite;
 using NorPlugin.Data.Json;
 using NorPlugin.Data.SQLite;
@@ -50,6 +51,56 @@ public class UnlockTests
     [InlineData("2-999", 2999)]
     [InlineData("7", 1)]
     public void Steps_of_the_story_sort_as_they_are_played(string id, int key) => Assert.Equal(key, ModFuncManager.ConvertMainTaskId(id));
+
+    [Fact]
+    public void A_new_function_flies_to_its_place_and_gives_the_input_back()
+    {
+        using var game = new GameHost();
+        game.Login();
+        UI.Load.CloseUI();
+        MainUI.Show();
+        game.Play(2);
+        var animation = UnlockFuncAnimation.instance!;
+        var mail = UI.Dialog.AllBelow<FunctionName>().Find(e => e.GetSystemFunc()?.FuncName == "Mailbox")!.Host;
+        float height = mail.Rect!.Height;
+
+        float seconds = animation.SetData("Mailbox");
+        game.Play(1.1f);
+        Assert.Equal((4, 0, false), (seconds, mail.Get<CanvasGroup>()!.alpha, UiInput.IsEnabled));
+        Assert.InRange(mail.Rect.Height, 0, height / 2);
+        game.Play(seconds - 1.1f);
+        Assert.Equal((1, height, true), (mail.Get<CanvasGroup>()!.alpha, mail.Rect.Height, UiInput.IsEnabled));
+
+        var arena = BackGroundMovement.instance!.AllBelow<FunctionName>(hiddenToo: true).Find(e => e.GetSystemFunc()?.FuncName == "Arena")!.Host;
+        seconds = animation.SetData("Arena");
+        Assert.False(arena.Active);
+        game.Play(seconds);
+        Assert.Equal((true, true, true), (arena.Active, UiInput.IsEnabled, BackGroundMovement.instance!.IsEnabled));
+        Assert.InRange(animation.SetData("Arena"), 4, 6);
+
+        // Leaving in the middle of it must not leave the player locked out.
+        UI.Dialog.ShowUI<NewFuncTipDialog>(NewFuncTipDialog.ThisInfo with { SortIndex = 0 });
+        game.Play(0.1f);
+        Assert.True(UiInput.IsEnabled);
+        Assert.Equal(0, animation.SetData("Nothing"));
+        Assert.EndsWith("NULL FUNC : Nothing", Assert.Single(game.Errors));
+    }
+
+    [Fact]
+    public void New_functions_are_announced_one_after_another()
+    {
+        using var game = new GameHost();
+        game.Login();
+        MainUI.Show();
+        NewFuncTipDialog.ShowNewFuncList.AddRange([Client.FuncMgr.GetFunc("Arena")!, Client.FuncMgr.GetFunc("Guild")!]);
+        NewFuncTipDialog.Show();
+        var dialog = UI.Dialog.GetBaseUI<NewFuncTipDialog>(UIType.Dialog_NewFuncTip)!;
+        Assert.Equal("论剑已解锁！", dialog.labName.Value);
+        dialog.CloseButton();
+        Assert.Equal(("帮会已解锁！", UIType.Dialog_NewFuncTip), (dialog.labName.Value, UI.Dialog.CurrentDialog));
+        dialog.CloseButton();
+        Assert.Equal((UIType.None, 0), (UI.Dialog.CurrentDialog, NewFuncTipDialog.ShowNewFuncList.Count));
+    }
 
     private static void Read(ModFuncManager funcs)
     {

@@ -1,0 +1,88 @@
+namespace GameUI;
+
+using Engine;
+using GameClient;
+
+public enum FuncShowType
+{
+    /// <summary>What unlocks next, by the story and by levels in turns.</summary>
+    Next,
+    /// <summary>Something that is open already.</summary>
+    Had,
+}
+
+/// <summary>An icon on the main screen that hints at a function.</summary>
+public class NextFuncShow : Component
+{
+    private const float Interval = 5;
+
+    public Image imgIcon;
+    public SceneObject? effect;
+    public TweenAlpha? tween;
+    public FuncShowType ShowType;
+
+    private SystemFunc? func;
+    [State] private EventEnum playType = EventEnum.Task_CompleteMainTask;
+    [State] private bool isTweenPlay;
+    [State] private int index;
+
+    protected override void OnCreated()
+    {
+        Client.EventMgr.AddListener(EventEnum.Task_CompleteMainTask, OnChange);
+        Client.EventMgr.AddListener(EventEnum.Player_LevelUp, OnChange);
+        if (tween.Exists()) tween.AddOnFinished(OnDone);
+    }
+
+    protected override void OnDestroyed()
+    {
+        Client.EventMgr.RemoveListener(EventEnum.Task_CompleteMainTask, OnChange);
+        Client.EventMgr.RemoveListener(EventEnum.Player_LevelUp, OnChange);
+    }
+
+    protected override void OnEnabled()
+    {
+        index = Dice.Range(0, Client.FuncMgr.GetAllUnlockFuncs().Count);
+        SetData();
+    }
+
+    public void OnChange(EventEnum type, object?[] args)
+    {
+        playType = type;
+        if (Host.ActiveInTree) SetData();
+    }
+
+    public void SetData()
+    {
+        var funcs = Client.FuncMgr;
+        func = ShowType == FuncShowType.Had ? funcs.GetAllUnlockFuncs().ElementAtOrDefault(index)
+            : playType == EventEnum.Task_CompleteMainTask ? funcs.GetNextMainUnlockFunc() ?? funcs.GetNextLevelUnlockFunc()
+            : funcs.GetNextLevelUnlockFunc() ?? funcs.GetNextMainUnlockFunc();
+
+        imgIcon.Host.Active = func is not null;
+        if (effect.Exists()) effect.Active = func is not null;
+        this.CancelDelay(nameof(SetData));
+        if (func is null) return;
+        this.Delay(SetData, Interval);
+        isTweenPlay = false;
+        if (tween.Exists()) tween.PlayForward();
+        else OnDone();
+    }
+
+    /// <summary>The old icon has faded: the new one comes, and next time it is the other list's turn.</summary>
+    private void OnDone()
+    {
+        if (isTweenPlay || func is null) return;
+        isTweenPlay = true;
+        imgIcon.Sprite = AtlasManager.GetSprite(func.Icon);
+        if (ShowType == FuncShowType.Had) index = Dice.Range(0, Client.FuncMgr.GetAllUnlockFuncs().Count);
+        else playType = playType == EventEnum.Task_CompleteMainTask ? EventEnum.Player_LevelUp : EventEnum.Task_CompleteMainTask;
+        if (tween.Exists()) tween.PlayReverse();
+    }
+
+    public void NextFuncShowButton()
+    {
+        if (func is null) return;
+        if (!func.Unlocked) TextTip.Show(func.Description);
+        else TaskGoToButton.GoTo(func.GotoViewName, func.GotoViewArgs);
+    }
+}

@@ -1,0 +1,152 @@
+namespace GameUI;
+
+using System.Collections;
+using System.Numerics;
+using Engine;
+using GameClient;
+
+/// <summary>
+/// Flies the icon of a new function to its entry on the main screen or to its building in the city. Scripts call it; input
+/// is locked meanwhile, and stays locked as long as a script runs.
+/// </summary>
+public class UnlockFuncAnimation : Component
+{
+    private static readonly Vector3 BelowCentre = new(0, -0.05f, 0);
+
+    public static UnlockFuncAnimation? instance;
+
+    public SceneObject? goEffect;
+    public NewFuncAnimationItem CityItem, BoardItem;
+
+    /// <summary>Seconds that a caller should wait for the animation alone.</summary>
+    public float animationDuration = 4;
+
+    [State] private FunctionName? Func;
+    [State] private bool isFlying;
+    private NewFuncAnimationItem item = null!;
+
+    protected override void OnCreated()
+    {
+        instance = this;
+        CityItem.Host.Active = BoardItem.Host.Active = false;
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (instance == this) instance = null;
+    }
+
+    // Whoever leaves the main screen in the middle must find everything in its place again.
+    protected override void OnDisabled()
+    {
+        if (isFlying) Land();
+    }
+
+    private static BackGroundMovement? City => BackGroundMovement.instance.Exists() ? BackGroundMovement.instance : null;
+
+    private static FunctionName? Find(string funcName)
+    {
+        var entries = UI.Dialog.AllBelow<FunctionName>(hiddenToo: true);
+        if (City is { } city) entries.AddRange(city.AllBelow<FunctionName>(hiddenToo: true));
+        return entries.Find(entry => entry.GetSystemFunc()?.FuncName == funcName);
+    }
+
+    /// <summary>Starts the animation of a function and returns how many seconds the caller should wait.</summary>
+    public float SetData(string funcName)
+    {
+        if (Find(funcName) is not { } found || found.GetSystemFunc() is not { } func)
+        {
+            Log.Error("NULL FUNC : " + funcName);
+            return 0;
+        }
+        Func = found;
+        var icon = AtlasManager.GetSprite(func.Icon);
+        bool isBuilding = found.GetAbove<BackGroundMovement>() is not null;
+        item = isBuilding ? CityItem : BoardItem;
+        if (isBuilding) item.SetCityData(icon);
+        else item.SetMainData(found, func.DisplayName, icon);
+        isFlying = true;
+        DisableUITouch();
+        if (!isBuilding)
+        {
+            this.StartRoutine(Fly());
+            return animationDuration;
+        }
+        found.Host.Active = false;
+        return animationDuration + City!.SetPositionByTarget(found.Host, instant: false, () => this.StartRoutine(Fly()));
+    }
+
+    private IEnumerator Fly()
+    {
+        if (City is { } city) city.IsEnabled = false;
+        if (goEffect.Exists()) goEffect.Active = true;
+        if (item == BoardItem) item.CloseSlot();
+        item.Host.LocalPosition = Vector3.Zero;
+        item.Host.MoveToFront();
+        item.Host.Active = true;
+        ShowBars(false);
+        yield return Wait.Seconds(1);
+        item.Play(GetPos(), Finish);
+    }
+
+    private void Finish()
+    {
+        if (!isFlying) return;
+        Land();
+        ChatButtonTip.Show();
+    }
+
+    private void Land()
+    {
+        isFlying = false;
+        if (item == CityItem)
+        {
+            if (Func.Exists()) Func.Host.Active = true;
+            item.Host.Active = false;
+        }
+        if (goEffect.Exists()) goEffect.Active = false;
+        if (!Client.Script.IsScriptRunning) EnableUITouch();
+        ShowBars(true);
+    }
+
+    public void DisableUITouch()
+    {
+        MainUICamera.instance?.EnableTouchUI(false);
+        UI.Focus.SetClickEnable(false);
+        ChatButtonTip.Close();
+    }
+
+    /// <summary>Gives the player his input back, and the city its scrolling.</summary>
+    public void EnableUITouch()
+    {
+        MainUICamera.instance?.EnableTouchUI(true);
+        UI.Focus.SetClickEnable(true);
+        if (City is { } city) city.IsEnabled = true;
+    }
+
+    public void ShowItems()
+    {
+        ShowBars(true);
+        ChatButtonTip.Show();
+    }
+
+    private static void ShowBars(bool show)
+    {
+        foreach (var name in new[] { UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM })
+            if (UI.Dialog.GetBaseItem(name) is { } bar) bar.Host.Active = show;
+        if (!Client.Config.IsTVMode) return;
+        if (show) TVMaskTip.Close();
+        else TVMaskTip.Show();
+    }
+
+    /// <summary>Where the icon flies to, on the plane of the interface.</summary>
+    public Vector3 GetPos()
+    {
+        if (!Func.Exists()) return Vector3.Zero;
+        if (Func.Host.Rect is not { } rect)
+            return MainUICamera.instance?.UICamera is { } ui && City?.BgCamera is { } eye ? ui.ScreenToWorld(eye.WorldToScreen(Func.Host.Position)) with { Z = 0 } : Vector3.Zero;
+        Span<Vector3> corners = stackalloc Vector3[4];
+        rect.GetCorners(corners);
+        return (corners[0] + corners[2]) / 2 + BelowCentre;
+    }
+}
