@@ -8,7 +8,7 @@ using Engine;
 /// </summary>
 public sealed record BaseUIInfo
 {
-    private static readonly BaseUIInfo?[] BaseUIInfos = new BaseUIInfo?[(int)UIType.Tip_BlackScreenFade_Tutorial + 1];
+    private static readonly BaseUIInfo?[] BaseUIInfos = new BaseUIInfo?[Enum.GetValues<UIType>().Length];
 
     public UIType Type { get; }
 

@@ -68,4 +68,7 @@ public enum UIType
     Menu_RaidVictory,
 
     Tip_BlackScreen_Tutorial, Tip_BlackScreenFade_Tutorial,
+
+    /// <summary>The way into the maze tower; a step back must not open another dialog in its place.</summary>
+    Dialog_MazeTowerStart,
 }

@@ -43,6 +43,16 @@ public static class UIData
         ComDarkRed = Color.FromBytes(232, 65, 56);
 
     /// <summary>The sprite of the dot that shows how full a server is.</summary>
+    /// <summary>The picture of a currency.</summary>
+    public static string GetIconName(ItemType type) => type switch
+    {
+        ItemType.Gem => "Icon_UI_Diamond",
+        ItemType.Score => "Icon_UI_Score",
+        ItemType.TalentLock => "Icon_UI_Talent_Lock",
+        ItemType.SoulStuff => "Icon_UI_SoulStonePowder",
+        _ => "Icon_UI_Coin",
+    };
+
     public static string GetServerStateTag(ServerState state) => state switch
     {
         ServerState.Full => "Icon_UI_Point_Red",
