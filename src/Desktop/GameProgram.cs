@@ -1,6 +1,7 @@
 namespace Desktop;
 
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using Engine;
 using GameClient;
 using LocalServer;
@@ -25,9 +26,18 @@ sealed class GameProgram(Options options)
         WorldArt.Shipped = new WorldArt(Path.Combine(ShippedContent.Folder, "world"));
 
         if (!IsWatched) SystemServices.Offer(GameName);
+        // The server gets ready while the window opens.
+        bool isAlone = options.Screen?.Contains('/') == true;
+        var preparing = isAlone ? null : Task.Run(Prepare);
         var (width, height) = options.Size ?? (options.IsTv ? (1280, 720) : (540, 960));
         using var window = new GameWindow(GameName, width, height, GameWindow.HasGraphicsCard || options.Shot is not null);
-        using var server = StartGame();
+        using var server = preparing?.GetAwaiter().GetResult();
+        if (isAlone) Easel.Show(options.Screen!);
+        else Startup.Run();
+        if (!isAlone && options.Screen is { } screen) opener = ScreenOpener.Open(screen);
+        // Ctrl+C in the terminal is a way to leave, too; the server would take it for itself.
+        using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Leave);
+        using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Leave);
         using var speakers = IsWatched ? null : new Speakers();
         try
         {
@@ -41,24 +51,24 @@ sealed class GameProgram(Options options)
         return hasErrors && IsWatched ? 1 : 0;
     }
 
+    static void Leave(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        World.OnMainThread(World.Quit);
+    }
+
     /// <summary>Nobody sits before the screen, so an error in the log must not pass unnoticed.</summary>
     bool IsWatched => options.Shot is not null || options.Play is not null;
 
-    Server? StartGame()
+    /// <summary>Settings and, unless they name one, a server.</summary>
+    Server? Prepare()
     {
-        if (options.Screen is { } path && path.Contains('/'))
-        {
-            Easel.Show(path);
-            return null;
-        }
         var shipped = new AssetFolder(Path.Combine(ShippedContent.Folder, "StreamingAssets"));
         var settings = new StartSettings(shipped, options);
         var server = settings.IsLocal ? OwnServer.Start() : null;
         if (server is not null) settings.SetEndpoints(server.Endpoints);
         UResources.AddStreamingSource(shipped);
         UResources.AddStreamingSource(settings);
-        Startup.Run();
-        if (options.Screen is { } screen) opener = ScreenOpener.Open(screen);
         return server;
     }
 
