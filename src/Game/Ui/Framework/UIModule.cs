@@ -79,7 +79,12 @@ public abstract partial class UIModule : Component
     public virtual void ShowItem(IReadOnlyList<string> names) => ForEach(names, "Show", static (item, _) => item.ShowItem());
     public virtual void PauseItem(IReadOnlyList<string> names) => ForEach(names, "Pause", static (item, _) => item.PauseItem());
     public virtual void ResumeItem(IReadOnlyList<string> names) => ForEach(names, "Resume", static (item, _) => item.ResumItem());
-    public virtual void HideItem(IReadOnlyList<string> names) => ForEach(names, "Hide", static (item, _) => item.HideItem());
+
+    /// <summary>What isn't there needs no hiding.</summary>
+    public virtual void HideItem(IReadOnlyList<string> names)
+    {
+        foreach (var name in names) GetBaseItem(name)?.HideItem();
+    }
 
     /// <summary>Does something with each part, in order, loading those that were released.</summary>
     private protected void ForEach(IReadOnlyList<string> names, string operation, Action<BaseItem, int> action)
