@@ -96,10 +96,12 @@ sealed class CameraPass(VertexStream stream)
         var material = renderer.CurrentMaterials is [var first, ..] ? first : null;
         if (renderer is FlatRenderer flat)
         {
+            // Effects in a list stay inside its window.
+            var clip = canvases.Batches.Length > 0 ? UiPainter.ClipAbove(renderer.Host, View.Camera) : null;
             mesh.Clear();
-            flat.Fill(mesh, View.Camera);
+            if (clip is not ({ Width: 0 } or { Height: 0 })) flat.Fill(mesh, View.Camera);
             if (mesh.Vertices.Length == 0) return;
-            item.Flat = new UiBatch { Texture = flat.Texture ?? Engine.Texture.White, Material = material, First = AddMesh(), Count = mesh.Vertices.Length };
+            item.Flat = new UiBatch { Clip = clip, Texture = flat.Texture ?? Engine.Texture.White, Material = material, First = AddMesh(), Count = mesh.Vertices.Length };
             item.Queue = Math.Max(DrawItem.Blended, material?.Queue ?? 0);
         }
         else

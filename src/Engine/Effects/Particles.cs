@@ -63,8 +63,10 @@ public sealed partial class Particles : FlatRenderer
     protected internal override void OnCreated()
     {
         castsShadow = false;
-        if (glows && sharedMaterials.Count == 0) sharedMaterials.Add(glow ??= new Material("additive") { Name = "glow", Queue = 3000 });
+        if (glows && sharedMaterials.Count == 0) sharedMaterials.Add(MakeMaterial());
     }
+
+    protected override Material MakeMaterial() => glows ? glow ??= new Material("additive") { Name = "glow", Queue = 3000 } : base.MakeMaterial();
 
     protected internal override void OnEnabled()
     {

@@ -31,13 +31,16 @@ public abstract class Renderer : Component
         {
             if (own is null)
             {
-                if (sharedMaterials.Count == 0) sharedMaterials.Add(new Material());
+                if (sharedMaterials.Count == 0) sharedMaterials.Add(MakeMaterial());
                 own = sharedMaterials.ConvertAll(m => m.Copy());
             }
             return own;
         }
         set => own = value;
     }
+
+    /// <summary>For a renderer that nobody gave one.</summary>
+    protected virtual Material MakeMaterial() => new();
 
     public Material Material
     {

@@ -216,6 +216,16 @@ public static class UiPainter
     static bool Overlap(Vector2 minA, Vector2 maxA, Vector2 minB, Vector2 maxB) =>
         minA.X < maxB.X && minB.X < maxA.X && minA.Y < maxB.Y && minB.Y < maxA.Y;
 
+    /// <summary>What the masks above something in the interface leave of the screen for it; null without any.</summary>
+    public static UiClip? ClipAbove(SceneObject o, Camera seenBy)
+    {
+        camera = seenBy;
+        var context = new Context { Scale = 1 };
+        for (var at = o.Parent; at is not null; at = at.Parent)
+            if (at.Get<Mask>() is { IsEnabled: true } mask) context.Clip = ClipOf(mask, context);
+        return context.Clip;
+    }
+
     static UiClip ClipOf(Mask mask, in Context context)
     {
         Span<Vector3> corners = stackalloc Vector3[4];

@@ -51,7 +51,7 @@ public class BlackScreen_Tutorial : DialogUI
         BrsScreenClickWave.Ins?.OnClick();
         ScreenFade.Ins.FadeOut(Color.Black, FadeSeconds);
         AudioController.Instance?.FadeOutBGM(MusicSeconds);
-        UIEffect_Touch.IsShow = false;
+        if (UIEffect_Touch.Ins is { } burst) burst.IsShow = false;
         this.StartRoutine(Begin());
     }
 
@@ -61,7 +61,7 @@ public class BlackScreen_Tutorial : DialogUI
         UI.Dialog.CloseUI();
         ScreenFade.Ins.FadeIn(Color.Black, FadeSeconds);
         ChooseHeroBoard.Show(isGuide: true);
-        UIEffect_Touch.IsShow = true;
+        if (UIEffect_Touch.Ins is { } burst) burst.IsShow = true;
     }
 }
 

@@ -1,0 +1,114 @@
+using System.Collections;
+using System.Numerics;
+using Engine;
+
+/// <summary>Lets the child nearest to the middle of a scroll view glide there when a drag ends: pages and cards.</summary>
+[UiElement]
+public class ScrollCenterOnChild : Component, IDragBegin, IDragEnd
+{
+    private const float Furthest = 1000;
+
+    public ScrollView rect;
+
+    /// <summary>What moves; its children are the candidates.</summary>
+    public SceneObject targetMove;
+
+    /// <summary>Seconds of the glide.</summary>
+    public float dragTime = 1;
+    public Action? OnCenterChildEndAction;
+
+    [State] private Routine? glide;
+
+    public void OnDragBegin(PointerEvent e) => glide?.Stop();
+    public void OnDragEnd(PointerEvent e) => Test();
+
+    public void Test()
+    {
+        if (!IsEnabled) return;
+        glide?.Stop();
+        ReCenterChild();
+    }
+
+    public void ReCenterChild()
+    {
+        var centre = rect.Host.Position;
+        float best = Furthest;
+        SceneObject? nearest = null;
+        foreach (var child in targetMove.Children)
+            if (Vector3.Distance(centre, child.Position) is var distance && distance < best) (best, nearest) = (distance, child);
+        if (nearest is null) return;
+        // Its own glide would pull against this one.
+        rect.Stop();
+        glide = this.StartRoutine(MoveToCenter(centre - nearest.Position));
+    }
+
+    private IEnumerator MoveToCenter(Vector3 way)
+    {
+        var from = targetMove.Position;
+        for (float timer = 0; timer < dragTime;)
+        {
+            yield return null;
+            timer += Clock.Delta;
+            rect.Stop();
+            targetMove.Position = Smoothing.Blend(from, from + way, timer / dragTime);
+        }
+        OnCenterChildEndAction?.Invoke();
+    }
+}
+
+/// <summary>Puts a mark along a bar.</summary>
+[UiElement]
+public class ScrollBottomPos : Component
+{
+    /// <summary>The mark; this element when left out.</summary>
+    public SceneObject? Go;
+    public SceneObject BK;
+
+    [State] private float screenWidth;
+
+    /// <summary>A share of the bar.</summary>
+    public float Amount
+    {
+        set
+        {
+            var rect = (Go ?? Host).Rect!;
+            rect.AnchoredPosition = rect.AnchoredPosition with { X = screenWidth * value };
+        }
+    }
+
+    protected override void OnStarted() => screenWidth = BK.Rect!.Width;
+}
+
+/// <summary>Knows whether anything of its object is seen by a camera. It looks now and then.</summary>
+public class CheckVisibilityTool : Component
+{
+    /// <summary>Seconds between two looks.</summary>
+    public float checkCD;
+
+    [State] private List<Renderer> renderers = [];
+
+    [State] public bool IsVisible { get; private set; }
+
+    protected override void OnEnabled()
+    {
+        IsVisible = true;
+        renderers = this.AllBelow<Renderer>(hiddenToo: true);
+        this.StartRoutine(Check());
+    }
+
+    protected override void OnDisabled()
+    {
+        this.StopRoutines();
+        IsVisible = false;
+    }
+
+    private IEnumerator Check()
+    {
+        var wait = checkCD > 0 ? Wait.Seconds(checkCD) : null;
+        while (true)
+        {
+            yield return wait;
+            if (renderers.Count > 0) IsVisible = renderers.Exists(static r => r.Exists() && r.IsSeen);
+        }
+    }
+}
