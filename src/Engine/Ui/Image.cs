@@ -47,7 +47,7 @@ public sealed class Image : Graphic, IMeasured
 }
 
 /// <summary>Any texture, or the part of it that <see cref="Area"/> names.</summary>
-public sealed class RawImage : Graphic, IMeasured
+public class RawImage : Graphic, IMeasured
 {
     Texture? texture;
     Vector4 area = new(0, 0, 1, 1);
