@@ -1,6 +1,7 @@
 namespace NorPlugin.Security;
 
 using System.Globalization;
+using System.Security.Cryptography;
 using Engine;
 
 /// <summary>
@@ -23,7 +24,17 @@ public static class PlayerPrefsAES
     public static string GetString(string key, string opt = "")
     {
         var stored = Preferences.GetText(MD5Util.GetMD5(key));
-        return stored.Length == 0 ? opt : AESUtil.Decrypt(stored, AESKey.DefaultKey, AESKey.DefaultIV);
+        if (stored.Length == 0) return opt;
+        try
+        {
+            return AESUtil.Decrypt(stored, AESKey.DefaultKey, AESKey.DefaultIV);
+        }
+        catch (Exception e) when (e is FormatException or CryptographicException)
+        {
+            // The remembered account is read at every start; a damaged one must not end it.
+            Log.Error("A kept value cannot be read: " + e.Message);
+            return opt;
+        }
     }
 
     public static int GetInt(string key, int opt = 0) => int.TryParse(GetString(key), Culture, out var value) ? value : opt;

@@ -87,7 +87,7 @@ public class ModNotice : ClientModule
         });
     }
 
-    private ErrorCode ReadReply(string text)
+    internal ErrorCode ReadReply(string text)
     {
         Note("QueryNotice Result=" + text);
         try

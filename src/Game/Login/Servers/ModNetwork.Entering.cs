@@ -52,14 +52,20 @@ public partial class ModNetwork
         form.AddField("cID", Client.Config.Channel);
         HttpManager.SimplePost(Client.Config.ConfigURL, form, (error, www) =>
         {
-            var hasAnswer = string.IsNullOrEmpty(error);
-            if (hasAnswer) Note("GetConfig: " + www.Text);
-            var reply = hasAnswer ? JObject.OptParse(www.Text) : new JObject();
-            var isOk = reply["Code"].OptInt(-1) == 0;
-            if (isOk) Client.FuncMgr.FuncConfig = reply["Data"].OptObject();
+            var failure = ReadFuncConfig(string.IsNullOrEmpty(error) ? www.Text : null);
             CloseWaiting();
-            onDone?.Invoke(isOk, isOk ? null : reply["Msg"].OptString() is { Length: > 0 } message ? message : "获取配置信息出错！");
+            onDone?.Invoke(failure is null, failure);
         });
+    }
+
+    /// <summary>What went wrong, or null.</summary>
+    internal static string? ReadFuncConfig(string? text)
+    {
+        if (text is not null) Note("GetConfig: " + text);
+        var reply = JObject.OptParse(text);
+        if (reply["Code"].OptInt(-1) != 0) return reply["Msg"].OptString() is { Length: > 0 } message ? message : "获取配置信息出错！";
+        Client.FuncMgr.FuncConfig = reply["Data"].OptObject();
+        return null;
     }
 
     /// <summary>Logs in to the chosen server, whose answer carries the player's whole state, and initialises the client.</summary>

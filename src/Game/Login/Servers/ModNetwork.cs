@@ -51,7 +51,7 @@ public partial class ModNetwork : ClientModule
         return form;
     }
 
-    private ErrorCode ReadServers(string text)
+    internal ErrorCode ReadServers(string text)
     {
         Note("DoQueryServer Result=" + text);
         try
