@@ -38,6 +38,8 @@ sealed class ScreenOpener : Component
 
     IEnumerator Run()
     {
+        // The start shows screens of its own.
+        while (UI.Load.CurrentLoad is UIType.None or UIType.Load_Update) yield return null;
         if (!screen.IsAssignableTo(typeof(LoadUI)))
         {
             yield return Login();

@@ -1,6 +1,7 @@
 namespace Desktop;
 
 using Engine;
+using GameUI;
 using NorPlugin.Pack;
 
 /// <summary>Tells when a screen has finished opening: nothing of the interface moves and nobody waits for an answer.</summary>
@@ -16,13 +17,16 @@ sealed class Stillness
     {
         if (start < 0) start = since = now;
         int seen = Look();
-        if (seen != picture || Traffic.Running > 0)
+        if (seen != picture || Traffic.Running > 0 || IsStarting)
         {
             picture = seen;
             since = now;
         }
         return now - since > Least || now - start > Most;
     }
+
+    /// <summary>The update screen pauses before it makes room for the first one that the player uses.</summary>
+    static bool IsStarting => UI.Ins.Exists() && UI.Load.CurrentLoad == UIType.Load_Update;
 
     int Look()
     {

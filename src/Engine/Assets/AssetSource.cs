@@ -56,7 +56,6 @@ public sealed class AssetPack : AssetSource
         }
         catch (Exception e) when (e is InvalidDataException or IOException or NotSupportedException)
         {
-            Log.Error($"A resource pack cannot be read: {e.Message}");
             return null;
         }
     }

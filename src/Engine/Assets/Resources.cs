@@ -44,7 +44,7 @@ public static class Resources
             if (source.Read(path + extension) is not { } bytes) continue;
             try
             {
-                var made = make(path, bytes, type);
+                var made = make(source, path, bytes, type);
                 if (made is Asset asset && asset.Name.Length == 0) asset.Name = NameOf(path);
                 if (made is not null && type.IsInstanceOfType(made)) return made;
             }
@@ -57,25 +57,29 @@ public static class Resources
         return null;
     }
 
-    static readonly (string extension, Type kind, Func<string, byte[], Type, object?> make)[] Kinds =
+    static readonly (string extension, Type kind, Func<AssetSource, string, byte[], Type, object?> make)[] Kinds =
     [
-        (".xml", typeof(SceneObject), static (path, bytes, _) => Templates.Read(path, bytes)),
-        (".png", typeof(Texture), static (_, bytes, _) => Texture.FromPng(bytes)),
-        (".png", typeof(Sprite), static (path, _, _) => Load<Texture>(path) is { } t ? Sprite.Whole(t) : null),
-        (".wav", typeof(AudioClip), static (_, bytes, _) => AudioClip.FromWave(bytes)),
-        (".ttf", typeof(Font), static (_, bytes, _) => Font.FromFile(bytes)),
-        (".json", typeof(Asset), static (path, bytes, type) => Data(path, bytes, type)),
-        (".txt", typeof(TextAsset), static (_, bytes, _) => new TextAsset(bytes)),
-        (".lua", typeof(TextAsset), static (_, bytes, _) => new TextAsset(bytes)),
-        (".json", typeof(TextAsset), static (_, bytes, _) => new TextAsset(bytes)),
-        (".bytes", typeof(TextAsset), static (_, bytes, _) => new TextAsset(bytes)),
+        (".xml", typeof(SceneObject), static (_, path, bytes, _) => Templates.Read(path, bytes)),
+        (".png", typeof(Texture), static (_, _, bytes, _) => Texture.FromPng(bytes)),
+        (".png", typeof(Sprite), static (source, path, _, _) => TextureOf(source, path) is { } t ? Sprite.Whole(t) : null),
+        (".wav", typeof(AudioClip), static (_, _, bytes, _) => AudioClip.FromWave(bytes)),
+        (".ttf", typeof(Font), static (_, _, bytes, _) => Font.FromFile(bytes)),
+        (".json", typeof(Asset), static (source, path, bytes, type) => Data(source, path, bytes, type)),
+        (".txt", typeof(TextAsset), static (_, _, bytes, _) => new TextAsset(bytes)),
+        (".lua", typeof(TextAsset), static (_, _, bytes, _) => new TextAsset(bytes)),
+        (".json", typeof(TextAsset), static (_, _, bytes, _) => new TextAsset(bytes)),
+        (".bytes", typeof(TextAsset), static (_, _, bytes, _) => new TextAsset(bytes)),
     ];
+
+    /// <summary>A picture that belongs to another file of the same source. Only those of the shipped folders are shared.</summary>
+    internal static Texture? TextureOf(AssetSource source, string path) =>
+        sources?.Contains(source) == true ? Load<Texture>(path) : LoadFrom(source, path, typeof(Texture)) as Texture ?? Load<Texture>(path);
 
     static readonly JsonSerializerOptions DataFormat = new() { IncludeFields = true, ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
-    static Asset? Data(string path, byte[] bytes, Type type)
+    static Asset? Data(AssetSource source, string path, byte[] bytes, Type type)
     {
-        if (type == typeof(Atlas)) return Atlas.Read(path, bytes);
+        if (type == typeof(Atlas)) return Atlas.Read(source, path, bytes);
         if (type.IsAbstract || !type.IsAssignableTo(typeof(DataAsset))) return null;
         var made = (DataAsset?)JsonSerializer.Deserialize(bytes, type, DataFormat);
         made?.OnLoaded();

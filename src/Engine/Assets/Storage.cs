@@ -23,14 +23,26 @@ public static class Storage
         return full.StartsWith(root, StringComparison.Ordinal) && full.Length > root.Length ? full : null;
     }
 
+    static string TemporaryEnd => $".{Environment.ProcessId}.tmp";
+
+    /// <summary>A file that is still being written, or was when a program ended.</summary>
+    public static bool IsTemporary(string name) => name.EndsWith(".tmp", StringComparison.Ordinal);
+
+    /// <summary>Removes what programs that were ended in the middle of writing have left in a folder.</summary>
+    public static void Sweep(string folder)
+    {
+        foreach (var file in Directory.EnumerateFiles(folder, "*.tmp"))
+            if (!file.EndsWith(TemporaryEnd, StringComparison.Ordinal)) File.Delete(file);
+    }
+
     public static void Write(string path, ReadOnlySpan<byte> bytes)
     {
         path = Path.GetFullPath(path);
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        var temporary = $"{path}.{Environment.ProcessId}.tmp";
+        var temporary = path + TemporaryEnd;
         try
         {
-            File.WriteAllBytes(temporary, bytes.ToArray());
+            File.WriteAllBytes(temporary, bytes);
             File.Move(temporary, path, overwrite: true);
         }
         catch

@@ -57,12 +57,12 @@ public sealed class Atlas : Asset
     sealed record Description(string[] pages, Dictionary<string, Entry> sprites);
     sealed record Entry(int page, float x, float y, float w, float h, float[]? slice, float[]? pad);
 
-    internal static Atlas? Read(string path, byte[] json)
+    internal static Atlas? Read(AssetSource source, string path, byte[] json)
     {
         var d = JsonSerializer.Deserialize<Description>(json);
         if (d?.sprites is null) return null;
         var folder = path[..(path.LastIndexOf('/') + 1)];
-        var pages = d.pages.Select(p => Resources.Load<Texture>(folder + Path.GetFileNameWithoutExtension(p))
+        var pages = d.pages.Select(p => Resources.TextureOf(source, folder + Path.GetFileNameWithoutExtension(p))
             ?? throw new FileNotFoundException($"the page {p} is missing")).ToArray();
         var atlas = new Atlas { Name = path[folder.Length..] };
         foreach (var (name, e) in d.sprites)

@@ -1,11 +1,169 @@
 using Engine;
+using GameClient;
+using NorPlugin.Common;
+using NorPlugin.Data.Json;
+using NorPlugin.Http;
 
-/// <summary>Downloads patches and resources.</summary>
-public class UpdateManager
+/// <summary>
+/// Asks the backend what to fetch, fetches it and checks what lies on the device. There are two kinds of check: 0 for the
+/// patches of the start, 1 for resources that come while the player plays.
+/// </summary>
+public sealed partial class UpdateManager : Component
 {
-    private static UpdateManager? ins;
-    public static UpdateManager Ins => ins ??= new UpdateManager();
+    public const string INDEX_FILE_NAME = ".patchIndex";
+    private const float CheckTimeOut = 15;
+
+    private static UpdateManager? instance;
+
+    [State] private readonly Side[] sides = [new(), new()];
+    [State] private MainPakIndex? _mainPakIndexFromServer;
+
+    /// <summary>Both kinds may be on their way at the same time.</summary>
+    private sealed class Side
+    {
+        public PatchIndex? Local, Server;
+        public UpdateType Type;
+
+        /// <summary>What has to be fetched again.</summary>
+        public Dictionary<string, Patch>? Failed;
+        public DownloadRun? Run;
+
+        /// <summary>Answers to older checks don't count.</summary>
+        public int Checks;
+    }
+
+    public static UpdateManager Ins => instance.Exists() ? instance : AutoObject.Create<UpdateManager>();
+
+    public static string Full_Index_File_Path => ResManager.FullDownloadDir + INDEX_FILE_NAME;
+    public static string Res_Full_Index_File_Path => ResManager.Res_FullDownloadDir + INDEX_FILE_NAME;
+
+    [State] public int VersionCode { get; private set; }
+    [State] public string CheckUpdateUrl { get; private set; } = "";
+    [State] public IReadOnlyList<KeyValuePair<string, object>> CustomData { get; private set; } = [];
+    [State] public IUpdateListener? Listener { get; private set; }
+
+    /// <summary>The kind of which the listener hears at the moment.</summary>
+    [State] public int CurrentKind { get; private set; }
 
     /// <summary>Every downloadable resource is here.</summary>
-    public bool IsResDownloadComplete { get; private set; } = true;
+    [State] public bool IsResDownloadComplete { get; private set; } = true;
+
+    /// <summary>Of the patches on the device; -1 before the first check.</summary>
+    public int PatchVersionCode => sides[0].Local?.PatchVersion ?? -1;
+
+    protected override void OnCreated() => instance = this;
+
+    protected override void OnDestroyed()
+    {
+        foreach (var side in sides) side.Run?.Stop("The program ends");
+        if (instance == this) instance = null;
+    }
+
+    public void CheckUpdate(int versionCode, string url, IReadOnlyList<KeyValuePair<string, object>> customData, IUpdateListener listener, int updateType)
+    {
+        (VersionCode, CheckUpdateUrl, CustomData, Listener) = (versionCode, url, customData, listener);
+        CheckUpdate(updateType);
+    }
+
+    public void CheckUpdate(int updateType)
+    {
+        var side = sides[updateType];
+        // A run that is on its way ends in a check of its own.
+        if (side.Run is not null) return;
+        if (updateType == 0) CheckPatchUpdate();
+        else CheckResUpdate();
+
+        var request = new JObject { ["Version"] = VersionCode, ["PatchVersion"] = side.Local!.PatchVersion };
+        foreach (var (key, value) in CustomData) request[key] = value.ToString();
+        var form = new WebForm();
+        form.AddField("Data", request.ToString());
+        var check = ++side.Checks;
+        HttpManager.Post(CheckUpdateUrl, form, (error, www) =>
+        {
+            if (check == side.Checks) OnReply(updateType, error, www.Text);
+        }, null, CheckTimeOut);
+    }
+
+    internal void OnReply(int kind, string? error, string text)
+    {
+        CurrentKind = kind;
+        if (!string.IsNullOrEmpty(error))
+        {
+            Listener!.OnError(ErrorCode.NET_CONNECT_ERROR);
+            return;
+        }
+        if (JObject.OptParse(text, null) is not { } reply)
+        {
+            Listener!.OnError(ErrorCode.NET_MSG_ERROR);
+            return;
+        }
+        var code = reply["code"].OptInt(-1);
+        if (code != 0)
+        {
+            Listener!.OnError(new ErrorCode(code, reply["error"].OptObject()));
+            return;
+        }
+        var side = sides[kind];
+        side.Type = reply["Type"].OptEnum(UpdateType.NoUpdate);
+        side.Server = new PatchIndex(VersionCode, reply);
+        side.Failed = null;
+        if (kind == 0) OnPatchReply(side, reply);
+        else OnResReply(side, reply);
+    }
+
+    private void OnPatchReply(Side side, JObject reply)
+    {
+        switch (side.Type)
+        {
+            case UpdateType.Patch:
+                Listener!.OnFindPatchUpdate(side.Server!.PatchInfo, side.Server.TotalPatchSize, reply);
+                break;
+            case UpdateType.MainPak:
+                _mainPakIndexFromServer = new MainPakIndex(VersionCode, reply);
+                Listener!.OnFindMainUpdate(_mainPakIndexFromServer.Info);
+                break;
+            default:
+                // Resources come later, in the game; for the patches there is nothing new.
+                side.Type = UpdateType.NoUpdate;
+                Listener!.OnVerifyStart();
+                Verify(0, isWhole =>
+                {
+                    if (!isWhole)
+                    {
+                        Listener.OnVerifyFail();
+                        return;
+                    }
+                    Listener.OnVerifySuccess();
+                    Listener.OnPassUpdate(reply);
+                });
+                break;
+        }
+    }
+
+    private void OnResReply(Side side, JObject reply)
+    {
+        switch (side.Type)
+        {
+            case UpdateType.MainPak:
+                // It holds no files, and the next start offers it.
+                Listener!.OnResDownloadFinish();
+                break;
+            case UpdateType.NoUpdate:
+                Verify(1, isWhole =>
+                {
+                    if (isWhole) Listener!.OnResDownloadFinish();
+                    else GotoPatchUpdate(1);
+                });
+                break;
+            default:
+                Listener!.OnFindResDownLoad(side.Server!.PatchInfo, side.Server.TotalPatchSize, reply);
+                break;
+        }
+    }
+
+    /// <summary>Opens the page of the new full package.</summary>
+    public void GoToMainUpdate()
+    {
+        if (_mainPakIndexFromServer is { } package) Links.Open(package.URL);
+    }
 }

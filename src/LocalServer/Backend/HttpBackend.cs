@@ -138,6 +138,8 @@ sealed partial class HttpBackend(
             return;
         }
         var bytes = await File.ReadAllBytesAsync(file);
+        if (fault != Fault.Garble)
+            response.ContentLength = bytes.Length;
         await response.Body.WriteAsync(fault == Fault.Garble ? bytes.AsMemory(0, bytes.Length / 2) : bytes);
     }
 

@@ -47,6 +47,8 @@ public class ModConfig : ClientModule
     public string OrderURL => Cached(ref orderURL, "Order");
     public string HotfixURL { get => Cached(ref hotfixURL, "Hotfix"); set => hotfixURL = value; }
 
+    /// <summary>Where patches come from when the backend names no address.</summary>
+    public string PatchURL => urls["Patch"].OptString();
 
     /// <summary>The account service and its pages; empty where there is none.</summary>
     public string PassURL => urls["Pass"].OptString();

@@ -33,7 +33,7 @@ public sealed class WebFetch
         var fetch = new WebFetch(url);
         Interlocked.Increment(ref Traffic.Requests);
         Traffic.Begin();
-        Task.Run(() => fetch.Run(form));
+        fetch.Completion = Task.Run(() => fetch.Run(form));
         return fetch;
     }
 
@@ -44,6 +44,9 @@ public sealed class WebFetch
         fetch.End();
         return fetch;
     }
+
+    /// <summary>Ends with the transfer and never raises.</summary>
+    internal Task Completion { get; private set; } = Task.CompletedTask;
 
     public void Cancel() => cancel.Cancel();
 

@@ -1,3 +1,6 @@
 namespace GameClient;
 
-public class ModLua : ClientModule;
+public class ModLua : ClientModule
+{
+    public void DoHotFix() { }
+}

@@ -1,7 +1,10 @@
 using Engine;
 using NorPlugin.Http;
 
-/// <summary>Files fetched from addresses, kept flat in folders that the callers name.</summary>
+/// <summary>
+/// Files fetched from addresses, kept flat in folders that the callers name, with "/" at their end. An entry stays as it
+/// is until somebody removes it.
+/// </summary>
 public static partial class UResources
 {
     /// <summary>The same for the same address in every run.</summary>
@@ -14,14 +17,28 @@ public static partial class UResources
 
     private static string CachePath(string dir, string url) => dir + HashOf(url);
 
-    /// <summary>From the device when it was kept, else from its address.</summary>
+    /// <summary>From the device when it was kept, else from its address. Waits for it, at most as long as for any answer.</summary>
+    public static WebFetch LoadAsset(string dir, string url)
+    {
+        var path = CachePath(dir, url);
+        if (File.Exists(path)) return ReadFile(path);
+        var fetch = WebFetch.Start(url);
+        if (!SpinWait.SpinUntil(() => fetch.IsDone, TimeSpan.FromSeconds(HttpManager.DEFAUT_TIMEOUT)))
+        {
+            fetch.Cancel();
+            SpinWait.SpinUntil(() => fetch.IsDone);
+        }
+        return fetch;
+    }
+
     public static void LoadAssetAsync(string dir, string url, Action<WebFetch>? onDone)
     {
         var path = CachePath(dir, url);
-        if (File.Exists(path)) onDone?.Invoke(WebFetch.FromBytes(path, File.ReadAllBytes(path)));
+        if (File.Exists(path)) Background.Run(() => ReadFile(path), (kept, _) => onDone?.Invoke(kept!));
         else HttpManager.Get(url, (_, www) => onDone?.Invoke(www), null, HttpManager.DEFAUT_TIMEOUT);
     }
 
+    /// <summary>Whether the file is there afterwards.</summary>
     public static bool SaveAsset(string dir, string url, WebFetch fetch)
     {
         var path = CachePath(dir, url);
@@ -38,6 +55,7 @@ public static partial class UResources
         }
     }
 
+    /// <summary>Whether no file is left.</summary>
     public static bool RemoveAsset(string dir, string url)
     {
         try

@@ -1,0 +1,7 @@
+namespace GameClient;
+
+/// <summary>What the player fights on a map, wave by wave.</summary>
+public class LevelData
+{
+    public int RoadLine;
+}

@@ -1,0 +1,176 @@
+namespace Tests.Update;
+
+using System.Text.Json.Nodes;
+using Engine;
+using GameClient;
+using GameUI;
+using LocalServer;
+
+[Collection("client")]
+public sealed class UpdateTests : IDisposable
+{
+    private const string LoginPath = "UI/Load/Login", LoginFile = "UI_!_Load_!_Login";
+    private readonly GameHost game = new();
+
+    public void Dispose() => game.Dispose();
+
+    private static string Login(string title) =>
+        $"""<LoginUI><Input name="inpAccount"/><Input name="inpPassword"/><Text text="{title}"/></LoginUI>""";
+
+    private string PathOf(string file) => Path.Combine(game.PlayerFolder, "Update", file);
+    private string[] Downloaded => [.. Directory.GetFiles(PathOf("")).Select(f => Path.GetFileName(f)).Order(StringComparer.Ordinal)];
+
+    [Fact]
+    public void A_patch_changes_a_screen_until_it_is_replaced_withdrawn_or_the_program_is_another()
+    {
+        game.Offer(1, LoginPath, ".xml", Login("新春登录"));
+        game.See("新春登录");
+        Assert.Equal("1.0.0.1", Client.Update.CurrentVersion);
+
+        game.Offer(2, LoginPath, ".xml", Login("元宵登录"));
+        game.Restart();
+        game.See("元宵登录");
+
+        File.Delete(Path.Combine(game.PatchFolder, "files", LoginFile));
+        game.List(3, LoginFile, new JsonObject { ["Version"] = 3 });
+        game.Restart();
+        game.See("账号登录");
+        Assert.Equal([".patchIndex"], Downloaded);
+
+        game.Offer(4, LoginPath, ".xml", Login("清明登录"));
+        game.Restart();
+        game.See("清明登录");
+        File.Delete(Path.Combine(game.PatchFolder, "index.json"));
+        Directory.Delete(Path.Combine(game.PatchFolder, "files"), recursive: true);
+        game.Configure(values => values["VersionCode"] = 2);
+        game.Restart();
+        game.See("账号登录");
+        Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData("a file cut short")]
+    [InlineData("a damaged index")]
+    [InlineData("an index of something else")]
+    [InlineData("a foreign folder in the way")]
+    public void Damage_on_the_device_is_repaired_at_the_next_start(string damage)
+    {
+        game.Offer(1, LoginPath, ".xml", Login("新春登录"));
+        game.See("新春登录");
+        switch (damage)
+        {
+            case "a file cut short":
+                File.WriteAllBytes(PathOf(LoginFile), File.ReadAllBytes(PathOf(LoginFile))[..^9]);
+                break;
+            case "a damaged index":
+                File.WriteAllText(PathOf(".patchIndex"), File.ReadAllText(PathOf(".patchIndex"))[..^9]);
+                break;
+            case "an index of something else":
+                File.WriteAllText(PathOf(".patchIndex"), "7");
+                break;
+            default:
+                File.Delete(PathOf(LoginFile));
+                Directory.CreateDirectory(PathOf(LoginFile));
+                File.Delete(PathOf(".patchIndex"));
+                break;
+        }
+        game.Restart();
+        game.See("新春登录");
+        Assert.Equal([".patchIndex", LoginFile], Downloaded);
+        Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData(Fault.Close)]
+    [InlineData(Fault.Garble)]
+    public void A_failed_download_leaves_nothing_and_can_be_tried_again(Fault fault)
+    {
+        game.Offer(1, LoginPath, ".xml", Login("新春登录"));
+        // Behind the device's activation and the update check.
+        game.Server.HttpFaults.Next(Fault.None, 2);
+        game.Server.HttpFaults.Next(fault);
+        game.See("资源下载失败，请重试！");
+        Assert.DoesNotContain(LoginFile, Downloaded);
+        game.Tap("重试");
+        game.See("新春登录");
+    }
+
+    [Theory]
+    [InlineData(Fault.Close, "网络访问异常，请检查网络连接是否正常！")]
+    [InlineData(Fault.Drop, "网络访问异常，请检查网络连接是否正常！")]
+    [InlineData(Fault.Garble, "通信数据异常，请稍后再试！")]
+    public void A_failed_check_is_told_and_can_be_tried_again(Fault fault, string message)
+    {
+        // The device's activation is sent at the same moment.
+        game.Server.HttpFaults.Next(fault, 2);
+        game.See(message);
+        game.Tap("重试");
+        game.See("账号登录");
+    }
+
+    [Fact]
+    public void Names_that_lead_out_of_the_folder_are_left_out()
+    {
+        game.Offer(1, LoginPath, ".xml", Login("新春登录"));
+        game.See("新春登录");
+        var outside = Path.Combine(game.PlayerFolder, "outside");
+        File.WriteAllText(outside, "mine");
+        var url = game.Server.BackendUrl + $"/download/{LoginFile}-{{1}}";
+        JsonObject files = [];
+        foreach (var name in new[] { "../outside", "..", "GameRes/x", "..\\outside", ".patchIndex", outside, "a:b", "" })
+            files[name] = new JsonObject { ["Version"] = 9, ["MD5"] = name.Length % 2 == 0 ? "" : "00" };
+        var reply = new JsonObject { ["code"] = 0, ["Type"] = 2, ["PatchVersion"] = 1, ["URL"] = url, ["Patches"] = files };
+        UpdateManager.Ins.OnReply(0, null, reply.ToJsonString());
+        game.Play(3);
+        Assert.Equal("mine", File.ReadAllText(outside));
+        Assert.Equal([".patchIndex", LoginFile], Downloaded);
+        Assert.Equal(files.Count, game.Errors.Count());
+        Assert.True(GameHost.IsShown("新春登录"));
+    }
+
+    [Fact]
+    public void A_new_package_opens_its_page_and_is_asked_for_again_when_the_player_returns()
+    {
+        var pages = new List<string>();
+        Links.Opened += page => pages.Add(page.ToString());
+        game.See("账号登录");
+        UpdateManager.Ins.OnReply(0, null, """{"code":0,"Type":1,"Info":"新版本来了","URL":"https://example.com/game"}""");
+        game.Tap("更新");
+        Assert.Equal(["https://example.com/game"], pages);
+        World.RaisePaused(true);
+        World.RaisePaused(false);
+        Assert.Equal(UIType.Load_Update, UI.Load.CurrentLoad);
+        game.See("账号登录");
+        World.RaisePaused(true);
+        World.RaisePaused(false);
+        Assert.Equal(UIType.Load_Login, UI.Load.CurrentLoad);
+    }
+
+    [Fact]
+    public void Whoever_reviews_the_game_sees_only_that_it_waits()
+    {
+        game.See("登录服务器中，请稍后...");
+        Assert.False(GameHost.IsShown("bar"));
+        Assert.True(GameHost.IsShown("连接中..."));
+        game.See("bar");
+        Assert.False(GameHost.IsShown("连接中..."));
+        game.See("账号登录");
+    }
+
+    [Fact]
+    public void Resources_come_while_the_player_plays()
+    {
+        game.Offer(1, "hero/8001", ".xml", "<Node tag=\"new\"/>", type: 1);
+        game.Login();
+        Assert.NotEqual("new", UResources.Load<SceneObject>("hero/8001")?.Tag);
+        game.Server.HttpFaults.Next(Fault.None);
+        game.Server.HttpFaults.Next(Fault.Garble);
+        bool? done = null;
+        Client.Update.DoCheckResDownload(success => done = success);
+        game.Play(1);
+        Assert.Null(UResources.ReqResFile("hero_!_8001"));
+        game.Until(() => UResources.ReqResFile("hero_!_8001") is not null && UpdateManager.Ins.IsResDownloadComplete, 10);
+        Assert.Equal("new", UResources.Load<SceneObject>("hero/8001")!.Tag);
+        Assert.Null(UResources.ReqFile("hero_!_8001"));
+    }
+}
