@@ -20,7 +20,7 @@ public static partial class ShownElements
         var rect = element.Rect!;
         var middle = camera.WorldToScreen(element.PointToWorld(new((rect.Min + rect.Max) / 2, 0)));
         var point = new Vector2(middle.X, middle.Y);
-        for (var hit = UiInput.HitAt(point); hit is not null; hit = hit.Parent)
+        for (var hit = UiInput.HitAt(point); hit is not null && hit.Get<Canvas>() is null; hit = hit.Parent)
             if (IsWithin(element, hit) || IsWithin(hit, element)) return point;
         return null;
     }

@@ -71,4 +71,7 @@ public enum UIType
 
     /// <summary>The way into the maze tower; a step back must not open another dialog in its place.</summary>
     Dialog_MazeTowerStart,
+
+    /// <summary>Every part of the interface, for developers.</summary>
+    Menu_Gallery,
 }

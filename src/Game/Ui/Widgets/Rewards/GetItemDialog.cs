@@ -1,8 +1,179 @@
 namespace GameUI;
 
+using System.Collections;
+using Engine;
 using GameClient;
+using NorPlugin.Focus;
 
-public static class GetItemDialog
+/// <summary>
+/// What the player was just given. It gathers every reward handed to it while it is open and shows them all: up to five in a row,
+/// more in a list.
+/// </summary>
+public class GetItemDialog : DialogUI
 {
-    public static void Show(string title, List<RewardItemInfo> items, Action? onClose, bool canClick) { }
+    private const int RowLength = 5;
+
+    public const string ITEM_NAME = "UI/Dialog/Common/GetItemDialog";
+    public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GetItem, [UIItemName.DIALOG_BACKGROUND, ITEM_NAME]) { IsNotCloseClear = true };
+
+    /// <summary>The usual hint, and the one that goes with the title "任务完成".</summary>
+    public static readonly string[] strContentTips = ["恭喜你获得以下物品", "恭喜你完成任务并获得以下奖励"];
+
+    private static List<RewardItemInfo>? listReward;
+    private static List<EquipInfo>? listEquip;
+    private static Action? OnClose;
+    private static GetItemDialog? instance;
+
+    public SceneObject goSimpleItems, goLooplist, noRewardTip, haveRewards, GoEmptyClick;
+    public RewardListItem[] itemList;
+    public LoopListContent scrollContent;
+    public Text labTitle, labTip;
+    public Particles? ps;
+
+    /// <summary>The next filling tells the lines that they were shown.</summary>
+    [State] private bool isShowOnGet = true;
+
+    public static List<RewardItemInfo> Rewards => listReward ??= [];
+    public static List<EquipInfo> Equips => listEquip ??= [];
+
+    /// <param name="contentTip">None for the usual hint.</param>
+    /// <param name="canClick">Whether a tap on a reward explains it.</param>
+    public static void Show(string title, List<RewardItemInfo>? itemList, string? contentTip = null, bool canClick = true)
+    {
+        PlaySound();
+        Rewards.AddRange(itemList ?? []);
+        Open(dialog => dialog.SetListData(title, contentTip, itemList, null, canClick));
+    }
+
+    public static void Show(string title, List<RewardItemInfo>? itemList, List<EquipInfo>? equips, string? contentTip = null, bool canClick = true)
+    {
+        PlaySound();
+        Rewards.AddRange(itemList ??= []);
+        Equips.AddRange(equips ??= []);
+        Open(dialog => dialog.SetListData(title, contentTip, itemList, equips, canClick));
+    }
+
+    public static void Show(string title, List<EquipInfo>? equips, string? contentTip = null, bool canClick = true)
+    {
+        PlaySound();
+        Equips.AddRange(equips ?? []);
+        Open(dialog => dialog.SetListData(title, contentTip, null, equips, canClick));
+    }
+
+    /// <param name="Close">Called once, when the dialog has closed. A later one takes its place.</param>
+    public static void Show(string title, List<RewardItemInfo>? itemList, List<EquipInfo>? equipList, Action? Close, string? contentTip = null, bool canClick = true)
+    {
+        OnClose = Close;
+        Show(title, itemList, equipList, contentTip, canClick);
+    }
+
+    public static void Show(string title, List<RewardItemInfo>? itemList, Action? Close, string? contentTip = null, bool canClick = true)
+    {
+        OnClose = Close;
+        Show(title, itemList, contentTip, canClick);
+    }
+
+    private static void PlaySound() => AudioController.Instance?.PlayUISfx(AudioName.Audio_Get_Reward);
+
+    /// <summary>On top already it is only filled anew: opened once more, it would have to be confirmed twice.</summary>
+    private static void Open(Action<GetItemDialog> fill)
+    {
+        if (instance.Exists() && UI.Dialog.CurrentDialog == ThisInfo.Type) fill(instance);
+        else UI.Dialog.ShowUI(ThisInfo, fill);
+    }
+
+    protected override void OnCreated() => instance = this;
+
+    public void SetListData(string title, string? contentTip, List<RewardItemInfo>? list, List<EquipInfo>? listE, bool canClick)
+    {
+        ps?.Play();
+        if (list is null && listE is null)
+        {
+            Log.Error("************* Reward List is null ! ************");
+            return;
+        }
+        bool isNothing = list is { Count: 0 } && listE is not null && Equips.Count == 0;
+        noRewardTip.Active = isNothing;
+        haveRewards.Active = !isNothing;
+        if (isNothing) return;
+        GoEmptyClick.Active = !canClick;
+        labTitle.Value = title;
+        labTip.Value = contentTip ?? strContentTips[0];
+        List<object> all = [.. Rewards, .. Equips];
+        goSimpleItems.Active = all.Count <= RowLength;
+        goLooplist.Active = all.Count > RowLength;
+        if (all.Count <= RowLength) SetSimpleItems(all, canClick);
+        else SetLooplist(all, canClick);
+        if (!isShowOnGet) return;
+        isShowOnGet = false;
+        this.StartRoutine(CheckGetItem());
+    }
+
+    private void SetSimpleItems(List<object> all, bool canClick)
+    {
+        for (int i = 0; i < itemList.Length; i++)
+        {
+            bool isUsed = i < all.Count;
+            itemList[i].Host.Active = isUsed;
+            AllowFocus(itemList[i], canClick);
+            if (isUsed) itemList[i].OnSetItemData(i, all[i]);
+        }
+    }
+
+    private void SetLooplist(List<object> all, bool canClick) => scrollContent.setData(all, () =>
+    {
+        foreach (var entry in scrollContent.GetItemList()) AllowFocus(entry, canClick);
+    });
+
+    private static void AllowFocus(Component cell, bool canClick)
+    {
+        if (cell.Get<FocusItem>() is { } focus) focus.IsEnabled = canClick;
+    }
+
+    /// <summary>Lets each reward answer to being shown: a new hero introduces himself.</summary>
+    private IEnumerator CheckGetItem()
+    {
+        yield return Wait.FrameEnd;
+        foreach (var line in Rewards.ToArray()) Guard(line.OnUIGet);
+    }
+
+    public void GetItemDialogButtonOK()
+    {
+        isShowOnGet = true;
+        UI.Dialog.CloseUI();
+    }
+
+    public override void HideUI()
+    {
+        scrollContent.ClearData();
+        var close = OnClose;
+        OnClose = null;
+        base.HideUI();
+        // It may close or open other dialogs, or show further rewards.
+        if (close is not null) UI.Dialog.AfterChange(close);
+    }
+
+    public override void ResumeUI()
+    {
+        base.ResumeUI();
+        // Brought back by a way back, when its rewards were forgotten already.
+        if (Rewards.Count == 0 && Equips.Count == 0) UI.Dialog.AfterChange(UI.Dialog.CloseUI);
+    }
+
+    public override void RemoveItem()
+    {
+        Forget();
+        base.RemoveItem();
+    }
+
+    protected override void OnDestroyed() => Forget();
+
+    /// <summary>At once: the next dialog may open in the same frame.</summary>
+    private void Forget()
+    {
+        if (instance != this) return;
+        instance = null;
+        listReward = null;
+        listEquip = null;
+    }
 }

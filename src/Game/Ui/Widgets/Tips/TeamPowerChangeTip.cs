@@ -1,6 +1,47 @@
 namespace GameUI;
 
-public static class TeamPowerChangeTip
+using System.Globalization;
+using Engine;
+using NorPlugin.UI;
+
+/// <summary>Flashes by how much the battle power of the line-up has changed.</summary>
+public class TeamPowerChangeTip : TipUI
 {
-    public static void Show(int valueChanged) { }
+    private const float Seconds = 2, Rise = 80;
+
+    public const string ITEM_NAME = "UI/Tip/TeamPowerChangeTip";
+    public static readonly BaseUIInfo ThisInfo = new(UIType.Tip_TeamPowerChange, [ITEM_NAME]);
+
+    public CanvasGroup Group;
+    public SceneObject goUpArrow, goDownArrow;
+    public Text txtValueChanged;
+    public TweenScale twnScale, twnScaleValue;
+    public TweenPosition twnPosValue, twnPosUpArrow, twnPosDownArrow;
+    [State] private float showTime = Seconds;
+
+    public static void Show(int valueChanged) => UI.Tip.ShowUI<TeamPowerChangeTip>(ThisInfo, tip => tip.SetText(valueChanged));
+    public static void Close() => UI.Tip.CloseUI<TeamPowerChangeTip>(ThisInfo);
+
+    public void SetText(int valueChanged)
+    {
+        showTime = Seconds;
+        Group.alpha = 1;
+        goUpArrow.Active = valueChanged > 0;
+        goDownArrow.Active = valueChanged < 0;
+        txtValueChanged.Value = Math.Abs((long)valueChanged).ToString(CultureInfo.InvariantCulture);
+        UIGrey.SetGreyMaterailAll(txtValueChanged, valueChanged < 0);
+        twnPosValue.to.Y = valueChanged > 0 ? Rise : -Rise;
+        OpenClose.Restart([twnScale, twnPosValue, twnPosUpArrow, twnPosDownArrow, twnScaleValue]);
+    }
+
+    protected override void OnFrame()
+    {
+        if (showTime <= 0)
+        {
+            Host.Active = false;
+            return;
+        }
+        showTime -= Clock.Delta;
+        Group.alpha = Math.Clamp(showTime, 0, 1);
+    }
 }

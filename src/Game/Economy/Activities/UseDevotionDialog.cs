@@ -1,0 +1,11 @@
+namespace GameUI;
+
+using Engine;
+
+/// <summary>Gives items for devotion points.</summary>
+public class UseDevotionDialog : Component
+{
+    public static UseDevotionDialog? instance;
+
+    public void ChangeUseAmount(int amount, bool isMax) { }
+}

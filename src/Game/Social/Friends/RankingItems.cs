@@ -1,0 +1,43 @@
+namespace GameUI;
+
+using Engine;
+using GameClient;
+using NorPlugin.UI;
+
+/// <summary>A player's place on a board. The first three have a seal in place of the number.</summary>
+public abstract class BaseRankingItem : BaseLoopListItem
+{
+    public CommonPlayerIcon playerIcon = null!;
+    public Image imgRankIcon = null!;
+    public Text labRanking = null!;
+    [State] protected PlayerInfo? info;
+
+    public virtual void SetItemData(PlayerInfo? info, int ranking)
+    {
+        if (info is null) return;
+        this.info = info;
+        playerIcon.SetData(info);
+        bool isSeal = ranking < 4;
+        labRanking.Host.Active = !isSeal;
+        imgRankIcon.Host.Active = isSeal;
+        if (!isSeal) labRanking.Value = ranking.ToString();
+        else if (ranking > 0) imgRankIcon.Sprite = AtlasManager.GetSprite("Text_Rank_" + ranking);
+    }
+}
+
+/// <summary>A row of the common ranking dialog.</summary>
+public class CommonRankingItem : BaseRankingItem
+{
+    public Text txtRankingText = null!;
+
+    public override void OnSetItemData(int index, object data)
+    {
+        base.OnSetItemData(index, data);
+        var row = (IPlayerLeader)data;
+        SetItemData(row.Player, row.RankingIndex);
+        txtRankingText.Value = row.RankingText;
+    }
+}
+
+/// <summary>A row of a ranking across servers.</summary>
+public class CommonAcrossRankingItem : CommonRankingItem;

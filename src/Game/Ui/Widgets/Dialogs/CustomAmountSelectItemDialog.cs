@@ -1,0 +1,62 @@
+namespace GameUI;
+
+using Engine;
+using GameClient;
+
+/// <summary>Lets the player pick one of a list of items.</summary>
+public class CustomAmountSelectItemDialog : DialogUI
+{
+    public const string ITEM_NAME = "UI/Dialog/Common/CustomAmountSelectItemDialog";
+    public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_CustomAmountSelectItem, [UIItemName.DIALOG_BACKGROUND, ITEM_NAME]);
+
+    /// <summary>The open one; its entries reach it through this.</summary>
+    public static CustomAmountSelectItemDialog? instance;
+
+    public LoopListContent content;
+    public SceneObject goEmpty;
+    private Action<ItemData>? onSelect;
+    public ItemData? selectedData { get; private set; }
+
+    public static void Show(List<ItemAmount> list, Action<ItemData>? onSelect) =>
+        UI.Dialog.ShowUI<CustomAmountSelectItemDialog>(ThisInfo, dialog => dialog.SetData(list, onSelect));
+
+    protected override void OnCreated() => instance = this;
+
+    protected override void OnDestroyed()
+    {
+        if (instance == this) instance = null;
+    }
+
+    public void SetData(List<ItemAmount> list, Action<ItemData>? onSelect)
+    {
+        this.onSelect = onSelect;
+        content.setData([.. list]);
+        goEmpty.Active = list.Count == 0;
+    }
+
+    public void OnSelectItem(ItemData data)
+    {
+        selectedData = data;
+        onSelect?.Invoke(data);
+        UI.Dialog.CloseUI();
+    }
+}
+
+/// <summary>An entry of the <see cref="CustomAmountSelectItemDialog"/>.</summary>
+public class CustomAmountSelectItem : BaseLoopListItem, IPointerClick
+{
+    public CommonItemIcon Icon = null!;
+    [State] private ItemAmount? data;
+
+    public override void OnSetItemData(int index, object obj)
+    {
+        base.OnSetItemData(index, obj);
+        data = (ItemAmount)obj;
+        Icon.SetItemIconData(data.Data, data.Amount);
+    }
+
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (data?.Data is { } item && CustomAmountSelectItemDialog.instance.Exists()) CustomAmountSelectItemDialog.instance.OnSelectItem(item);
+    }
+}

@@ -1,0 +1,36 @@
+namespace GameUI;
+
+using Engine;
+
+/// <summary>Asks the player for a text.</summary>
+public class TextInputDialog : DialogUI
+{
+    public const string ITEM_NAME = "UI/Dialog/Common/TextInputDialog";
+    public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_TextInput, [UIItemName.DIALOG_BACKGROUND, ITEM_NAME]);
+
+    public InputField IpfInput;
+    public Text txtTitle;
+
+    /// <summary>The text as it is now. It isn't shown.</summary>
+    [State] public string origin = "";
+    private Action<string>? OnConfirm;
+
+    public static void Show(string origin, Action<string>? onComfirm, string title) =>
+        UI.Dialog.ShowUI<TextInputDialog>(ThisInfo, dialog => dialog.SetData(origin, onComfirm, title));
+
+    public void SetData(string origin, Action<string>? onComfirm, string title)
+    {
+        this.origin = origin;
+        OnConfirm = onComfirm;
+        txtTitle.Value = title;
+        IpfInput.Value = "";
+    }
+
+    public void BtnComfirm()
+    {
+        OnConfirm?.Invoke(IpfInput.Value);
+        UI.Dialog.CloseUI();
+    }
+
+    public void BtnCancel() => UI.Dialog.CloseUI();
+}

@@ -1,0 +1,69 @@
+namespace GameUI;
+
+using Engine;
+using GameClient;
+
+/// <summary>The stars of a hero and the light of high grades, made when an item first needs them and kept.</summary>
+public partial class CommonItemIcon
+{
+    [State] private Dictionary<string, List<SceneObject>>? starItemList;
+    [State] private ItemEffect? item;
+    [State] private HeroIconGradeEffect? hero;
+
+    public void SetStars()
+    {
+        starItemList ??= [];
+        foreach (var made in starItemList.Values)
+            foreach (var star in made) star.Active = false;
+        var reward = (data as RewardHero)?.Hero;
+        if (goStarBG.Exists()) goStarBG.Active = reward is not null;
+        if (reward is null || !goStarPos.Exists()) return;
+
+        var name = ModHero.GetRankStarItemName(reward.InitRank);
+        if (!starItemList.TryGetValue(name, out var stars)) starItemList[name] = stars = [];
+        for (int i = 0; i < ModHero.GetRankStarCount(reward.InitRank); i++)
+        {
+            if (i == stars.Count)
+            {
+                if (UI.Ins.LoadMenuAsObject(name) is not { } template) return;
+                stars.Add(Templates.CopyInto(template, goStarPos));
+            }
+            stars[i].Active = true;
+        }
+    }
+
+    public void SetEffect()
+    {
+        if (!sprFrame.Exists() || !sprIcon.Exists() || data is null) return;
+        sprIcon.Material = null;
+        bool isHero = data.ItemType == ItemType.RewardHero;
+        if (item.Exists()) item.Host.Active = !isHero;
+        if (hero.Exists()) hero.Host.Active = isHero;
+        if (isHero)
+        {
+            if (!hero.Exists() && HeroIconGradeEffect.Shows(data.Grade)) hero = Loader.LoadEff(false, sprFrame.Host) as HeroIconGradeEffect;
+            if (hero.Exists()) hero.SetHeroData(data.Grade, sprIcon);
+        }
+        else
+        {
+            if (!item.Exists() && ItemEffect.Shows(data)) item = Loader.LoadEff(true, sprFrame.Host) as ItemEffect;
+            if (item.Exists()) item.SetItemData(data, sprIcon);
+        }
+    }
+
+    private ItemHeroEffectAutoLoad Loader => Host.GetOrAdd<ItemHeroEffectAutoLoad>();
+
+    public void RemoveEffect()
+    {
+        if (sprIcon.Exists()) sprIcon.Material = null;
+        if (item.Exists()) item.Host.Destroy();
+        if (hero.Exists()) hero.Host.Destroy();
+        (item, hero) = (null, null);
+    }
+
+    /// <summary>Hides the running frame and leaves the light on the picture.</summary>
+    public void HideEff()
+    {
+        if (item.Exists() && item.RunEff.Exists()) item.RunEff.Active = false;
+    }
+}

@@ -1,0 +1,111 @@
+namespace Tests.Widgets;
+
+using Engine;
+using GameClient;
+using GameUI;
+
+[Collection("client")]
+public sealed class DialogTests : IDisposable
+{
+    private readonly GameHost game = new();
+
+    public DialogTests()
+    {
+        game.Login();
+        MainUI.Show();
+        UI.Load.CloseUI();
+        game.Step();
+    }
+
+    public void Dispose() => game.Dispose();
+
+    private static T Top<T>() where T : DialogUI => Assert.IsType<T>(UI.Dialog.GetBaseUI(UI.Dialog.CurrentDialog));
+    private static List<RewardItemInfo> Lines(params int[] ids) => [.. ids.Select((id, i) => new RewardItemInfo(id, i + 1))];
+
+    [Fact]
+    public void Rewards_gather_until_they_are_taken()
+    {
+        var story = new List<string>();
+        GetItemDialog.Show("获得奖励", Lines(30401, 30402, 101, 102), () => story.Add("lost"));
+        var dialog = Top<GetItemDialog>();
+        Assert.Equal((true, false, "恭喜你获得以下物品"), (dialog.goSimpleItems.Active, dialog.goLooplist.Active, dialog.labTip.Value));
+        Assert.Equal([true, true, true, true, false], dialog.itemList.Select(cell => cell.Host.Active));
+        Assert.Equal("x2", dialog.itemList[1].item.labAmount!.Value);
+
+        // A second gift takes the place of the callback, and its own answer gives a third one and closes what lies below.
+        GetItemDialog.Show("扫荡奖励", Lines(30501, 30502, 30503), () =>
+        {
+            story.Add("closed");
+            GetItemDialog.Show("又一份", Lines(60101), () => story.Add("closed again"));
+        }, "", canClick: false);
+        game.Play(1);
+        Assert.Equal((false, 7, "扫荡奖励", ""), (dialog.goSimpleItems.Active, dialog.scrollContent.GetItemList().Length, dialog.labTitle.Value, dialog.labTip.Value));
+        Assert.True(dialog.GoEmptyClick.Active);
+
+        game.Tap("确定");
+        var next = Top<GetItemDialog>();
+        Assert.NotSame(dialog, next);
+        Assert.Single(GetItemDialog.Rewards);
+        game.Tap("确定");
+        Assert.Equal(["closed", "closed again"], story);
+        Assert.Equal("Dialog_MainMenu_Main", UI.Dialog.CurrentStack.ToString());
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_hero_among_the_rewards_is_introduced_once()
+    {
+        var met = new List<string>();
+        Client.EventMgr.OnGetNewHero = (hero, line) => met.Add(hero.Name + line?.Amount);
+        GetItemDialog.Show("获得奖励", new List<RewardItemInfo> { new(28001, 1), new(18004, 20) { OriginItem = new(28004, 1) } });
+        game.Step();
+        GetItemDialog.Show("获得奖励", Lines(28002));
+        game.Step();
+        Assert.Equal(["云归鹤", "南宫墨20"], met);
+    }
+
+    [Theory]
+    [InlineData(50, "", 50)]
+    [InlineData(99, "", 1)]
+    [InlineData(0, "", 1)]
+    [InlineData(50, "500", 99)]
+    [InlineData(50, "0", 1)]
+    [InlineData(50, "99999999999", 99)]
+    [InlineData(50, "-", 50)]
+    public void An_amount_stays_within_its_limits(int first, string typed, int expected)
+    {
+        int confirmed = 0;
+        CommonAmountInputDialog.Show(1, 99, amount => confirmed = amount, first);
+        var dialog = Top<CommonAmountInputDialog>();
+        if (typed.Length > 0) dialog.OnValueChange(typed);
+        Assert.Equal(expected.ToString(), dialog.iptfAmount.Value);
+        dialog.OnClickReduce();
+        dialog.OnClickAdd();
+        dialog.OnClickConfig();
+        Assert.Equal(Math.Max(2, expected), confirmed);
+    }
+
+    [Fact]
+    public void Choosing_goes_on_until_it_is_cancelled()
+    {
+        Client.Bag.AcquireItemInfo(30402)!.SetAmount(2, null);
+        var used = new List<ItemData>();
+        CommonChooseDialog.Show([new(30401, 0), new(30402, 2)], item =>
+        {
+            used.Add(item);
+            item.ChangeAmount(-1);
+        }, "选择", "", isCloseOK: false);
+        var dialog = Top<CommonChooseDialog>();
+        Assert.Equal([true, true, false, false, false, false], dialog.Item.Select(entry => entry.Host.Parent!.Active));
+        game.Tap("确定");
+        game.Tap("确定");
+        Assert.Equal([30402, 30402], used.Select(item => item.ID));
+        Assert.True(dialog.Item[1].sprIcon.IsGrey);
+        // What he lacks is explained, not chosen.
+        dialog.Item[0].OnPointerClick(new PointerEvent());
+        Assert.Equal("拥有 0 件", System.Text.RegularExpressions.Regex.Replace(Top<ItemInfoTipDialog>().txtAmount.Value, "<.*?>", ""));
+        UI.Dialog.CloseUI();
+        game.Tap("取消");
+        Assert.Equal("Dialog_MainMenu_Main", UI.Dialog.CurrentStack.ToString());
+    }
+}
