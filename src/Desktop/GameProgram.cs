@@ -30,7 +30,7 @@ sealed class GameProgram(Options options)
         bool isAlone = options.Screen?.Contains('/') == true;
         var preparing = isAlone ? null : Task.Run(Prepare);
         var (width, height) = options.Size ?? (options.IsTv ? (1280, 720) : (540, 960));
-        using var window = new GameWindow(GameName, width, height, GameWindow.HasGraphicsCard || options.Shot is not null);
+        using var window = new GameWindow(GameName, width, height, IsWatched);
         using var server = preparing?.GetAwaiter().GetResult();
         if (isAlone) Easel.Show(options.Screen!);
         else Startup.Run();

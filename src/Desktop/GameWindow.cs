@@ -11,14 +11,17 @@ sealed class GameWindow : IDisposable
     const int FrameCap = 60;
 
     readonly FramePainter painter;
+    readonly int fineness;
     bool isAway;
 
-    /// <param name="isSmooth">Smooth edges; they cost too much where the processor draws.</param>
-    public GameWindow(string title, int width, int height, bool isSmooth)
+    /// <param name="isForPictures">Nobody looks at the window, so it may be slow for the sake of smooth edges.</param>
+    public GameWindow(string title, int width, int height, bool isForPictures)
     {
+        // Where the processor draws, there are no smooth edges: pictures are drawn larger and made smaller.
+        fineness = isForPictures && !HasGraphicsCard ? 2 : 1;
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.VSyncHint | (isSmooth ? ConfigFlags.Msaa4xHint : 0));
-        Raylib.InitWindow(width, height, title);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.VSyncHint | (HasGraphicsCard ? ConfigFlags.Msaa4xHint : 0));
+        Raylib.InitWindow(width * fineness, height * fineness, title);
         if (!Raylib.IsWindowReady()) throw new InvalidOperationException("No window can be opened: is there a display?");
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetTargetFPS(FrameCap);
@@ -28,7 +31,7 @@ sealed class GameWindow : IDisposable
         painter = new FramePainter();
     }
 
-    public static bool HasGraphicsCard => !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri");
+    static bool HasGraphicsCard => !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri");
 
     public static bool IsClosing => Raylib.WindowShouldClose();
 
@@ -62,6 +65,7 @@ sealed class GameWindow : IDisposable
         painter.Paint();
         var picture = Raylib.LoadImageFromScreen();
         Raylib.EndDrawing();
+        if (fineness > 1) Raylib.ImageResize(ref picture, picture.Width / fineness, picture.Height / fineness);
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
         bool isSaved = Raylib.ExportImage(picture, file);
         if (IsEmpty(picture)) Log.Error($"The picture {file} shows nothing");

@@ -23,7 +23,7 @@ internal unsafe class FrameBenchmark : IBenchmark
     {
         Resources.AddSource(new AssetFolder(Path.Combine(ShippedContent.Folder, "Resources")));
         WorldArt.Shipped = new WorldArt(Path.Combine(ShippedContent.Folder, "world"));
-        using var window = new GameWindow("", Width, Height, isSmooth: false);
+        using var window = new GameWindow("", Width, Height, isForPictures: false);
         Raylib.SetTargetFPS(0);
         Build();
         var painter = new FramePainter();

@@ -8,7 +8,24 @@ public sealed class WindowTests : IDisposable
     public void Draws_the_parts_of_the_interface() => program.Shoot("--screen", "kit/Dialog");
 
     [Fact]
-    public void Shows_the_main_screen_over_the_city() => program.Shoot("--screen", "MainUI");
+    public void A_new_player_gets_from_the_first_screen_to_the_city()
+    {
+        var list = program.PathOf("steps.txt");
+        File.WriteAllText(list, $"""
+            tap 游客登录
+            tap 继续
+            tap 同意
+            tap 知道了
+            tap 进入游戏
+            tap 踏入江湖
+            until 出征
+            wait 1
+            shot {program.PathOf("city.png")}
+            """);
+        var (exitCode, log) = program.Run("--play", list);
+        Assert.True(exitCode == 0, log);
+        Assert.True(File.Exists(program.PathOf("city.png")));
+    }
 
     [Fact]
     public void A_list_of_steps_that_cannot_be_followed_fails_with_its_line()

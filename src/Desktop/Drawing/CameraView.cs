@@ -10,7 +10,8 @@ sealed class CameraView
     /// <summary>The card's depth runs from -1 to 1, that of the engine's projections from 0 to 1.</summary>
     public static readonly Matrix4x4 ToCard = new(1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 2, 0, 0, 0, -1, 1);
 
-    const float InkWidth = 1.3f;
+    /// <summary>Share of the picture's height; at least as many pixels as a line needs to be seen whole.</summary>
+    const float InkWidth = 1.3f / 960, LeastInk = 1.3f;
 
     public Camera Camera { get; private set; } = null!;
     public Matrix4x4 ViewProjection { get; private set; }
@@ -36,9 +37,10 @@ sealed class CameraView
         if (isUpsideDown) ViewProjection *= Matrix4x4.CreateScale(1, -1, 1);
         // Seen in parallel, everything is as good as seen from far away.
         Eye = camera.orthographic ? camera.Host.Position - camera.Host.Forward * 1000 : camera.Host.Position;
+        float ink = MathF.Max(InkWidth, LeastInk / area.W);
         Outline = camera.orthographic
-            ? new(0, InkWidth * 2 * camera.orthographicSize / area.W)
-            : new(InkWidth * 2 * MathF.Tan(camera.fieldOfView * MathF.PI / 360) / area.W, 0);
+            ? new(0, ink * 2 * camera.orthographicSize)
+            : new(ink * 2 * MathF.Tan(camera.fieldOfView * MathF.PI / 360), 0);
         Scenery = null;
         var shown = SceneryRenderer.Shown;
         for (int i = 0; i < shown.Count && Scenery is null; i++)

@@ -24,7 +24,8 @@ void main() {
     float fog = clamp((dist - fogRange.x) * fogRange.y, 0.0, 1.0);
     vec3 c = colour.rgb * _LightPower;
     if (kind.y > 8.5) {                      // the same faces turned inside out, pushed along the normal
-        w += n * (outline.x * dist + outline.y);
+        // Never thicker than 2 cm on a figure of natural size, or those far away drown in ink.
+        w += n * min(outline.x * dist + outline.y, 0.02 * length(bones[b].xyz));
         sunPart = vec3(0.0);
         skyPart = c;
     } else if (kind.y > 1.5 && kind.y < 2.5) {
