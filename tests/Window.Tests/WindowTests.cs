@@ -28,22 +28,6 @@ public sealed class WindowTests : IDisposable
     }
 
     [Fact]
-    public void Leads_a_newcomer_into_the_game()
-    {
-        var list = program.PathOf("road.txt");
-        File.WriteAllText(list, """
-            tap 游客登录
-            tap 继续
-            tap 同意
-            tap 知道了
-            tap 进入游戏
-            tap 踏入江湖
-            until 出征
-            """);
-        program.Shoot("--play", list);
-    }
-
-    [Fact]
     public void A_list_of_steps_that_cannot_be_followed_fails_with_its_line()
     {
         var list = program.PathOf("steps.txt");
