@@ -96,7 +96,7 @@ public partial class GameUIInterface
             (GameMode.Maze, _) => (UIType.Menu_MazeTower, null),
             _ => (UIType.Dialog_MainMenu_Main, default(string)),
         };
-        if (scene is null) Client.Campaign.EnterDefaultHook(_ => BackTo(menu));
+        if (scene is null) EnterIdleLevel(() => BackTo(menu));
         else
         {
             Client.Game.CloseGame(scene);
@@ -114,12 +114,20 @@ public partial class GameUIInterface
     public IEnumerator LoadMainMenu(Action? OnDone)
     {
         yield return Wait.Seconds(ExitSeconds);
-        Client.Campaign.EnterDefaultHook(_ =>
+        EnterIdleLevel(() =>
         {
             BackTo(UIType.Dialog_MainMenu_Main);
             OnDone?.Invoke();
         });
     }
+
+    /// <summary>Starts the fight that goes on behind the menus. Whatever comes of it, the player goes on too.</summary>
+    private static void EnterIdleLevel(Action then) => Client.Campaign.EnterDefaultHook(success =>
+    {
+        then();
+        // Without a fight no scene tells the loading bar to end.
+        if (!success) LoadingBar.IsLoaded = true;
+    });
 
     private static void BackTo(UIType menu) => UI.Dialog.BackToMainMenu(new UIStack(menu));
 
@@ -138,7 +146,7 @@ public partial class GameUIInterface
         UIInfo.IsFirstStart = false;
         Client.Login.LoginServer(1);
         UIInfo.IsFirstGuide = true;
-        Client.Campaign.EnterDefaultHook(_ =>
+        EnterIdleLevel(() =>
         {
             Client.Timer.AddUpdateTimer(Client.System.OnlineTimeInterval, Client.System.CumulativeOnline);
             onEntered?.Invoke();
