@@ -1,3 +1,6 @@
 namespace GameClient;
 
-public class EquipInfo;
+public class EquipInfo
+{
+    public int Grade { get; set; }
+}

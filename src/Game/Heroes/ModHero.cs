@@ -7,6 +7,8 @@ public class ModHero : ClientModule
     private readonly Dictionary<int, HeroData> heroList = [];
     private readonly Dictionary<int, CareerData> careers = [];
 
+    public SkillPoint SkillPoint { get; } = new();
+
     public override void InitData(DbAccess db)
     {
         var row = db.ReadFullTable("HeroCareer");

@@ -1,6 +1,7 @@
 namespace GameClient;
 
 using NorPlugin.Data.Json;
+using NorPlugin.Data.SQLite;
 
 /// <summary>What the player owns: one stack for each item, currencies included.</summary>
 public class ModBag : ClientModule
@@ -8,8 +9,19 @@ public class ModBag : ClientModule
     private readonly Dictionary<int, BagItemInfo> itemList = [];
     private int nextItemIndex;
 
+    public List<BagData> BagDatas { get; } = [];
+
+    public override void InitData(DbAccess db)
+    {
+        var reader = db.ReadFullTable("Bag");
+        while (reader.Read()) BagDatas.Add(new BagData(reader));
+    }
+
+    public override void ResetData() => BagDatas.Clear();
+
     public override void InitInfo(JObject json)
     {
+        foreach (var bag in BagDatas) bag.NowInfo = new BagInfo(bag, json["BagRoom"].Get($"{bag.ID}.ExtendRoom").OptInt());
         foreach (var record in json["Bag"].OptObject())
         {
             if (record["Amount"].OptInt() < 1) continue;
@@ -25,6 +37,7 @@ public class ModBag : ClientModule
     {
         itemList.Clear();
         nextItemIndex = 0;
+        foreach (var bag in BagDatas) bag.NowInfo = null;
     }
 
     /// <summary>The stack of an item, or null.</summary>
@@ -37,6 +50,16 @@ public class ModBag : ClientModule
         if (Client.Item.Item(itemID) is null) return null;
         return itemList[itemID] = new BagItemInfo(itemID, 0, nextItemIndex++);
     }
+
+    /// <summary>The first stack of a type.</summary>
+    public BagItemInfo? FindItemByType(ItemType itemType)
+    {
+        foreach (var stack in itemList.Values)
+            if (stack.Data!.ItemType == itemType) return stack;
+        return null;
+    }
+
+    public bool CheckCashTicket(int amount) => FindItemByType(ItemType.CashTicket) is { } tickets && tickets.Amount >= amount;
 
     public void RemoveItem(int itemID) => itemList.Remove(itemID);
 

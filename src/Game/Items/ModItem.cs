@@ -69,6 +69,11 @@ public class ModItem : ClientModule
         ItemType.RewardGold => new RewardGold(reader),
         ItemType.RewardHero => new RewardHero(reader),
         ItemType.RewardArtifact => new RewardArtifact(reader),
+        ItemType.RewardMonthCard => new RewardMonthCard(reader),
+        ItemType.RewardExtremeCard => new RewardExtremeCard(reader),
+        ItemType.RewardStaminaCard => new RewardStaminaCard(reader),
+        ItemType.RewardVIPLevel or ItemType.RewardVIPExp or ItemType.RewardVIPCard => new RewardVIPLevel(reader),
+        ItemType.RechargeCard => new RechargeCard(reader),
         _ => new ItemData(reader),
     };
 

@@ -11,6 +11,9 @@ public class MeInfo : PlayerInfo
     public BagItemInfo Gem => Client.Bag.AcquireItemInfo((int)ItemType.Gem)!;
 
     public long CreateAt { get; private set; }
+    public SpecialCard MonthCard { get; private set; } = new(new JObject());
+    public SpecialCard ExtremeCard { get; private set; } = new(new JObject());
+    public SpecialCard StaminaCard { get; private set; } = new(new JObject());
 
     private List<HeroInfo> heros = [];
 
@@ -20,8 +23,20 @@ public class MeInfo : PlayerInfo
     public void Init(JObject json)
     {
         InitInfo(json["Player"].AsObject());
+        CreateAt = json["Player"]["CreateAt"].OptLong();
+        VIPLevel.OnLevelChange += (old, now) => Client.EventMgr.SendEvent(EventEnum.Player_VIPLevelUp, old, now);
+        MonthCard = ReadCard(json["MonthCard"], EventEnum.Player_GetMonthCard);
+        ExtremeCard = ReadCard(json["ExtremeCard"], EventEnum.Player_GetExtremeCard);
+        StaminaCard = ReadCard(json["StaminaCard"], EventEnum.Player_GetStaminaCard);
         Gold.NowValue = json["Restore"]["Gold"]["Value"].OptLong();
         heros = [.. json["Hero"].OptObject().Select(hero => GetMyHero(hero["ID"].OptInt() / 1000)).OfType<HeroInfo>()];
+    }
+
+    private static SpecialCard ReadCard(JToken json, EventEnum onChange)
+    {
+        var card = new SpecialCard(json.OptObject());
+        card.OnChange += (old, now) => Client.EventMgr.SendEvent(onChange, old, now);
+        return card;
     }
 
     /// <summary>Since when idling has earned what wasn't credited yet.</summary>

@@ -1,3 +1,20 @@
 namespace GameClient;
 
-public class ModVIP : ClientModule;
+using NorPlugin.Data.SQLite;
+
+/// <summary>What each VIP level grants.</summary>
+public class ModVIP : ClientModule
+{
+    /// <summary>From level 0 upwards, without a gap.</summary>
+    public SortedDictionary<int, VIPLevelData> VIPList { get; } = [];
+
+    public int MaxLevel => VIPList.Count - 1;
+
+    public override void InitData(DbAccess db)
+    {
+        var reader = db.ReadFullTable("VIP");
+        while (reader.Read()) VIPList.Add((int)reader.GetValue("VipLevel"), new VIPLevelData(reader));
+    }
+
+    public override void ResetData() => VIPList.Clear();
+}

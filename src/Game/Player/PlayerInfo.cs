@@ -11,7 +11,7 @@ public class PlayerInfo
     /// <summary>The head with its frame.</summary>
     public CommonIcon Avatar { get; private set; } = new();
     public PlayerLevel Level { get; } = new();
-    public int VIPLevel { get; set; }
+    public VIPLevel VIPLevel { get; set; } = new(0, 0);
 
     /// <summary>The item that the player wears as a title; 0 for none.</summary>
     public int TitleID { get; set; }
@@ -26,7 +26,7 @@ public class PlayerInfo
         FrameID = json["FrameID"].OptInt(Client.System.GetMiscValue<int>("Player.DefaultFrame"));
         TitleID = json["TitleID"].OptInt();
         Level.NowLevel = json["Level"].OptInt(1);
-        VIPLevel = json["VipLevel"].OptInt();
+        VIPLevel = new VIPLevel(json["VipLevel"].OptInt(), json["VipPaidGem"].OptInt());
     }
 
     /// <summary>The number of the head's picture.</summary>

@@ -37,7 +37,7 @@ public sealed class MainScreenTests : IDisposable
     [Fact]
     public void A_flung_city_glides_on_and_stops_at_its_end()
     {
-        var middle = new Vector2(540, 1100);
+        var middle = new Vector2(540, 1000);
         Swipe(middle, middle - new Vector2(200, 0));
         float released = City.CurrentPosition;
         game.Play(1);

@@ -67,7 +67,7 @@ public sealed class IconTests : IDisposable
         var head = Templates.CopyInto(Resources.Load<SceneObject>("kit/PlayerIcon")!, UI.Tip.Host).Get<CommonPlayerIcon>()!;
         var other = Templates.CopyInto(Resources.Load<SceneObject>("kit/PlayerIcon")!, UI.Tip.Host).Get<CommonPlayerIcon>()!;
         head.SetData(Client.Me);
-        other.SetData(new PlayerInfo { PlayerID = "x", VIPLevel = 3 });
+        other.SetData(new PlayerInfo { PlayerID = "x", VIPLevel = new VIPLevel(3, 0) });
         Assert.Equal((false, true), (head.sprVIP!.Host.Active, other.sprVIP!.Host.Active));
         Client.Me.Level.NowLevel = 20;
         Client.EventMgr.SendEvent(EventEnum.Player_LevelUp);

@@ -98,11 +98,11 @@ public class ModDataPack : ClientModule, IWebSocketPackListener
         var isLogEnable = Client.Config.IsLogEnable;
         if (pack.Success)
         {
-            if (isLogEnable) Log.Info($"[WsClient] {pack.Describe()}\nResponse={pack.Response}");
+            if (isLogEnable) Log.Info($"[WsClient] {pack.Describe()}\nResponse={pack.DescribeAnswer()}");
             return false;
         }
         var code = pack.RetCode;
-        if (isLogEnable) Log.Error($"[Client] {pack.Describe()} Error! {code.Code}:{code.Desc}\nResponse={pack.Response}");
+        if (isLogEnable) Log.Error($"[Client] {pack.Describe()} Error! {code.Code}:{code.Desc}\nResponse={pack.DescribeAnswer()}");
         if (index == 0 && !pack.NotShowWating) ShowError(pack, code);
         return code.Type == ErrorCodeType.Retry;
     }

@@ -30,6 +30,9 @@ public class PackItem
     /// <summary>Parks the packet until its owner releases the parked ones.</summary>
     public bool NotAutoSend;
 
+    /// <summary>What goes out and comes back stays out of the log: receipts and the like.</summary>
+    public bool IsSecret;
+
     /// <summary>Neither a waiting mask nor a word about a failure.</summary>
     public bool NotShowWating;
 
@@ -108,7 +111,7 @@ public class PackItem
         {
             var isJson = e is JsonException;
             RetCode = isJson ? ErrorCode.NET_MSG_ERROR : ErrorCode.CALLBACK_EXCEPTION;
-            Log.Error($"[PackItem] {Describe()} {(isJson ? "Json" : "Callback")} exception!\nResponse={Response}");
+            Log.Error($"[PackItem] {Describe()} {(isJson ? "Json" : "Callback")} exception!\nResponse={DescribeAnswer()}");
             Log.Exception(e);
             return false;
         }
@@ -119,7 +122,9 @@ public class PackItem
     }
 
     /// <summary>The packet for the log, without the session token.</summary>
-    internal string Describe() => $"Pack({id})[{M}.{A}] P={ArgsText(P)}";
+    internal string Describe() => $"Pack({id})[{M}.{A}] P={(IsSecret ? "***" : ArgsText(P))}";
+
+    internal string DescribeAnswer() => IsSecret ? "***" : $"{Response}";
 
     internal static string ArgsText(JArray? args)
     {

@@ -1,3 +1,10 @@
 namespace GameClient;
 
-public class ActivityInfo;
+/// <summary>An activity that the server has set up.</summary>
+public class ActivityInfo
+{
+    public ActivityType Type { get; init; }
+
+    /// <summary>By their numbers, in the server's order.</summary>
+    public Dictionary<int, TaskInfo> TaskList { get; } = [];
+}

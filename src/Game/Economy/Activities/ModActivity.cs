@@ -4,6 +4,13 @@ using NorPlugin.Data.Json;
 
 public class ModActivity : ClientModule
 {
+    public readonly Dictionary<int, ActivityInfo> activityDict = [];
+
+    public override void ResetInfo() => activityDict.Clear();
+
+    /// <summary>The first activity of a type that has one at a time.</summary>
+    public ActivityInfo? GetActivityByType(ActivityType type) => activityDict.Values.FirstOrDefault(activity => activity.Type == type);
+
     public List<ActivityInfo> GetActivityList(ActivityType type) => [];
     public SystemFunc? GetFunc(ActivityType type) => Client.FuncMgr.GetFunc("Activity." + type);
 

@@ -5,6 +5,9 @@ public class ModSignIn : ClientModule
     public NotifyMark NotifyMark { get; } = new();
     public bool CanSignIn => false;
 
+    /// <summary>Of this month.</summary>
+    public int SignInCount { get; private set; }
+
     /// <summary>This month's rewards, once the server has told them.</summary>
     public List<RewardItemInfo>? SignInList { get; private set; }
 

@@ -1,7 +1,188 @@
 namespace GameClient;
 
+using System.Globalization;
+using Engine;
+using NorPlugin.Data.Json;
+using NorPlugin.Data.SQLite;
+using NorPlugin.Pack;
+
+/// <summary>
+/// What can be bought for real money, and the road from the order to its reward: the server makes an order, the plug-in
+/// has it paid, and the server hands out whatever it knows to be paid.
+/// </summary>
 public class ModIAP : ClientModule
 {
-    public PayOrderInfo? GetOrderByPrice(int price) => null;
-    public void GetReward(Action<bool, bool>? onDone) => onDone?.Invoke(false, false);
+    /// <summary>A dearer pack of gems is offered only beside the month cards.</summary>
+    private const int HighestEarlyPrice = 648;
+
+    private readonly Dictionary<int, PayOrderInfo> orderList = [];
+
+    /// <summary>None before the first login.</summary>
+    [State] public IPayPlugin? PayPlugin { get; private set; }
+
+    public NotifyMark FirstRechargeNotifyMark { get; } = new();
+
+    /// <summary>Opens the recharge dialog and its entries.</summary>
+    public SystemFunc? GetRechargeFunc() => Client.FuncMgr.GetFunc("Recharge");
+
+    public override void InitData(DbAccess db)
+    {
+        var reader = db.ReadFullTable("IAP");
+        while (reader.Read())
+        {
+            var data = new PayOrderData(reader);
+            orderList.Add(data.ID, new PayOrderInfo(data));
+        }
+    }
+
+    public override void InitInfo(JObject json)
+    {
+        foreach (var paid in json["IAP"].OptObject())
+            if (int.TryParse(paid.Name, CultureInfo.InvariantCulture, out var id) && Item(id) is { } order)
+                order.PaiedTimes = paid["Ticket"].OptInt();
+        if (PayPlugin is null) SetPayPlugin<SDKPay>();
+    }
+
+    public override void ResetInfo()
+    {
+        foreach (var order in orderList.Values) order.PaiedTimes = 0;
+    }
+
+    public override void ResetData()
+    {
+        orderList.Clear();
+        PayPlugin?.ResetState();
+    }
+
+    /// <summary>Puts a plug-in in the place of the one before. It lives as long as the client.</summary>
+    public IPayPlugin SetPayPlugin<T>() where T : Component, IPayPlugin, new()
+    {
+        if (PayPlugin is T known) return known;
+        (PayPlugin as Component)?.Host.DestroyNow();
+        return PayPlugin = new SceneObject(typeof(T).Name, Host).Add<T>();
+    }
+
+    public PayOrderInfo? Item(int id) => orderList.GetValueOrDefault(id);
+    public PayOrderInfo? GetOrderByID(int orderID) => Item(orderID);
+
+    /// <summary>A pack of gems or a card of this price that is on offer now.</summary>
+    public PayOrderInfo? GetOrderByPrice(int price) =>
+        Find(order => order.Data.Price == price && order.Data.OrderType is OrderType.Gem or OrderType.MonthCard && order.IsShow);
+
+    /// <summary>The first order of a kind, on offer or not.</summary>
+    public PayOrderInfo? GetOrderByType(OrderType type) => Find(order => order.Data.OrderType == type);
+
+    public PayOrderInfo? GetOrderByTypeAndPrice(OrderType type, int price) =>
+        Find(order => order.Data.OrderType == type && order.Data.Price == price);
+
+    private PayOrderInfo? Find(Predicate<PayOrderInfo> wanted)
+    {
+        // In the order of the table.
+        foreach (var order in orderList.Values)
+            if (wanted(order)) return order;
+        return null;
+    }
+
+    /// <summary>What the recharge dialog offers. The platform may hide prices and turn the gem packs around.</summary>
+    public List<PayOrderInfo> GetOrderList()
+    {
+        var hasCards = Client.FuncMgr.GetFunc("MonthCard") is { Unlocked: true };
+        var list = orderList.Values.Where(order => order.IsShow && order.Data.OrderType switch
+        {
+            OrderType.Gem => (hasCards || order.Data.Price <= HighestEarlyPrice) && Client.Config.GetValue($"RemoveOrder_{order.Data.Price}", "false") == "false",
+            OrderType.MonthCard => hasCards,
+            OrderType.FakeMonthCard => !hasCards,
+            _ => false,
+        }).OrderBy(order => order.Data.OrderIndex).ToList();
+        if (Client.Config.GetValue("OrderDesc", "false") != "true") return list;
+        // Cards keep their places among the gem packs.
+        var gems = new Stack<PayOrderInfo>(list.Where(IsGem));
+        return list.ConvertAll(order => IsGem(order) ? gems.Pop() : order);
+
+        static bool IsGem(PayOrderInfo order) => order.Data.OrderType == OrderType.Gem;
+    }
+
+    /// <summary>Has the server look at what the platform reports as paid. Nothing to report is a success.</summary>
+    public void VerifyOrder(Action<bool>? onDone)
+    {
+        var paid = JArray.OptParse(PayPlugin?.GetPaidOrder());
+        var receipts = paid is [_, var orders, ..] ? JArray.From(orders.OptObject().Where(order => order.IsString), order => new JArray { order.Name, order }) : [];
+        if (receipts.Count == 0)
+        {
+            onDone?.Invoke(true);
+            return;
+        }
+        paid[1] = receipts;
+        Client.DataPack.AddPack(new PackItem
+        {
+            M = "Pay",
+            A = "VerifyOrder",
+            P = paid,
+            IsSecret = true,
+            CallBack = pack =>
+            {
+                if (pack is not { Success: true, Msg: [var confirmed, ..] }) return;
+                var result = new JObject();
+                foreach (var order in confirmed.OptArray())
+                    if (order is JArray and [var key, var value]) result[key.AsString()] = value.GetString() ?? "";
+                PayPlugin?.ConsumeOrder(result);
+            },
+            OnDone = onDone,
+        });
+    }
+
+    /// <summary>Collects what was paid for.</summary>
+    /// <param name="onDone">Whether the server answered, and whether anything has arrived.</param>
+    public void GetReward(Action<bool, bool>? onDone)
+    {
+        // Queued first, so that the server knows what it is asked for.
+        VerifyOrder(null);
+        var gotReward = false;
+        Client.DataPack.AddPack(new PackItem
+        {
+            M = "Pay",
+            A = "GetReward",
+            P = [],
+            CallBack = pack =>
+            {
+                if (pack is not { Success: true, Msg: [JArray { Count: > 0 } delivered, var level, var paidGem, var items, ..] }) return;
+                if (level.OptInt() != 0 || paidGem.OptInt() != 0) Client.Me.VIPLevel.SetValue(level.OptInt(), paidGem.OptInt());
+                Client.Bag.ApplyItemAmount(items.GetArray());
+                foreach (var entry in delivered)
+                {
+                    if (Item(entry[0].AsInt()) is not { } order) continue;
+                    order.PaiedTimes = entry[1].AsInt();
+                    Client.EventMgr.SendEvent(EventEnum.System_OrderPaied, order.Data.ID, order.Data.OrderType);
+                }
+                gotReward = true;
+            },
+            OnDone = success => onDone?.Invoke(success, gotReward),
+        });
+    }
+
+    public void ConsumeCashTicket(string cpOrderID, Action<bool>? onDone) => Client.DataPack.AddPack(new PackItem
+    {
+        M = "Pay",
+        A = "ConsumeCashTicket",
+        P = [cpOrderID],
+        CallBack = pack =>
+        {
+            if (pack is { Success: true, Msg: [var left, ..] }) Client.Item.FindItemByType(ItemType.CashTicket)?.SetAmount(left.AsInt(), null);
+        },
+        OnDone = onDone,
+    });
+
+    public void RechargeCardCost(RechargeCard card, string cpOrderID, Action<bool>? onDone) => Client.DataPack.AddPack(new PackItem
+    {
+        M = "Pay",
+        A = "RechargeCardCost",
+        P = [$"{card.ID}", $"{card.price}", cpOrderID],
+        CallBack = pack =>
+        {
+            if (pack is not { Success: true, Msg: [var item, var left, ..] }) return;
+            Client.Item.Item(item.AsInt())?.SetAmount(left.AsInt(), null);
+            card.SetAmount(left.AsInt(), null);
+        },
+        OnDone = onDone,
+    });
 }

@@ -1,30 +1,71 @@
 namespace GameClient;
 
-using GameUI;
+using NorPlugin.Data.Json;
+using NorPlugin.Pack;
 
 public enum PayState { NotEnabled, IsPaying, NotAvaliable, CanPay }
 
-public abstract class PayType;
-
-public class NormalPay : PayType;
-
-public class PayOrderInfo
+/// <summary>An order as this player sees it, and the way to buy it.</summary>
+public class PayOrderInfo(PayOrderData data)
 {
-    public PayState GetPayState() => PayState.NotEnabled;
-    public void Pay(PayType type, Action<bool, bool>? onDone) => onDone?.Invoke(false, false);
-}
+    public PayOrderData Data { get; } = data;
 
-public static class PayStateMsg
-{
-    public static void ShowState(PayState state)
+    /// <summary>How often the player has paid for it.</summary>
+    public int PaiedTimes { get; set; }
+
+    /// <summary>How many the next request asks for.</summary>
+    public int Count { get; set; } = 1;
+
+    /// <summary>Of a chain of offers one is shown at a time: the next one follows when the limit of the one before is reached.</summary>
+    public bool IsShow =>
+        Data.ParentOrder?.MyInfo is not { IsShow: true } && Data.ParentOrder?.ParentOrder?.MyInfo is not { IsShow: true }
+        && (Data.BuyLimit == 0 || PaiedTimes < Data.BuyLimit);
+
+    public PayState GetPayState()
     {
-        var text = state switch
+        if (!IsShow) return PayState.NotAvaliable;
+        if (Client.IAP.PayPlugin is { IsPaying: true }) return PayState.IsPaying;
+        return Client.Config.IsOrderEnable || Client.Bag.CheckCashTicket(Data.Price) ? PayState.CanPay : PayState.NotEnabled;
+    }
+
+    /// <summary>The whole way: an order of the server, its payment, its reward.</summary>
+    /// <param name="onDone">Whether it was paid, and whether what was paid for has arrived.</param>
+    public void Pay(PayStruct type, Action<bool, bool>? onDone)
+    {
+        if (type.Type == PayType.Normal && GetPayState() != PayState.CanPay)
         {
-            PayState.NotEnabled => "支付功能未开启",
-            PayState.IsPaying => "正在支付中...",
-            PayState.NotAvaliable => "不满足订单条件",
-            _ => null,
-        };
-        if (text is not null) TextTip.Show(text);
+            onDone?.Invoke(false, false);
+            return;
+        }
+        RequestOrder((success, req) =>
+        {
+            if (!success || req is null || Client.IAP.PayPlugin is not { } plugin)
+            {
+                onDone?.Invoke(false, false);
+                return;
+            }
+            plugin.Pay(req, type, paid =>
+            {
+                if (paid) Client.IAP.GetReward((_, gotReward) => onDone?.Invoke(true, gotReward));
+                else onDone?.Invoke(false, false);
+            });
+        });
+    }
+
+    public void RequestOrder(Action<bool, PayOrderReq?>? onDone)
+    {
+        PayOrderReq? req = null;
+        Client.DataPack.AddPack(new PackItem
+        {
+            M = "Pay",
+            A = "RequestOrder",
+            P = [Data.ID, Count],
+            CallBack = pack =>
+            {
+                if (pack is { Success: true, Msg: [JString id, var price, var ext, ..] msg })
+                    req = new PayOrderReq(Data, id.AsString(), msg.Count > 3 ? msg[3].OptInt(1) : 1, price.OptFloat(), ext.OptObject());
+            },
+            OnDone = success => onDone?.Invoke(success, req),
+        });
     }
 }

@@ -1,9 +1,30 @@
 namespace GameClient;
 
 using GameUI;
+using NorPlugin.Data.SQLite;
 
 public class ModCampaign : ClientModule
 {
+    private readonly Dictionary<int, CampaignInfo> campaignList = [];
+
+    public override void InitData(DbAccess db)
+    {
+        var chapters = new Dictionary<int, ChapterData>();
+        var reader = db.ReadFullTable("Chapter");
+        while (reader.Read()) chapters.Add((int)reader.GetValue("ID"), new ChapterData(reader));
+        reader = db.ReadFullTable("Campaign");
+        while (reader.Read())
+        {
+            var data = new CampaignData(reader, chapters[(int)reader.GetValue("ChapterID")]);
+            campaignList.Add(data.MapID, new CampaignInfo(data));
+        }
+    }
+
+    public override void ResetData() => campaignList.Clear();
+
+    /// <summary>The level of a map.</summary>
+    public CampaignInfo? Item(int id) => campaignList.GetValueOrDefault(id);
+
     /// <summary>Starts the fight on the idle level in place of the current scene.</summary>
     public void EnterDefaultHook(Action<bool>? onDone = null)
     {

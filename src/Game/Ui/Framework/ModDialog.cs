@@ -133,9 +133,6 @@ public sealed partial class ModDialog : UIModule
     public override void ResetData()
     {
         base.ResetData();
-        // A way back that was to begin in the next frame leads nowhere now.
-        this.StopRoutines();
-        afterChange.Clear();
         dialogStack.Clear();
         OnBack = null;
         OnShow = null;

@@ -1,3 +1,7 @@
 namespace GameClient;
 
-public class ModBuff : ClientModule;
+public class ModBuff : ClientModule
+{
+    /// <summary>Lets VIP levels strengthen the player's heroes.</summary>
+    public SystemFunc? GetVipBuffFunc() => Client.FuncMgr.GetFunc("Buff.VipBuff");
+}

@@ -28,15 +28,9 @@ public partial class GameUIInterface
     }
 
     /// <param name="getReward">What was paid for has arrived.</param>
-    public void PayCallback(bool ret, bool getReward)
+    public void PayCallback(bool ret, bool getReward) => PayStateMsg.ShowOutcome(ret, getReward, () =>
     {
-        if (!ret) TextTip.Show("支付失败");
-        else if (getReward)
-        {
-            TextTip.Show("充值成功！");
-            AudioController.Instance?.PlayUISfx(AudioName.Audio_Store_Buy);
-        }
-        else
-            NoticeTip.Show(new NoticeTipData("未查询到相应订单，请稍后重试！\n如果充值成功但未到账，请联系客服！", () => Client.IAP.GetReward(PayCallback)) { OkText = "重试" });
-    }
+        TextTip.Show("充值成功！");
+        AudioController.Instance?.PlayUISfx(AudioName.Audio_Store_Buy);
+    });
 }

@@ -1,0 +1,30 @@
+namespace GameClient;
+
+using NorPlugin.Data.SQLite;
+
+public enum CampaignType { Normal }
+
+/// <summary>A run of campaign levels.</summary>
+public class ChapterData(DbReader row)
+{
+    /// <summary>From 0.</summary>
+    public int Index { get; } = (int)row.GetValue("ChapterIndex");
+    public string Name { get; } = row.OptValue("Name", "");
+    public CampaignType CampaignType { get; } = (CampaignType)(int)row.GetValue("ChapterType");
+}
+
+/// <summary>A level of the campaign.</summary>
+public class CampaignData(DbReader row, ChapterData chapter)
+{
+    public int MapID { get; } = (int)row.GetValue("ID");
+    public ChapterData Chapter { get; } = chapter;
+
+    /// <summary>Its place in the chapter, from 0.</summary>
+    public int Index { get; } = (int)row.GetValue("IndexInChapter");
+}
+
+/// <summary>A level as this player knows it.</summary>
+public class CampaignInfo(CampaignData data)
+{
+    public CampaignData Data { get; } = data;
+}

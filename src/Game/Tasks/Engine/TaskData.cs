@@ -1,0 +1,23 @@
+namespace GameClient;
+
+using NorPlugin.Data.SQLite;
+
+/// <summary>A row of the task table.</summary>
+public class TaskData
+{
+    private const int RewardCount = 5;
+
+    public int ID { get; init; }
+    public string Name { get; init; } = "";
+    public List<ItemAmount> RewardList { get; init; } = [];
+
+    public TaskData() { }
+
+    public TaskData(DbReader row)
+    {
+        ID = (int)row.GetValue("ID");
+        Name = row.OptValue("Name", "");
+        for (var i = 1; i <= RewardCount; i++)
+            if (row.GetNullable<int>($"Reward{i}_ID") is { } item) RewardList.Add(new ItemAmount(item, (int)row.GetValue($"Reward{i}_Amount")));
+    }
+}
