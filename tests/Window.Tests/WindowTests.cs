@@ -28,6 +28,17 @@ public sealed class WindowTests : IDisposable
     }
 
     [Fact]
+    public void Draws_every_widget()
+    {
+        string[] pages = ["控件", "图标", "列表", "文字", "弹窗", "人物"];
+        var steps = program.PathOf("gallery.txt");
+        File.WriteAllLines(steps, pages.SelectMany((page, i) => new[] { $"tap {page}", "wait 0.8", $"shot {program.PathOf($"{i}.png")}" }));
+        var (exitCode, log) = program.Run("--screen", "Gallery", "--play", steps);
+        Assert.True(exitCode == 0, log);
+        Assert.All(pages.Select((_, i) => $"{i}.png"), picture => Assert.True(File.Exists(program.PathOf(picture)), picture));
+    }
+
+    [Fact]
     public void A_list_of_steps_that_cannot_be_followed_fails_with_its_line()
     {
         var list = program.PathOf("steps.txt");

@@ -51,7 +51,12 @@ public class CommonPlayerIcon : Component
         (imgIcon.Exists() ? imgIcon : sprIcon).Show(info.Avatar.Content);
         sprFrame.Show(shown.Avatar.Frame);
         if (labLevel.Exists()) labLevel.Value = shown.Level.NowLevel.ToString();
-        if (labName.Exists()) labName.Value = shown.GetNickName();
+        if (labName.Exists())
+        {
+            // A name is what somebody typed.
+            if (labName.HasTags) labName.HasTags = false;
+            labName.Value = shown.GetNickName();
+        }
         if (labID.Exists()) labID.Value = shown.PlayerID;
         if (sprVIP.Exists())
         {
