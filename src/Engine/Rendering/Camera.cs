@@ -7,14 +7,14 @@ public enum CameraClear { Sky, Colour, DepthOnly, Nothing }
 /// <summary>A point to look from. Its mathematics work whether or not it is drawn. Screen points are pixels from the lower left.</summary>
 public class Camera : Component
 {
-    static readonly LayerMask TheWorld = ~LayerNames.Mask("ui", "heroStage");
+    static readonly LayerMask TheWorld = ~LayerNames.Mask("ui", "heroStage", "13_MenuBGScene");
     static List<Camera>? all;
 
     public float fieldOfView = 46;
     public bool orthographic;
     public float orthographicSize = 1;
     public float near = 0.3f, far = 200;
-    /// <summary>The world, unless told otherwise: not the interface, nor the stage of the heroes it shows.</summary>
+    /// <summary>The world, unless told otherwise: not the interface, nor the city and the stage behind it.</summary>
     public LayerMask cullingMask = TheWorld;
     /// <summary>Cameras draw in this order, lowest first.</summary>
     public float depth;

@@ -66,10 +66,12 @@ public class ChooseHeroCamera : Component
         if (nvzhuShow.Exists()) nvzhuShow.Host.Active = isShow;
     }
 
-    private CharacterUIShow? Load(CharacterUIShow? known, int index) =>
-        known.Exists() ? known
-        : index < heroID.Length && Client.Hero.GetBaseData(heroID[index]) is { } hero ? UI.Ins.LoadGameObject(posBackHero, "hero/" + hero.Prefab)?.Get<CharacterUIShow>()
-        : null;
+    private CharacterUIShow? Load(CharacterUIShow? known, int index)
+    {
+        if (known.Exists()) return known;
+        if (index >= heroID.Length || Client.Hero.GetBaseData(heroID[index]) is not { } hero) return null;
+        return UI.Ins.LoadGameObject(posBackHero, "hero/" + hero.Prefab) is { } made ? CharacterUIShow.SetPrefabToUIShow(made) : null;
+    }
 
     public void ShowNanzhu() => Present(isFemale: false);
     public void ShowNvzhu() => Present(isFemale: true);
