@@ -7,21 +7,31 @@ public class CharacterStateShow : Component
     [Own] public RawImage picture;
 
     [State] private RenderTexture? characterTexture;
+    [State] private bool isInited;
 
     protected override void OnStarted()
     {
-        characterTexture = new RenderTexture(Math.Max(1, (int)Host.Rect!.Width), Math.Max(1, (int)Host.Rect.Height), Host.Name);
-        picture.Show(characterTexture);
+        isInited = true;
         Show();
     }
 
-    protected override void OnEnabled() => Show();
-    protected override void OnDisabled() => CharacterShow.Instance?.Hide();
+    protected override void OnEnabled()
+    {
+        Screen.Resized += Show;
+        if (isInited) Show();
+    }
+
+    protected override void OnDisabled()
+    {
+        Screen.Resized -= Show;
+        CharacterShow.Instance?.Hide();
+    }
 
     private void Show()
     {
-        if (characterTexture is null || CharacterShow.Instance is not { } stage) return;
-        // Another screen may have taken the stage in between.
+        if (CharacterShow.Instance is not { } stage) return;
+        picture.Show(characterTexture = DrawnPicture.For(Host, characterTexture));
+        // Another screen may have had the stage in between.
         stage.SetTexture(characterTexture);
         stage.Show();
     }

@@ -29,9 +29,8 @@ public class PortraitStateShow : Component
     {
         if (Stage(index) is not { } stage || index >= pictures.Length) return;
         var picture = pictures[index];
-        var size = picture.Host.Rect!.Size;
-        stage.SetTexture(protraitTexture[index] ??= new RenderTexture(Math.Max(1, (int)size.X), Math.Max(1, (int)size.Y), Host.Name));
-        picture.Show(protraitTexture[index]);
+        picture.Show(protraitTexture[index] = DrawnPicture.For(picture.Host, protraitTexture[index]));
+        stage.SetTexture(protraitTexture[index]);
         picture.IsEnabled = true;
         stage.Show();
     }
