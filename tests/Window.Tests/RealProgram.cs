@@ -34,14 +34,5 @@ sealed class RealProgram : IDisposable
         return (process.ExitCode, output.Result + errors.Result);
     }
 
-    /// <summary>Takes a picture that must be sound.</summary>
-    public void Shoot(params string[] arguments)
-    {
-        var picture = PathOf("picture.png");
-        var (exitCode, log) = Run([.. arguments, "--shot", picture]);
-        Assert.True(exitCode == 0, log);
-        Assert.True(File.Exists(picture), "There is no picture");
-    }
-
     public void Dispose() => Directory.Delete(Folder, recursive: true);
 }

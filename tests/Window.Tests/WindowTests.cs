@@ -4,28 +4,21 @@ public sealed class WindowTests : IDisposable
 {
     readonly RealProgram program = new();
 
+    /// <summary>Each page is looked at by the program itself: empty pictures and missing letters are errors.</summary>
     [Fact]
-    public void Draws_the_parts_of_the_interface() => program.Shoot("--screen", "kit/Dialog");
+    public void Draws_every_page_of_the_gallery()
+    {
+        var pages = new[] { "控件", "图标", "列表", "文字", "弹窗", "人物" };
+        Follow([.. pages.SelectMany((page, i) => new[] { $"tap {page}", "wait 0.5", $"shot {program.PathOf($"{i}.png")}" })], "--screen", "Gallery");
+        Assert.Equal(pages.Length, Directory.GetFiles(program.Folder, "*.png").Length);
+    }
 
     [Fact]
-    public void A_new_player_gets_from_the_first_screen_to_the_city()
-    {
-        var list = program.PathOf("steps.txt");
-        File.WriteAllText(list, $"""
-            tap 游客登录
-            tap 继续
-            tap 同意
-            tap 知道了
-            tap 进入游戏
-            tap 踏入江湖
-            until 出征
-            wait 1
-            shot {program.PathOf("city.png")}
-            """);
-        var (exitCode, log) = program.Run("--play", list);
-        Assert.True(exitCode == 0, log);
-        Assert.True(File.Exists(program.PathOf("city.png")));
-    }
+    public void A_new_player_gets_from_the_first_screen_to_the_city() => Follow(
+    [
+        "tap 游客登录", "tap 继续", "tap 同意", "tap 知道了", "tap 进入游戏", "tap 踏入江湖", "until 出征", "wait 1",
+        $"shot {program.PathOf("city.png")}",
+    ]);
 
     [Fact]
     public void Draws_every_widget()
@@ -46,6 +39,14 @@ public sealed class WindowTests : IDisposable
         var (exitCode, log) = program.Run("--screen", "kit/Dialog", "--play", list);
         Assert.Equal(1, exitCode);
         Assert.Contains($"{list}:3: expected", log);
+    }
+
+    void Follow(string[] steps, params string[] arguments)
+    {
+        var list = program.PathOf("steps.txt");
+        File.WriteAllLines(list, steps);
+        var (exitCode, log) = program.Run([.. arguments, "--play", list]);
+        Assert.True(exitCode == 0, log);
     }
 
     public void Dispose() => program.Dispose();

@@ -19,6 +19,9 @@ sealed unsafe partial class ShadowMap : IDisposable
     (Scenery? Scenery, Vector3 Centre, float Extent) drawn;
 
     public Matrix4x4 Matrix { get; private set; }
+
+    /// <summary>How far a shadow's edge is smoothed, as a share of the map: a centimetre, but at least a pixel.</summary>
+    public float Softness => MathF.Max(1f / Size, 0.012f / drawn.Extent);
     public uint Texture { get; private set; }
 
     static (uint, uint) Create()
@@ -33,7 +36,7 @@ sealed unsafe partial class ShadowMap : IDisposable
     {
         // Seen from the scenery, which may slide under the camera as a whole.
         var ground = casters.Find(static r => r is SceneryRenderer)?.Host.Position ?? Vector3.Zero;
-        var (centre, extent) = Around(view.Camera, ground);
+        var (centre, extent) = Around(view.Camera, casters, ground);
         Matrix = LightFrom(view.Scenery!.Light.Direction, centre + ground, extent);
         painter.Begin(view, this);
         program.Use();
@@ -80,24 +83,38 @@ sealed unsafe partial class ShadowMap : IDisposable
     private static partial void CopyFramebuffer(
         int fromX, int fromY, int fromWidth, int fromHeight, int toX, int toY, int toWidth, int toHeight, int mask);
 
-    /// <summary>The middle and width of the seen ground, in steps, so that they rarely change while the camera moves.</summary>
-    static (Vector3 Centre, float Extent) Around(Camera camera, Vector3 ground)
+    /// <summary>
+    /// The middle and width of the ground that matters: around the figures if there are any, else around what the camera
+    /// looks at. The last answer holds as long as it is good enough.
+    /// </summary>
+    (Vector3 Centre, float Extent) Around(Camera camera, List<Renderer> casters, Vector3 ground)
     {
-        var middle = Ground(camera, new(0.5f, 0.5f), Furthest);
+        float focus = 0, figures = 0;
+        foreach (var renderer in casters)
+            if (renderer is FigureRenderer && Vector3.Dot(renderer.Host.Position - camera.Host.Position, camera.Host.Forward) is > 0 and < Furthest and var ahead)
+            {
+                focus += ahead;
+                figures++;
+            }
+        focus = figures > 0 ? focus / figures : Furthest;
+        var middle = Ground(camera, new(0.5f, 0.5f), focus * 1.2f, ground.Y);
+        if (figures == 0) focus = Vector3.Distance(middle, camera.Host.Position);
         float reach = 2;
         foreach (var corner in (ReadOnlySpan<Vector2>)[new(0, 0), new(0, 1), new(1, 0), new(1, 1)])
-            reach = MathF.Max(reach, Vector3.Distance(middle, Ground(camera, corner, 1.6f * Vector3.Distance(middle, camera.Host.Position))));
-        float extent = MathF.Pow(1.25f, MathF.Ceiling(MathF.Log(reach * 2, 1.25f)));
-        float step = extent / 8;
+            reach = MathF.Max(reach, Vector3.Distance(middle, Ground(camera, corner, focus * 1.6f, ground.Y)));
+
         middle -= ground;
-        return (new(MathF.Round(middle.X / step) * step, 0, MathF.Round(middle.Z / step) * step), extent + step);
+        middle.Y = 0;
+        float needed = Vector3.Distance(middle, drawn.Centre) + reach;
+        if (needed * 2 <= drawn.Extent && reach * 4 > drawn.Extent) return (drawn.Centre, drawn.Extent);
+        return (middle, reach * 2.3f);
     }
 
-    static Vector3 Ground(Camera camera, Vector2 corner, float furthest)
+    static Vector3 Ground(Camera camera, Vector2 corner, float furthest, float height)
     {
         var from = camera.Host.Position;
         var direction = Vector3.Normalize(camera.ViewportToWorld(new(corner, 1)) - from);
-        float distance = direction.Y < -0.01f ? -from.Y / direction.Y : furthest;
+        float distance = direction.Y < -0.01f ? (height - from.Y) / direction.Y : furthest;
         return from + direction * Math.Clamp(distance, 0, furthest);
     }
 

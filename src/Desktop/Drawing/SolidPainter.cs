@@ -48,6 +48,7 @@ sealed class SolidPainter(MeshStore meshes)
         if (shadow is null) return;
         program.Set("shadowMatrix", shadow.Matrix);
         program.Set("shadowMap", 1);
+        program.Set("softness", shadow.Softness);
         Rlgl.ActiveTextureSlot(1);
         Rlgl.EnableTexture(shadow.Texture);
         Rlgl.ActiveTextureSlot(0);

@@ -5,7 +5,7 @@ in vec4 shadowPos;
 uniform sampler2D shadowMap;
 uniform vec3 fogColor;
 uniform vec4 _Color;
-uniform float _AlphaValue, shadowOn;
+uniform float _AlphaValue, shadowOn, softness;
 #ifdef LOOK
 uniform vec4 _FlashColor;                    // w = how much of it
 uniform float _Gray, _Ins;                   // without colour; dissolved, each 0 to 1
@@ -15,7 +15,7 @@ float lit(vec2 o) { return texture(shadowMap, shadowPos.xy + o).r < shadowPos.z 
 void main() {
     float s = 1.0;
     if (shadowOn > 0.5 && all(lessThan(abs(shadowPos.xy - 0.5), vec2(0.499)))) {
-        const float t = 0.0005;              // about one texel of the map
+        float t = softness;
         s = (lit(vec2(t, t * 0.4)) + lit(vec2(-t * 0.4, t)) + lit(vec2(-t, -t * 0.4)) + lit(vec2(t * 0.4, -t))) * 0.25;
     }
     vec3 c = (skyPart + sunPart * s) * _Color.rgb;
