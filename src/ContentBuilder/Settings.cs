@@ -50,6 +50,8 @@ public sealed class Settings
             throw new ContentException(shownPath, 1, "expected the client's start configuration as \"configuration\"");
         var bytes = DESUtil.Encrypt(Encoding.UTF8.GetBytes(configuration.ToJsonString()), Text("DESKey", "key"), Text("DESKey", "iv"));
         yield return new("StreamingAssets/" + Text("configurationFile"), bytes);
+        // By this name the client finds the application's own classes in the device's layer.
+        yield return new("StreamingAssets/PkgID", Encoding.UTF8.GetBytes(Text("package")));
     }
 
     public string Text(params string[] names)

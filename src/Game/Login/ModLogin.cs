@@ -129,7 +129,9 @@ public class ModLogin : ClientModule
         Client.EventMgr.SendEvent(EventEnum.System_Login);
         Info = loginInfo;
         Client.Config.IsLogEnable = Info.IsTest;
-        Client.Network.QueryServer(null);
+        // A visitor whose hour is over gets no further: the count tells him so by itself.
+        if (Client.AntiAddiction.IsVisitorCounted) Client.AntiAddiction.VisitorLogin(() => Client.Network.QueryServer(null));
+        else Client.Network.QueryServer(null);
     }
 
     public void DoLogout()

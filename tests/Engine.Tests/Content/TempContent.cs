@@ -17,6 +17,7 @@ public sealed class TempContent : IDisposable
               "AESKey": { "key": "0123456789abcdef", "iv": "0123456789abcdef" },
               "PackKey": { "key": "0123456789abcdef", "iv": "0123456789abcdef" },
               "DESKey": { "key": "01234567", "iv": "01234567" },
+              "package": "a.b",
               "configurationFile": "GameConfig.bytes",
               "configuration": { "Version": "1.0" }
             }

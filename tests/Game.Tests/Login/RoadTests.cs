@@ -1,5 +1,6 @@
 namespace Tests.Login;
 
+using Engine;
 using GameClient;
 using GameUI;
 
@@ -70,6 +71,18 @@ public class RoadTests
         game.Type("inpPassword", "qingshan1");
         game.Tap("登录");
         game.See("进入游戏");
+
+        // The back key asks once, however often it is pressed.
+        for (var presses = 0; presses < 3; presses++)
+        {
+            Input.FeedKey(Key.Escape, true);
+            game.Step();
+            Input.FeedKey(Key.Escape, false);
+            game.Step();
+        }
+        Assert.Equal("是否确认退出游戏？", Assert.Single(NoticeTip.TipDatas).Content);
+        game.Tap("取消");
+        Assert.False(World.IsQuitting);
 
         game.Restart();
         game.See("进入游戏");

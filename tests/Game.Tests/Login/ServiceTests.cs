@@ -4,6 +4,7 @@ using Engine;
 using GameClient;
 using GameUI;
 using NorPlugin.Data.Json;
+using NorPlugin.Login;
 using NorPlugin.Native;
 
 [Collection("client")]
@@ -33,6 +34,23 @@ public class ServiceTests
 
         Assert.True(Cache.Read(login.UserID.ToString(), out var kept));
         Assert.Equal(played + 10, JObject.OptParse(kept)["PlayedTime"].AsInt());
+    }
+
+    [Theory]
+    [InlineData(100, "仅能游戏1小时，请及时绑定账号并实名注册。", "确定", UIType.Load_UserAgreement)]
+    [InlineData(3600, "不能继续游戏，请及时绑定账号并实名注册。", "知道了", UIType.Load_Login)]
+    public void A_visitor_hears_of_his_hour_on_his_way_in(int played, string text, string answer, UIType next)
+    {
+        using var game = new GameHost();
+        game.PassStart();
+        var account = game.Authenticate();
+        account["antiAddict"] = 1;
+        Cache.Save(account["userID"].ToString(), new JObject { ["LoginTime"] = Client.System.NowTimeStamp, ["PlayedTime"] = played }.ToString());
+        LoginManager.Ins.OnLogin(new JObject { ["code"] = 0, ["result"] = account }.ToString());
+        game.Until(() => NoticeTip.TipDatas.Count > 0, 5);
+        Assert.EndsWith(text, NoticeTip.TipDatas[0].Content);
+        game.Tap(answer);
+        game.Until(() => UI.Load.CurrentLoad == next, 10);
     }
 
     [Fact]

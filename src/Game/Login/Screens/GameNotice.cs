@@ -88,13 +88,16 @@ public class GameNoticePic : Component
     /// <summary>The first point; the others are made like it.</summary>
     public SceneObject goPoint;
 
-    [State] private List<NoticeInfo>? PicNotices;
+    [State] private List<NoticeInfo>? PicNotices, awaited;
     [State] private readonly List<Image> imgPoints = [];
     [State] private int ShowIndex = -1;
 
     /// <summary>The turns begin when the last picture has come.</summary>
     public void SetInfo(List<NoticeInfo> info)
     {
+        this.CancelDelay(nameof(ShowPics));
+        PicNotices = null;
+        awaited = info;
         goLoading.Active = true;
         rawPic.Host.Active = false;
         foreach (var notice in info) notice.LoadPic(notice == info[^1], () => Start(info));
@@ -102,12 +105,11 @@ public class GameNoticePic : Component
 
     private void Start(List<NoticeInfo> info)
     {
-        // The player may have left the board while the picture was on its way.
-        if (!this.Exists()) return;
+        // The player may have left the board while the picture was on its way, or opened it anew.
+        if (!this.Exists() || info != awaited) return;
         PicNotices = info;
         InitPoint();
         ShowIndex = -1;
-        this.CancelDelay(nameof(ShowPics));
         ShowPics();
         this.Repeat(ShowPics, Seconds, Seconds);
     }

@@ -122,7 +122,9 @@ public class ServerItem : BaseLoopListItem, IPointerClick
 
     private void ShowPlayer(ServerPlayerInfo me)
     {
-        imgIcon.Sprite = AtlasManager.GetSprite(HeadAtlas, "Icon_Head_" + me.AvatarID, true) ?? AtlasManager.GetSprite(HeadAtlas, SomeHead, true);
+        // Who hasn't chosen a first hero yet has no face either.
+        var head = me.AvatarID == 0 ? null : AtlasManager.GetSprite(HeadAtlas, "Icon_Head_" + me.AvatarID, true);
+        imgIcon.Sprite = head ?? AtlasManager.GetSprite(HeadAtlas, SomeHead, true);
         txtLevel.Value = me.Level.ToString();
         imgVip.Host.Active = me.VIPLevel >= 2;
         if (me.VIPLevel >= 2) imgVip.Sprite = AtlasManager.GetSprite("Icon_level_" + me.VIPLevel, true);

@@ -39,6 +39,9 @@ public class ModAntiAddiction : ClientModule
     private long Now => Client.System.NowTimeStamp + Offset;
     private long Today => DateTimeExt.GetDayStart(Now);
 
+    /// <summary>The account that is logged in is a visitor's, and his hour is running.</summary>
+    public bool IsVisitorCounted => inited && userType == UserType.Visitor && Unlock();
+
     /// <summary>The limits hold for the account that is logged in.</summary>
     public bool Unlock() => Client.Login.Info.AntiAddict;
 

@@ -133,6 +133,9 @@ public sealed partial class ModDialog : UIModule
     public override void ResetData()
     {
         base.ResetData();
+        // A way back that was to begin in the next frame leads nowhere now.
+        this.StopRoutines();
+        afterChange.Clear();
         dialogStack.Clear();
         OnBack = null;
         OnShow = null;

@@ -1,5 +1,6 @@
 namespace GameClient;
 
+using GameUI;
 using NorPlugin.Data.Json;
 using NorPlugin.Data.SQLite;
 
@@ -46,6 +47,7 @@ public class ModFuncManager : ClientModule
         funcList.Clear();
         funcListlockedOfLevel.Clear();
         funcListLockOfMainTaskId.Clear();
+        NewFuncTipDialog.ShowNewFuncList.Clear();
     }
 
     /// <summary>The function of a name. The table has a row for every name that the game asks for.</summary>

@@ -77,6 +77,8 @@ public partial class UIEventManager : Component
     public void Reset()
     {
         UnRegisterListener();
+        this.CancelDelay(nameof(ShowAnnouncement));
+        if (BackGroundMovement.instance is { } city) city.TweenOnDone -= ShowAnnouncements;
         hasShowNotice = hasShowSignIn = hasShowHookReward = hasShowLevelUpReward = false;
         IsRegistered = false;
     }

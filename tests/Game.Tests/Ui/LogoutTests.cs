@@ -1,0 +1,35 @@
+namespace Tests.Ui;
+
+using GameClient;
+using GameUI;
+
+[Collection("client")]
+public class LogoutTests
+{
+    [Fact]
+    public void Nothing_that_one_player_left_unfinished_reaches_the_next()
+    {
+        using var game = new GameHost();
+        for (int player = 1; player <= 2; player++)
+        {
+            game.Login();
+            UI.Load.CloseUI();
+            UIInfo.RegisterPlayerUpgrade();
+            UI.EventMgr.RegisterListener();
+            BackGroundMovement.instance!.IsTweenPlayed = false;
+            MainUI.Show();
+            game.Play(0.8f);
+            Assert.Empty(NewFuncTipDialog.ShowNewFuncList);
+            Assert.Equal(2, Client.Me.OnUpgrade!.GetInvocationList().Length);
+
+            // He waits to be greeted, has a function to hear of, and leaves a fight.
+            NewFuncTipDialog.ShowNewFuncList.Add(Client.FuncMgr.GetFunc("Mailbox")!);
+            UI.Dialog.BackToMainMenu(new UIStack(UIType.Dialog_MainMenu_Main));
+            Client.Login.Logout();
+            game.Until(() => UI.Load.CurrentLoad is not (UIType.None or UIType.Load_LoadingBar));
+            Assert.Equal(UIType.None, UI.Dialog.CurrentMenu);
+            Assert.False(UIEventManager.hasShowHookReward);
+            Assert.Empty(game.Errors);
+        }
+    }
+}
