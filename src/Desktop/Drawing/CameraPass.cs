@@ -85,11 +85,13 @@ sealed class CameraPass(VertexStream stream)
             var reach = new Vector3(radius * MathF.Max(MathF.Abs(scale.X), MathF.Max(MathF.Abs(scale.Y), MathF.Abs(scale.Z))));
             if (!View.Sees(centre - reach, centre + reach)) return;
         }
+        float distance = Vector3.Dot(centre - View.Camera.Host.Position, View.Camera.Host.Forward);
+        if (View.Camera.layerDistances?[renderer.Host.Layer] is > 0 and var farthest && distance > farthest) return;
         renderer.IsSeen = true;
         var item = new DrawItem
         {
             Layer = renderer.sortingLayer, Order = renderer.sortingOrder, Sequence = items.Count,
-            Distance = Vector3.Dot(centre - View.Camera.Host.Position, View.Camera.Host.Forward),
+            Distance = distance,
         };
         if (renderer is { sortingLayer: 0, sortingOrder: 0 } && canvases.Batches.Length > 0 && renderer.Host.GetAbove<Canvas>() is { } canvas)
             (item.Layer, item.Order) = (canvas.SortingLayer, canvas.Order);

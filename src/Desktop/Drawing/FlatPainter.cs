@@ -18,9 +18,12 @@ sealed class FlatPainter(TextureStore textures, VertexStream stream)
     ];
 
     readonly ShaderProgram? plain = ShaderProgram.Load("flat.vs", "flat.fs"), look = ShaderProgram.Load("flat.vs", "flat.fs", "LOOK");
-    ShaderProgram? used;
+    ShaderProgram? used, count;
     Matrix4x4 viewProjection;
     bool isGlowing;
+
+    /// <summary>Draws how often instead of what.</summary>
+    public bool IsCounting { get; set; }
 
     public void Begin(in Matrix4x4 viewProjection)
     {
@@ -37,7 +40,7 @@ sealed class FlatPainter(TextureStore textures, VertexStream stream)
         Rlgl.DisableDepthTest();
         Rlgl.DisableDepthMask();
         Rlgl.EnableColorBlend();
-        isGlowing = false;
+        isGlowing = IsCounting;
         Blend();
     }
 
@@ -50,8 +53,8 @@ sealed class FlatPainter(TextureStore textures, VertexStream stream)
     public void Draw(in UiBatch batch)
     {
         bool isDrawn = batch.Texture is RenderTexture;
-        if ((batch.Material is null && !isDrawn ? plain : look) is not { } program) return;
-        if (isGlowing != batch.Material is { Shader: "additive" })
+        if ((IsCounting ? count ??= ShaderProgram.Load("flat.vs", "flat.fs", "COUNT") : batch.Material is null && !isDrawn ? plain : look) is not { } program) return;
+        if (isGlowing != (IsCounting || batch.Material is { Shader: "additive" }))
         {
             isGlowing = !isGlowing;
             Blend();

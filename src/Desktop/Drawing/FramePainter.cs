@@ -93,6 +93,7 @@ sealed class FramePainter
         var view = pass.View;
         if (pass.Texture is { } target) Rlgl.EnableFramebuffer(textures.FindTarget(target));
         view.Open();
+        flat.IsCounting = view.Camera.overdraw != OverdrawView.Off;
         if (pass.Sky >= 0)
         {
             flat.Begin(Matrix4x4.Identity);
@@ -120,7 +121,7 @@ sealed class FramePainter
             }
             if (item.Solid is { } renderer)
             {
-                if (item.Queue >= DrawItem.Blended) Rlgl.EnableColorBlend();
+                if (item.Queue >= DrawItem.Blended || flat.IsCounting) Rlgl.EnableColorBlend();
                 else Rlgl.DisableColorBlend();
                 solid.Draw(renderer);
                 hasSolids = true;
@@ -132,6 +133,7 @@ sealed class FramePainter
             flat.Draw(item.Flat);
         }
         view.Clip(null);
+        flat.IsCounting = false;
         if (pass.Texture is null) return;
         if (view.Camera.target is null) effects.Finish(view.Camera);
         Rlgl.DisableFramebuffer();
@@ -143,7 +145,8 @@ sealed class FramePainter
         solid.Forget();
         view.Clip(null);
         view.CullFaces();
-        Rlgl.EnableDepthTest();
+        if (view.Camera.overdraw == OverdrawView.All) Rlgl.DisableDepthTest();
+        else Rlgl.EnableDepthTest();
         Rlgl.EnableDepthMask();
     }
 }

@@ -13,7 +13,7 @@ sealed class SolidPainter(MeshStore meshes)
 
     readonly ShaderProgram? plain = ShaderProgram.Load("solid.vs", "solid.fs"), look = ShaderProgram.Load("solid.vs", "solid.fs", "LOOK");
     readonly float[] rows = new float[Skeleton.MaxBones * 12];
-    ShaderProgram? used;
+    ShaderProgram? used, count;
     CameraView view = null!;
     ShadowMap? shadow;
 
@@ -58,7 +58,8 @@ sealed class SolidPainter(MeshStore meshes)
     {
         var material = renderer.CurrentMaterials is [var first, ..] ? first : null;
         bool isPlain = material is null || !HasLook(material);
-        if ((isPlain ? plain : look) is not { } program) return;
+        bool isCounting = view.Camera.overdraw != OverdrawView.Off;
+        if ((isCounting ? count ??= ShaderProgram.Load("solid.vs", "solid.fs", "COUNT") : isPlain ? plain : look) is not { } program) return;
         Use(program);
         program.Set("_Color", material?.Color ?? Engine.Color.White);
         program.Set("_AlphaValue", material?.GetFloat("_AlphaValue", 1) ?? 1);

@@ -29,4 +29,7 @@ void main() {
 #else
     finalColor = c * tint;
 #endif
+#ifdef COUNT
+    finalColor = vec4(0.1, 0.04, 0.02, 1.0);
+#endif
 }

@@ -27,4 +27,7 @@ void main() {
     c = mix(c, _FlashColor.rgb, _FlashColor.w);
 #endif
     finalColor = vec4(mix(c, fogColor, shadowPos.w), _AlphaValue * _Color.a);
+#ifdef COUNT
+    finalColor = vec4(0.1, 0.04, 0.02, 1.0);
+#endif
 }

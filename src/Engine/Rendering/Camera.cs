@@ -4,6 +4,15 @@ using System.Numerics;
 
 public enum CameraClear { Sky, Colour, DepthOnly, Nothing }
 
+/// <summary>Instead of colours, how often each pixel is drawn: brighter for each time.</summary>
+public enum OverdrawView
+{
+    Off,
+    /// <summary>What something nearer has covered already doesn't count.</summary>
+    Seen,
+    All,
+}
+
 /// <summary>A point to look from. Its mathematics work whether or not it is drawn. Screen points are pixels from the lower left.</summary>
 public class Camera : Component
 {
@@ -16,6 +25,8 @@ public class Camera : Component
     public float near = 0.3f, far = 200;
     /// <summary>The world, unless told otherwise: not the interface, nor the city and the stage behind it.</summary>
     public LayerMask cullingMask = TheWorld;
+    /// <summary>By layer, how far away things are still drawn. 0, or no list at all, is as far as the camera sees.</summary>
+    [State] public float[]? layerDistances;
     /// <summary>Cameras draw in this order, lowest first.</summary>
     public float depth;
     public CameraClear clear = CameraClear.Sky;
@@ -23,6 +34,8 @@ public class Camera : Component
     /// <summary>Left, bottom, width and height as shares of the target.</summary>
     public Vector4 viewport = new(0, 0, 1, 1);
     public RenderTexture? target;
+
+    [State] public OverdrawView overdraw;
 
     /// <summary>Replaces the projection that the fields above describe.</summary>
     [State] public Matrix4x4? ownProjection;

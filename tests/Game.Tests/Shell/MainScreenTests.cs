@@ -79,6 +79,9 @@ public sealed class MainScreenTests : IDisposable
         Back();
         Assert.False(GameHost.IsShown("是否确认退出游戏？"));
         UI.Dialog.CloseUI();
+        // What stands on the main screen and does nothing is no way out either.
+        game.Tap("主线");
+        Assert.False(GameHost.IsShown("是否确认退出游戏？"));
         Back();
         Back();
         game.Tap("取消");

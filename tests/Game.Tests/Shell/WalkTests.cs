@@ -17,7 +17,7 @@ public sealed class WalkTests : IDisposable
 
     private static readonly Key[] Keys = [Key.Escape, Key.Escape, Key.Escape, Key.Confirm, Key.Up, Key.Down, Key.Left, Key.Right, Key.Menu, Key.F1];
 
-    private static readonly string[] WordsHome = ["继续", "取消", "同意", "知道了", "踏入江湖", "进入游戏", "游客登录", "关闭"];
+    private static readonly string[] WordsHome = ["继续", "取消", "同意", "知道了", "踏入江湖", "进入游戏", "游客登录", "换区", "1区 青云直上", "关闭"];
 
     private readonly GameHost game = new();
     private readonly Random random = new(Setting("WALK_SEED", 1));
@@ -105,6 +105,8 @@ public sealed class WalkTests : IDisposable
            select (element, point.Value),
     ];
 
+    private static string Says(SceneObject button) => button.AllBelow<Text>().FirstOrDefault()?.Value ?? button.Name;
+
     private static string NameOf(SceneObject o) => $"{o.Parent?.Name}/{o.Name}";
 
     private static bool IsHome =>
@@ -112,6 +114,7 @@ public sealed class WalkTests : IDisposable
 
     private void GoHome()
     {
+        var tried = new HashSet<string>();
         game.Play(3);
         for (int tap = 0; !IsHome; tap++)
         {
@@ -123,7 +126,9 @@ public sealed class WalkTests : IDisposable
                 game.Until(() => IsHome || Buttons().Count > 0);
                 continue;
             }
-            var (button, point) = buttons.MinBy(b => Detour(b.Button));
+            // What led nowhere isn't tried again: the server may be under repair.
+            var (button, point) = buttons.MinBy(b => Detour(b.Button) + (tried.Contains(Says(b.Button)) ? 1000 : 0));
+            tried.Add(Says(button));
             way.Add("home by " + NameOf(button));
             Press(point, point);
             game.Play(3);
@@ -133,8 +138,7 @@ public sealed class WalkTests : IDisposable
     /// <summary>A player who wants home closes what is open, declines what he is asked, and otherwise goes where a word promises the game.</summary>
     private static int Detour(SceneObject button)
     {
-        var says = button.AllBelow<Text>().Select(text => text.Value).FirstOrDefault() ?? "";
-        int word = Array.IndexOf(WordsHome, says);
+        int word = Array.IndexOf(WordsHome, Says(button));
         if (button.GetAbove<NoticeTip>() is not null) return word >= 0 ? word : 100 - button.SiblingIndex;
         if (word >= 0) return 100 + word;
         if (button.Get<DialogCloseButton>() is not null) return 200;

@@ -24,7 +24,8 @@ public class ClientGUI : Component
     public ScreenFixMode ScreenMode = ScreenFixMode.FixedHeight;
     public Vector2 DesignResolution = new(800, 600);
 
-    public bool ShowGUI { get; private set; }
+    /// <summary>Switching it off closes all windows.</summary>
+    [State] public bool ShowGUI;
 
     /// <summary>The visible area in design units.</summary>
     public Vector2 OriginPos { get; private set; }
@@ -79,9 +80,18 @@ public class ClientGUI : Component
     }
 
     public bool IsWindowOpen(IGUIModule module) => open.Contains(module);
+    public GUIWindow? GetWindow(IGUIModule module) => IsWindowOpen(module) ? module.Window : null;
+
+    public void ChangeDesignResolution(Vector2 resolution)
+    {
+        DesignResolution = resolution;
+        AdjustScreen();
+    }
 
     protected override void OnFrame()
     {
+        if (!ShowGUI) CloseAllWindow();
+        ShowGUI = open.Count > 0;
         if (ShowGUI == holdsTouch || !MainUICamera.instance.Exists()) return;
         MainUICamera.instance.EnableTouchUI(!ShowGUI);
         holdsTouch = ShowGUI;

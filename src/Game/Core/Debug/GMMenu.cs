@@ -8,7 +8,14 @@ public class GMMenu : Component, IGUIModule
 {
     private const float Height = 100;
 
+    private static readonly string[] TabNames = ["玩家", "背包", "装备", "英雄", "主线", "战役", "充值", "重置", "镇妖塔", "防沉迷"];
+
     private int lastTouchCount;
+
+    /// <summary>The game master's tools by their tabs. The client comes without any, so none is drawn.</summary>
+    public List<(string Name, object? Tool)> list { get; } = [.. TabNames.Select(name => (name, (object?)null))];
+
+    public void AddWindow(string name, object obj) => list.Add((name, obj));
 
     public GUIWindow Window { get; } = new("GM控制台", 0, 0, dragable: false);
 

@@ -26,6 +26,10 @@ public sealed class GUIWindow(string title, float width, float height, bool drag
     public bool Dragable = dragable;
     public bool IsModel;
 
+    /// <summary>Grows or shrinks around its middle.</summary>
+    public void SetSize(float width, float height) =>
+        WinRect = new(WinRect.X + (WinRect.Width - width) / 2, WinRect.Y + (WinRect.Height - height) / 2, width, height);
+
     internal void Centre(Vector2 point) =>
         WinRect = new(point.X - WinRect.Width / 2, point.Y - WinRect.Height / 2, WinRect.Width, WinRect.Height);
 }

@@ -69,7 +69,11 @@ public class MainUI : DialogUI, IPointerClick
         if (AnchorName.Exists()) AnchorName.Host.Active = Client.Anchor.IsAnchorEnable;
     }
 
-    public void OnPointerClick(PointerEvent e) => ShowQuit();
+    /// <summary>On the screen's own ground. Clicks that its elements have no use for arrive here, too.</summary>
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (e.Hit == Host) ShowQuit();
+    }
 
     /// <summary>Asks whether to leave the game, unless anything else is up.</summary>
     public void ShowQuit()
