@@ -12,6 +12,9 @@ public class AudioController : Component
 
     private static AudioController? instance;
 
+    /// <summary>Sounds that don't exist, each reported once.</summary>
+    private static HashSet<string>? missing;
+
     public AudioSource asBGM = null!, asGuideVoice = null!, asUISfx = null!, asGameSfx = null!, asCharacterVioce = null!;
 
     /// <summary>Played after a logout.</summary>
@@ -100,7 +103,7 @@ public class AudioController : Component
     private static AudioClip? Load(string path)
     {
         if (UResources.Load<AudioClip>(path) is { } clip) return clip;
-        Log.Error($"The sound {path} is missing");
+        if ((missing ??= []).Add(path)) Log.Error($"The sound {path} is missing");
         return null;
     }
 

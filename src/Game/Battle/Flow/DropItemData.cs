@@ -1,0 +1,32 @@
+namespace GameClient;
+
+using NorPlugin.Data.Json;
+
+/// <summary>Something that a map may drop.</summary>
+public class DropItemData
+{
+    public ItemData? Item { get; }
+    public int Probability { get; }
+    public int Min { get; }
+    public int Max { get; }
+    public bool IsShow { get; }
+    public bool IsBossDrop { get; }
+
+    /// <summary>How many come with the first victory.</summary>
+    public int FirstDrop { get; }
+
+    public DropItemData(JObject json)
+    {
+        Item = Client.Item.Item(json["ID"].AsInt());
+        Probability = json["Probability"].AsInt();
+        Min = json["Min"].AsInt();
+        Max = json["Max"].AsInt();
+        IsShow = json["IsShow"].OptBool();
+        IsBossDrop = json["IsBossDrop"].OptBool();
+        FirstDrop = json["FirstDrop"].OptInt();
+    }
+
+    public DropItemData(DropItemData other) =>
+        (Item, Probability, Min, Max, IsShow, IsBossDrop, FirstDrop) =
+        (other.Item, other.Probability, other.Min, other.Max, other.IsShow, other.IsBossDrop, other.FirstDrop);
+}

@@ -1,0 +1,52 @@
+namespace GameUI;
+
+using Engine;
+using GameClient;
+
+/// <summary>What something costs, beside the picture of the item.</summary>
+public class ItemAmountTipItem : BaseItem
+{
+    public Text txtAmount = null!;
+    public Image imgIcon = null!;
+
+    /// <summary>Needed and owned; red when there isn't enough.</summary>
+    public void SetData(ItemAmount itemAmount)
+    {
+        int owned = itemAmount.Data?.NowAmount ?? 0;
+        Show(itemAmount, $"{Short(itemAmount.Amount)}/{Short(owned)}", owned < itemAmount.Amount ? UIData.StrColorRed : UIData.StrColorDarkGreen);
+    }
+
+    public void SetData(ItemAmount itemAmount, string unit) => Show(itemAmount, Short(itemAmount.Amount) + unit, UIData.StrColorDarkGreen);
+    public void SetData(BagItemInfo info) => Show(info, Short(info.Amount), UIData.StrColorDarkGreen);
+
+    public void SetData(ItemAmount itemAmount, Color color)
+    {
+        imgIcon.Show(itemAmount.Data?.Icon.Content);
+        txtAmount.Value = Short(itemAmount.Amount);
+        txtAmount.Color = color;
+    }
+
+    private void Show(ItemAmount pair, string text, string tag)
+    {
+        imgIcon.Show(pair.Data?.Icon.Content);
+        txtAmount.Value = tag + text + UIData.StrColorEnd;
+    }
+
+    private static string Short(int amount) => CommonUtil.GetAbbreviatedNumber(amount);
+}
+
+/// <summary>A currency and how much of it, as an entry of a list.</summary>
+public class CommonCoinItem : BaseLoopListItem
+{
+    public Image sprFrame = null!, sprIcon = null!;
+    public Text labAmount = null!;
+
+    public override void OnSetItemData(int index, object obj)
+    {
+        base.OnSetItemData(index, obj);
+        var icon = ((ItemAmount)obj).GetIcon();
+        sprFrame.Show(icon.Frame);
+        sprIcon.ShowInFrame(icon.Content);
+        labAmount.Value = icon.Amount.ToString()!;
+    }
+}
