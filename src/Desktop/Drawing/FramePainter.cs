@@ -60,6 +60,10 @@ sealed class FramePainter
         cameras.AddRange(Camera.All);
         // Pictures first: the screen may show them. Of equal ones the older comes first, as the list has them.
         cameras.Sort(static (a, b) => (a.target is null, a.depth).CompareTo((b.target is null, b.depth)));
+        // What a later one paints over entirely needs no drawing, such as the fight that goes on behind the city.
+        int last = cameras.FindLastIndex(static c => c.target is null && c.clear is CameraClear.Sky or CameraClear.Colour && c.viewport == new Vector4(0, 0, 1, 1));
+        int first = cameras.FindIndex(static c => c.target is null);
+        if (first >= 0 && last > first) cameras.RemoveRange(first, last - first);
         stream.Clear();
         while (passes.Count < cameras.Count) passes.Add(new CameraPass(stream));
         effects.Gather();

@@ -9,7 +9,7 @@ public class MainCityEntranceUnlock : Component
 {
     private const int LevelsBefore = 6;
 
-    public FunctionName? functionName;
+    [Own] public FunctionName? functionName;
     public SpriteRenderer[] renderer = [];
 
     /// <summary>The signboard.</summary>
