@@ -3,7 +3,7 @@ namespace GameClient;
 using NorPlugin.Data.SQLite;
 
 /// <summary>A hero as a reward.</summary>
-public class RewardHero(DbReader row) : ItemData(row)
+public class RewardHero(DbReader row) : AccountValue(row)
 {
     public BaseHeroData? Hero => Client.Hero.GetBaseData(ItemParam);
 
