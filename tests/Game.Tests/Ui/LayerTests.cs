@@ -33,4 +33,19 @@ public class LayerTests
         Assert.Equal(["A", "no C", "D"], answers);
         Assert.False(box.Host.ActiveInTree);
     }
+
+    [Fact]
+    public void News_push_each_other_up_and_none_is_missed()
+    {
+        using var game = new GameHost();
+        foreach (var text in new[] { "A", "B", "C", "D" }) MsgTip.Show(text);
+        game.Play(0.5f);
+        Assert.Equal(["A 180", "B 90", "C 0"], Lines());
+        game.Play(2.2f);
+        Assert.Equal(["D 0"], Lines());
+        game.Play(3);
+        Assert.Empty(Lines());
+
+        static IEnumerable<string> Lines() => UI.Tip.AllBelow<MsgTipItem>().Select(line => $"{line.labText.Value} {line.Host.LocalPosition.Y}");
+    }
 }

@@ -124,6 +124,17 @@ public sealed class ListTests : IDisposable
     }
 
     [Fact]
+    public void Goes_quietly_when_its_page_was_never_looked_at()
+    {
+        var page = list.Host.Parent!;
+        page.Active = false;
+        World.Tick(0.016f);
+        page.Destroy();
+        World.Tick(0.016f);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void Makes_room_for_headings_between_the_rows()
     {
         list.splitLines = [new() { pos = new(0, -250, 0), obj = "SectionItem", height = 80 }, new() { obj = "SectionItem", isShow = false, height = 500 }];

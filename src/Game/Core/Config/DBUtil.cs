@@ -40,6 +40,6 @@ public sealed class DBUtil(string dbName, string? password, bool allowDebug)
     public void Close()
     {
         DbAccess.CloseDB();
-        if (!useDebugDb && realDbPath is not null) File.Delete(realDbPath);
+        if (!useDebugDb && File.Exists(realDbPath)) File.Delete(realDbPath);
     }
 }

@@ -14,17 +14,14 @@ public sealed class DbAccess
     public bool IsOpen => dbConnection?.State == ConnectionState.Open;
 
     /// <summary>False when the file can't be opened with this password; the reason is in the log.</summary>
-    public bool OpenFromFile(string path, string? password)
+    public bool OpenFromFile(string path, string? password) =>
+        OpenWithConnStr(new SqliteConnectionStringBuilder { DataSource = path, Mode = SqliteOpenMode.ReadOnly, Pooling = false }.ToString(), password);
+
+    public bool OpenWithConnStr(string connection, string? password)
     {
         try
         {
-            dbConnection = new SqliteConnection(new SqliteConnectionStringBuilder
-            {
-                DataSource = path,
-                Password = password ?? "",
-                Mode = SqliteOpenMode.ReadOnly,
-                Pooling = false,
-            }.ToString());
+            dbConnection = new SqliteConnection(new SqliteConnectionStringBuilder(connection) { Password = password ?? "" }.ToString());
             dbConnection.Open();
             // A wrong password shows only at the first read.
             ExecuteQuery("SELECT count(*) FROM sqlite_master");
@@ -48,6 +45,9 @@ public sealed class DbAccess
         dbCommand.CommandText = sql;
         return dbReader = new DbReader(dbCommand.ExecuteReader());
     }
+
+    /// <summary>The place of a column, letter case counted; -1 when there is none.</summary>
+    public static int GetColumnIndex(DbReader? reader, string name) => reader?.IndexOf(name) ?? -1;
 
     private void EndQuery()
     {

@@ -35,9 +35,8 @@ public class ModTimer : ClientModule
 
     public void RemoveUpdateTimer(float time, Action act)
     {
-        if (!updateTimerList.TryGetValue(time, out var group)) return;
-        group.func -= act;
-        if (group.func is null) updateTimerList.Remove(time);
+        // An empty group stays until the next check: who comes back before that keeps its beat.
+        if (updateTimerList.TryGetValue(time, out var group)) group.func -= act;
     }
 
     protected override void OnFrame()
@@ -70,6 +69,8 @@ public class ModTimer : ClientModule
 
     private void CheckUpdateTimers(float now)
     {
+        for (var i = updateTimerList.Count - 1; i >= 0; i--)
+            if (updateTimerList.GetValueAtIndex(i).func is null) updateTimerList.RemoveAt(i);
         for (var i = 0; i < updateTimerList.Count; i++)
             if (updateTimerList.GetKeyAtIndex(i) < now - updateTimerList.GetValueAtIndex(i).lastUpdateTime)
                 due.Add(updateTimerList.GetValueAtIndex(i));

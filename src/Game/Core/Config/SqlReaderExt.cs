@@ -10,7 +10,7 @@ public static class SqlReaderExt
     /// <summary>The cell as int, long, float, bool or string by its column's type, or <see cref="DBNull"/>.</summary>
     public static object GetValue(this DbReader reader, string column)
     {
-        var index = reader.IndexOf(column);
+        var index = DbAccess.GetColumnIndex(reader, column);
         return index >= 0 ? reader[index]
             : throw new KeyNotFoundException($"SqliteDataReader:GetValue() colume \"{column}\" not found!");
     }

@@ -148,8 +148,10 @@ public sealed class HttpPack : Component
 
     private void Deliver(JObject answers)
     {
-        foreach (var pack in sendList)
+        // By number: a callback may clear the list, as a logout does.
+        for (int i = 0; i < sendList.Count; i++)
         {
+            var pack = sendList[i];
             pack.SetNetMsg(answers[pack.id.ToString(CultureInfo.InvariantCulture)].GetString());
             if (pack.Success && pack.InvokeCallback()) listener?.OnFinish(pack);
             else errorList.Add(pack);

@@ -28,6 +28,12 @@ public class DownloadTexture(string dir, string url)
         });
     }
 
+    /// <summary>The same, and waits for it. Only for what is on the device already, or the game stands still.</summary>
+    public void Load()
+    {
+        if (Pic is null && URL.Length > 0) SetPic(UResources.LoadAsset(Dir, URL));
+    }
+
     public void SetPic(WebFetch www)
     {
         Pic = www.Error is null ? Texture.FromPng(www.Bytes) : null;

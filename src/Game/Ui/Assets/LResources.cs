@@ -18,6 +18,16 @@ public static class LResources
             else onDone(found);
         });
 
+    /// <summary>A downloaded file; null when there is none.</summary>
+    public static FileInfo? ReqFile(string path) => UResources.ReqFile(Localization.ConvertAssetPath(path)) ?? UResources.ReqFile(path);
+
     public static WebFetch LoadStreamingAsset(string path) =>
         UResources.LoadStreamingAsset(Localization.ConvertAssetPath(path)) is { Error: null } found ? found : UResources.LoadStreamingAsset(path);
+
+    public static void LoadStreamingAssetAsync(string path, Action<WebFetch>? onDone) =>
+        UResources.LoadStreamingAssetAsync(Localization.ConvertAssetPath(path), found =>
+        {
+            if (found.Error is null) onDone?.Invoke(found);
+            else UResources.LoadStreamingAssetAsync(path, onDone);
+        });
 }

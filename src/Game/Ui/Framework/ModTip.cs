@@ -35,5 +35,6 @@ public sealed class ModTip : UIModule
         CloseUI();
         // Their actions belong to screens that are gone now.
         NoticeTip.TipDatas.Clear();
+        MsgTip.ShowMsgTipList.Clear();
     }
 }

@@ -82,13 +82,14 @@ public abstract partial class UIModule
             return;
         }
         // Screens that wait for the same part share one load and one copy.
-        bool isLoading = loadingList.TryGetValue(path, out var waiting);
-        if (!isLoading) loadingList[path] = waiting = [];
-        waiting!.Add(made => onDone(made as T));
+        bool isLoading = loadingList.TryGetValue(path, out var known);
+        if (!isLoading) loadingList[path] = known = [];
+        known!.Add(made => onDone(made as T));
         if (isLoading) return;
         UResources.LoadAsync<SceneObject>(path, template =>
         {
-            loadingList.Remove(path);
+            // The layer was cleared meanwhile: nobody waits any more.
+            if (!loadingList.Remove(path, out var waiting)) return;
             var made = GetBaseItem(path) ?? Make<T>(template);
             foreach (var action in waiting) action(made);
         });

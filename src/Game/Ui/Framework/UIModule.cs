@@ -33,6 +33,7 @@ public abstract partial class UIModule : Component
     /// <summary>Forgets every screen and destroys every part at once.</summary>
     public virtual void InitUI()
     {
+        loadingList.Clear();
         baseUIList.Clear();
         foreach (var item in baseItemList.Values)
             if (item.Exists()) item.Host.DestroyNow();
@@ -42,6 +43,7 @@ public abstract partial class UIModule : Component
     /// <summary>Forgets every screen and releases every part, also those that outlive their screens.</summary>
     public virtual void ClearUI()
     {
+        loadingList.Clear();
         baseUIList.Clear();
         foreach (var item in baseItemList.Values)
             if (item.Exists()) item.RemoveItem();

@@ -72,6 +72,9 @@ public enum UIType
     /// <summary>The way into the maze tower; a step back must not open another dialog in its place.</summary>
     Dialog_MazeTowerStart,
 
+    /// <summary>Lines of news.</summary>
+    Tip_Msg,
+
     /// <summary>Every part of the interface, for developers.</summary>
     Menu_Gallery,
 }

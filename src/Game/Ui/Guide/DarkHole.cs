@@ -1,69 +1,21 @@
 namespace Game;
 
-using System.Numerics;
-using Engine;
+using NorPlugin;
 
-/// <summary>Darkens everything but a rectangle, through which the player sees what is meant.</summary>
-public class DarkHole : Graphic
+/// <summary>The guide's mask.</summary>
+public class DarkHole : QuadMask
 {
     /// <summary>The one created last.</summary>
     public static DarkHole? ins;
 
-    public float Alpha = 0.5f;
-
-    /// <summary>The hole in the mask's own plane: left, bottom, width, height.</summary>
-    [State] public Vector4 rect { get; private set; }
-
-    public override Texture? Texture => null;
-
     protected override void OnCreated()
     {
+        base.OnCreated();
         ins = this;
-        takesPointer = false;
     }
 
     protected override void OnDestroyed()
     {
         if (ins == this) ins = null;
-    }
-
-    private Camera? Camera => this.GetAbove<Canvas>()?.Camera;
-
-    /// <summary>Puts the hole over a part of the screen.</summary>
-    /// <param name="screenRect">Left, bottom, width and height in pixels.</param>
-    public void Set(Vector4 screenRect)
-    {
-        if (Camera is not { } cam)
-        {
-            Log.Error("camera is null ,darkhole will be disable!");
-            return;
-        }
-        var min = At(screenRect.X, screenRect.Y);
-        var max = At(screenRect.X + screenRect.Z, screenRect.Y + screenRect.W);
-        rect = new(min.X, min.Y, max.X - min.X, max.Y - min.Y);
-        Redraw();
-
-        Vector3 At(float x, float y) => Host.PointToLocal(cam.ScreenToWorld(new(x, y, cam.near)));
-    }
-
-    /// <summary>Puts a hole of so many pixels around a point of the interface.</summary>
-    public void SetByWorld(Vector3 worldPos, Vector2 wh)
-    {
-        var at = Camera?.WorldToScreen(worldPos) ?? Vector3.Zero;
-        Set(new(at.X - wh.X / 2, at.Y - wh.Y / 2, wh.X, wh.Y));
-    }
-
-    protected override void Fill(UiMesh mesh)
-    {
-        var (min, max) = (Host.Rect!.Min, Host.Rect.Max);
-        var low = Vector2.Clamp(new(rect.X, rect.Y), min, max);
-        var high = Vector2.Clamp(new(rect.X + rect.Z, rect.Y + rect.W), low, max);
-        uint dark = new Color(0, 0, 0, Alpha).Packed;
-        Add(min, new(max.X, low.Y));
-        Add(new(min.X, high.Y), max);
-        Add(new(min.X, low.Y), new(low.X, high.Y));
-        Add(new(high.X, low.Y), new(max.X, high.Y));
-
-        void Add(Vector2 from, Vector2 to) => mesh.Quad(from, to, default, default, dark);
     }
 }

@@ -42,7 +42,7 @@ public class UpdatePosition : Component
 /// <summary>Keeps the hole of a mask on something that moves.</summary>
 public class UpdateDarkHolePosition : Component
 {
-    [Own] public Game.DarkHole darkHole;
+    [Own] public NorPlugin.QuadMask darkHole;
 
     /// <summary>Width and height of the hole in pixels of the screen.</summary>
     public Vector2 ve2;

@@ -13,12 +13,16 @@ public class NextSystemFuncTipDialog : DialogUI
 
     private SystemFunc? func;
 
-    public static void Show(SystemFunc func) => UI.Dialog.ShowUI<NextSystemFuncTipDialog>(ThisInfo, dialog => dialog.func = func);
+    public static void Show(SystemFunc func) => UI.Dialog.ShowUI<NextSystemFuncTipDialog>(ThisInfo, dialog => dialog.SetData(func));
 
     public override void SetData()
     {
-        func ??= Client.FuncMgr.GetNextLevelUnlockFunc();
-        if (func is null) return;
+        if ((func ?? Client.FuncMgr.GetNextLevelUnlockFunc()) is { } next) SetData(next);
+    }
+
+    public void SetData(SystemFunc func)
+    {
+        this.func = func;
         sprIcon.Sprite = AtlasManager.GetSprite(func.Icon);
         labFuncName.Value = func.DisplayName;
         labDescribe.Value = func.Description;

@@ -5,6 +5,21 @@ using System.Numerics;
 using Engine;
 using GameClient;
 
+/// <summary>Names the entries of the main screen to which new functions fly.</summary>
+public class NewFuncAnimationRoot : Component
+{
+    public static NewFuncAnimationRoot? instance;
+
+    public List<FunctionName> Funcs = [];
+
+    protected override void OnCreated() => instance = this;
+
+    protected override void OnDestroyed()
+    {
+        if (instance == this) instance = null;
+    }
+}
+
 /// <summary>
 /// Flies the icon of a new function to its entry on the main screen or to its building in the city. Scripts call it; input
 /// is locked meanwhile, and stays locked as long as a script runs.
@@ -18,12 +33,17 @@ public class UnlockFuncAnimation : Component
     public SceneObject? goEffect;
     public NewFuncAnimationItem CityItem, BoardItem;
 
-    /// <summary>Seconds that a caller should wait for the animation alone.</summary>
+    /// <summary>Entries that stand neither on a dialog nor in the city.</summary>
+    public FunctionName[] FuncLists = [];
+
     public float animationDuration = 4;
 
     [State] private FunctionName? Func;
     [State] private bool isFlying;
     private NewFuncAnimationItem item = null!;
+
+    /// <summary>Seconds that a caller should wait for the animation alone.</summary>
+    public float AnimationDuration { get => animationDuration; set => animationDuration = value; }
 
     protected override void OnCreated()
     {
@@ -44,9 +64,10 @@ public class UnlockFuncAnimation : Component
 
     private static BackGroundMovement? City => BackGroundMovement.instance.Exists() ? BackGroundMovement.instance : null;
 
-    private static FunctionName? Find(string funcName)
+    private FunctionName? Find(string funcName)
     {
-        var entries = UI.Dialog.AllBelow<FunctionName>(hiddenToo: true);
+        // Where a function stands several times, the entry that somebody has named is the one to show.
+        List<FunctionName> entries = [.. NewFuncAnimationRoot.instance?.Funcs ?? [], .. FuncLists, .. UI.Dialog.AllBelow<FunctionName>(hiddenToo: true)];
         if (City is { } city) entries.AddRange(city.AllBelow<FunctionName>(hiddenToo: true));
         return entries.Find(entry => entry.GetSystemFunc()?.FuncName == funcName);
     }

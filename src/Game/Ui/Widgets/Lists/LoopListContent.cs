@@ -75,8 +75,7 @@ public partial class LoopListContent : Component
     protected override void OnDestroyed()
     {
         isShow = false;
-        Init();
-        ItemClear();
+        if (isFirst) ItemClear();
     }
 
     private void Init()

@@ -42,7 +42,6 @@ public static class UIData
         ComDarkGreen = Color.FromBytes(0, 104, 15), ComLightGreen = Color.FromBytes(141, 255, 49), ComGreen = Color.FromBytes(0, 255, 0),
         ComDarkRed = Color.FromBytes(232, 65, 56);
 
-    /// <summary>The sprite of the dot that shows how full a server is.</summary>
     /// <summary>The picture of a currency.</summary>
     public static string GetIconName(ItemType type) => type switch
     {
@@ -53,6 +52,7 @@ public static class UIData
         _ => "Icon_UI_Coin",
     };
 
+    /// <summary>The sprite of the dot that shows how full a server is.</summary>
     public static string GetServerStateTag(ServerState state) => state switch
     {
         ServerState.Full => "Icon_UI_Point_Red",
