@@ -173,6 +173,27 @@ public sealed class MotionTests : IDisposable
     }
 
     [Fact]
+    public void Outside_its_corners_a_button_lets_taps_through()
+    {
+        game.Login();
+        UI.Load.CloseUI();
+        int taps = 0;
+        var ground = Show("""<TouchArea size="200 200" pivot=".5 .5"><with.Button/><with.PolygonButton vertices="-50 -50, 50 -50, -50 50"/></TouchArea>""");
+        var corner = ground.GetBelow<PolygonButton>()!.Host;
+        corner.Get<Button>()!.click.Add(() => taps++);
+        game.Step();
+        foreach (var (x, y, expected) in new[] { (-40, -40, 1), (40, 40, 1), (10, -30, 2), (90, -40, 2) })
+        {
+            var pixel = MainUICamera.instance!.UICamera!.WorldToScreen(corner.PointToWorld(new(x, y, 0)));
+            Input.FeedPointer(new(pixel.X, pixel.Y), true);
+            game.Step();
+            Input.FeedPointer(new(pixel.X, pixel.Y), false);
+            game.Step();
+            Assert.Equal(expected, taps);
+        }
+    }
+
+    [Fact]
     public void A_touch_sparkles_also_while_the_game_is_held()
     {
         var burst = UIEffect_Touch.Ins!;
