@@ -23,7 +23,7 @@ public sealed class WindowTests : IDisposable
     [Fact]
     public void Draws_every_widget()
     {
-        string[] pages = ["控件", "图标", "列表", "文字", "弹窗", "人物"];
+        string[] pages = ["控件", "图标", "列表", "文字", "弹窗", "人物", "动效"];
         var steps = program.PathOf("gallery.txt");
         File.WriteAllLines(steps, pages.SelectMany((page, i) => new[] { $"tap {page}", "wait 0.8", $"shot {program.PathOf($"{i}.png")}" }));
         var (exitCode, log) = program.Run("--screen", "Gallery", "--play", steps);

@@ -1,6 +1,5 @@
 namespace GameUI;
 
-using System.Collections;
 using Engine;
 using GameClient;
 
@@ -13,41 +12,44 @@ public class GalleryItem : Component
     protected override void OnStarted() => this.Get<CommonItemIcon>()?.SetItemIconData(Client.Item.Item(id), amount);
 }
 
-/// <summary>A figure that plays one clip after the other, seen by a camera of its own.</summary>
+/// <summary>Everybody of the catalogue on the stage, one after the other, with what he can do.</summary>
 [UiElement]
-public class GalleryStage : Component
+public class GalleryHeroes : Component
 {
-    private const int Side = 900;
-    private static readonly string[] Clips = ["stand", "run", "attack1", "attack2", "stun", "death"];
+    private const int First = 8001, Last = 9999;
 
-    public string stage = "";
-    public RawImage picture = null!;
-    public Text? caption;
-    private SceneObject? made;
+    public CharacterRotate viewer = null!;
+    public Text caption = null!;
+    [State] private int id = First;
 
-    protected override void OnEnabled()
+    private BaseHeroData Hero => Client.Hero.GetBaseData(id)!;
+
+    protected override void OnStarted() => Show();
+
+    public void Next() => Step(1);
+    public void Previous() => Step(-1);
+
+    private void Step(int by)
     {
-        if (Resources.Load<SceneObject>(stage) is not { } template) return;
-        made = World.Enter(Templates.Copy(template));
-        var texture = new RenderTexture(Side, Side, "Gallery");
-        made.GetBelow<Camera>()!.target = texture;
-        picture.Show(texture);
-        this.StartRoutine(Play(made.GetBelow<Animator>()!));
+        do id = id + by > Last ? First : id + by < First ? Last : id + by;
+        while (Client.Hero.Item(id) is null);
+        Show();
     }
 
-    protected override void OnDisabled()
+    private void Show()
     {
-        if (made.Exists()) made.Destroy();
+        caption.Value = $"{id} {Hero.Name}";
+        CharacterBoard.ShowHeroInfo = Client.Me.GetMyHero(id);
+        CharacterShow.Instance?.Show();
+        viewer.ShowSingleHero(Hero);
     }
 
-    private IEnumerator Play(Animator animator)
+    public void Play(string clip) => viewer.iCharacterUIShow?.Animator.CrossFade(clip, 0.1f);
+
+    public void Talk()
     {
-        for (int i = 0; ; i++)
-        {
-            var clip = Clips[i % Clips.Length];
-            animator.Play(clip);
-            if (caption.Exists()) caption.Value = clip;
-            yield return Wait.Seconds(2);
-        }
+        var line = new HelpParams { HeroID = id, Content = Hero.Story, isLeft = id % 2 == 0, Next = UI.Help.CloseUI };
+        line.SkipDialog = line.Next;
+        StoryDialog.Show(line);
     }
 }
