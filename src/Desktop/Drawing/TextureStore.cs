@@ -85,7 +85,7 @@ sealed unsafe class TextureStore
     {
         if (++frame % 60 != 0) return;
         foreach (var (texture, upload) in uploads)
-            if (frame - upload.LastUsed > Patience) unused.Add(texture);
+            if (frame - upload.LastUsed > (texture is RenderTexture ? 60 : Patience)) unused.Add(texture);
         foreach (var texture in unused)
         {
             uploads.Remove(texture, out var upload);

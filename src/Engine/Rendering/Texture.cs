@@ -66,5 +66,11 @@ public sealed class RenderTexture : Texture
         Width = width;
         Height = height;
         Name = name;
+        GC.AddMemoryPressure(Bytes);
     }
+
+    // The object is small, but the graphics card keeps colour and depth for it until it is collected.
+    long Bytes => 8L * Width * Height;
+
+    ~RenderTexture() => GC.RemoveMemoryPressure(Bytes);
 }
