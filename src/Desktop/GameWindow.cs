@@ -31,7 +31,7 @@ sealed class GameWindow : IDisposable
         painter = new FramePainter();
     }
 
-    static bool HasGraphicsCard => !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri");
+    public static bool HasGraphicsCard => !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri");
 
     public static bool IsClosing => Raylib.WindowShouldClose();
 

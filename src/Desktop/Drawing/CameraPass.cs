@@ -22,9 +22,9 @@ sealed class CameraPass(VertexStream stream)
     /// <summary>The first of six vertices that cover the view, or -1 without a sky.</summary>
     public int Sky { get; private set; }
 
-    public void Gather(Camera camera)
+    public void Gather(Camera camera, int fineness)
     {
-        View.Look(camera, Texture is not null);
+        View.Look(camera, Texture is not null, fineness);
         Sky = camera.clear == CameraClear.Sky && View.Scenery?.Air is { } air ? AddSky(air, Texture is not null) : -1;
         items.Clear();
         Casters.Clear();

@@ -25,12 +25,14 @@ sealed class CameraView
 
     // Pictures that are drawn into start with their upper row, as all others do; the card would start with the lower one.
     bool isUpsideDown;
-    int targetHeight;
+    int targetHeight, fineness;
 
-    public void Look(Camera camera, bool intoTexture)
+    /// <param name="fineness">How many pixels of the target stand for one of the camera's along each side.</param>
+    public void Look(Camera camera, bool intoTexture, int fineness)
     {
         Camera = camera;
         isUpsideDown = intoTexture;
+        this.fineness = fineness;
         var area = camera.PixelArea;
         targetHeight = camera.target?.Height ?? Screen.Height;
         ViewProjection = camera.View * camera.viewOffset * camera.Projection * ToCard;
@@ -54,15 +56,11 @@ sealed class CameraView
     {
         var (x, y, width, height) = Place(Camera.PixelArea);
         Rlgl.Viewport(x, y, width, height);
-        if (Camera.clear == CameraClear.Nothing) return;
+        if (Camera.clear == CameraClear.DepthOnly) ClearDepth();
+        if (Camera.clear is CameraClear.DepthOnly or CameraClear.Nothing) return;
         Rlgl.EnableScissorTest();
         Rlgl.Scissor(x, y, width, height);
         Rlgl.EnableDepthMask();
-        if (Camera.clear == CameraClear.DepthOnly)
-        {
-            ClearDepth();
-            return;
-        }
         var ground = Camera.background;
         Rlgl.ClearColor((byte)(ground.R * 255), (byte)(ground.G * 255), (byte)(ground.B * 255), (byte)(ground.A * 255));
         Rlgl.ClearScreenBuffers();
@@ -79,10 +77,11 @@ sealed class CameraView
         Rlgl.ColorMask(true, true, true, true);
     }
 
-    public void Clip(UiClip? clip) => Clip(clip, isUpsideDown ? targetHeight : null);
+    public void Clip(UiClip? clip) => ClipScreen(clip is { } c && (isUpsideDown || fineness > 1)
+        ? new UiClip(c.Left * fineness, (isUpsideDown ? targetHeight - c.Bottom - c.Height : c.Bottom) * fineness, c.Width * fineness, c.Height * fineness)
+        : clip);
 
-    /// <param name="upsideDownIn">Height of the target when its upper row comes first.</param>
-    public static void Clip(UiClip? clip, int? upsideDownIn)
+    public static void ClipScreen(UiClip? clip)
     {
         if (clip is not { } c)
         {
@@ -90,7 +89,7 @@ sealed class CameraView
             return;
         }
         Rlgl.EnableScissorTest();
-        Rlgl.Scissor(c.Left, upsideDownIn is { } height ? height - c.Bottom - c.Height : c.Bottom, c.Width, c.Height);
+        Rlgl.Scissor(c.Left, c.Bottom, c.Width, c.Height);
     }
 
     /// <summary>Leaves out the faces that look away.</summary>
@@ -124,6 +123,7 @@ sealed class CameraView
     (int X, int Y, int Width, int Height) Place(Vector4 area)
     {
         int width = (int)MathF.Round(area.Z), height = (int)MathF.Round(area.W), bottom = (int)MathF.Round(area.Y);
-        return ((int)MathF.Round(area.X), isUpsideDown ? targetHeight - bottom - height : bottom, width, height);
+        if (isUpsideDown) bottom = targetHeight - bottom - height;
+        return ((int)MathF.Round(area.X) * fineness, bottom * fineness, width * fineness, height * fineness);
     }
 }

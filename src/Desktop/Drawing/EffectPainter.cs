@@ -53,12 +53,13 @@ sealed class EffectPainter(TextureStore textures, VertexStream stream)
         Rlgl.DisableDepthTest();
         Rlgl.DisableBackfaceCulling();
         Rlgl.ActiveTextureSlot(0);
-        Rlgl.Viewport(0, 0, Screen.Width, Screen.Height);
         for (int i = 0; i < effects.Count; i++)
         {
             bool isLast = i == effects.Count - 1;
             if (isLast) Rlgl.DisableFramebuffer();
             else Rlgl.EnableFramebuffer(textures.FindTarget(to));
+            int fineness = isLast ? 1 : textures.Fineness(to);
+            Rlgl.Viewport(0, 0, Screen.Width * fineness, Screen.Height * fineness);
             Draw(effects[i], from, intoTexture: !isLast);
             (from, to) = (to, from);
         }

@@ -47,10 +47,10 @@ sealed class FramePainter
         flat.Begin(Matrix4x4.CreateOrthographicOffCenterLeftHanded(0, Screen.Width, 0, Screen.Height, -1, 1) * CameraView.ToCard);
         foreach (var batch in Sketches.DrawList.Batches)
         {
-            CameraView.Clip(batch.Clip, upsideDownIn: null);
+            CameraView.ClipScreen(batch.Clip);
             flat.Draw(batch with { First = batch.First + sketches });
         }
-        CameraView.Clip(null, upsideDownIn: null);
+        CameraView.ClipScreen(null);
         Rlgl.DisableShader();
     }
 
@@ -72,7 +72,7 @@ sealed class FramePainter
         for (int i = 0; i < cameras.Count; i++)
         {
             passes[i].Texture = cameras[i].target ?? effects.TargetFor(cameras[i]);
-            passes[i].Gather(cameras[i]);
+            passes[i].Gather(cameras[i], passes[i].Texture is { } into ? textures.Fineness(into) : 1);
         }
     }
 

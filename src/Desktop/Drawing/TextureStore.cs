@@ -8,6 +8,7 @@ sealed unsafe class TextureStore
 {
     /// <summary>Frames after which an unused picture makes room.</summary>
     const int Patience = 60 * 30;
+    const int LargestFine = 1200;
 
     const int MinFilter = 0x2801, MagFilter = 0x2800, WrapX = 0x2802, WrapY = 0x2803;
     const int Linear = 0x2601, Nearest = 0x2600, LinearInMipmap = 0x2701, Repeat = 0x2901, Clamp = 0x812F;
@@ -21,6 +22,7 @@ sealed unsafe class TextureStore
 
         /// <summary>For pictures that cameras draw into.</summary>
         public uint Target, Depth;
+        public int Fineness;
     }
 
     readonly Dictionary<Texture, Upload> uploads = [];
@@ -69,11 +71,21 @@ sealed unsafe class TextureStore
         return uploads[texture].Target;
     }
 
+    /// <summary>How many pixels it has for each that was asked for, along each side.</summary>
+    public int Fineness(RenderTexture texture)
+    {
+        Find(texture);
+        return uploads[texture].Fineness;
+    }
+
     static void Create(Upload upload, RenderTexture texture)
     {
-        upload.Id = Rlgl.LoadTexture(null, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, 1);
+        // The window has smooth edges by itself, a picture only when it is drawn larger than it is shown.
+        upload.Fineness = GameWindow.HasGraphicsCard && Math.Max(texture.Width, texture.Height) <= LargestFine ? 2 : 1;
+        int width = texture.Width * upload.Fineness, height = texture.Height * upload.Fineness;
+        upload.Id = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
         SetFilter(upload.Id, Linear, Linear);
-        upload.Depth = Rlgl.LoadTextureDepth(texture.Width, texture.Height, true);
+        upload.Depth = Rlgl.LoadTextureDepth(width, height, true);
         upload.Target = Rlgl.LoadFramebuffer();
         Rlgl.FramebufferAttach(upload.Target, upload.Id, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
         Rlgl.FramebufferAttach(upload.Target, upload.Depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);

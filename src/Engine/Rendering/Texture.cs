@@ -70,7 +70,7 @@ public sealed class RenderTexture : Texture
     }
 
     // The object is small, but the graphics card keeps colour and depth for it until it is collected.
-    long Bytes => 8L * Width * Height;
+    long Bytes => Math.Max(1, 8L * Width * Height);
 
     ~RenderTexture() => GC.RemoveMemoryPressure(Bytes);
 }
