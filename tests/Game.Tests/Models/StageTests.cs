@@ -117,6 +117,32 @@ public sealed class StageTests : IDisposable
     }
 
     [Fact]
+    public void The_view_of_the_first_choice_turns_within_its_limits_and_a_tap_lets_the_lead_perform()
+    {
+        Scenes.Load("xuanren");
+        game.Until(() => ChooseHeroCamera.instance is { IsShowAnim: false, cameraRoatate.iCharacterUIShow: not null });
+        UI.Load.CloseUI();
+        var (rig, middle) = (ChooseHeroCamera.instance!, Screen.Size / 2);
+        foreach (int direction in new[] { 1, -1 })
+        {
+            for (int i = 0; i < 100; i++)
+            {
+                Input.FeedPointer(middle + new Vector2(i * 5 * direction, 0), true);
+                game.Step();
+                Assert.InRange(CameraRotate.AngleNormal180(rig.Focus!.Angles.Y), -45.01f, 45.01f);
+            }
+            Assert.InRange(direction * CameraRotate.AngleNormal180(rig.Focus!.Angles.Y), 20, 45.01f);
+            Input.FeedPointer(middle, false);
+            game.Step();
+        }
+        var lead = rig.cameraRoatate!.iCharacterUIShow!.Animator;
+        Assert.NotEqual("idle", lead.State);
+        game.Tap("cameraRoatate");
+        Assert.Equal("idle", lead.State);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void A_missing_model_costs_one_line_and_leaves_the_stage_usable()
     {
         var viewer = Open();

@@ -14,13 +14,10 @@ public class CameraRotate : HeroViewer
     /// <summary>What is left of a drag at an angle, when it leads further away from the middle.</summary>
     public Curve DampX = new(new CurveKey(0, 1)), DampY = new(new CurveKey(0, 1));
 
-    [State] private HeroData? heroData;
     [State] private bool press;
     [State] private Vector2 lastPos;
 
-    protected override BaseHeroData? Wanted => heroData?.Data;
-
-    public void ShowSingleHero(HeroData data) => Change(ReferenceEquals(data, heroData), () => heroData = data);
+    public void ShowSingleHero(HeroData data) => ShowSingleHero(data.Data);
 
     protected override void OnFrame()
     {

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using GameClient;
 using GameUI;
 
 /// <summary>Shows a hero inside a screen and turns him when he is dragged.</summary>
@@ -8,13 +7,8 @@ public class CharacterRotate : HeroViewer
 {
     private const float DegreesPerPixel = 0.5f, SmoothTime = 0.1f;
 
-    [State] private BaseHeroData? heroData;
     [State] private Vector3 iniRotation;
     [State] private float iniRotateX, currentSpeed;
-
-    protected override BaseHeroData? Wanted => heroData;
-
-    public void ShowSingleHero(BaseHeroData data) => Change(ReferenceEquals(data, heroData), () => heroData = data);
 
     protected override void OnFrame()
     {

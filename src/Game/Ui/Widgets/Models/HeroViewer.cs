@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using GameClient;
+using GameUI;
 
 /// <summary>
 /// Shows one hero at a time on the stage. His model is loaded in the background and kept as long as the viewer lives, so that
@@ -26,7 +27,7 @@ public abstract class HeroViewer : Component, IPointerDown, IPointerUp, IPointer
     [State] public CharacterUIShow? iCharacterUIShow { get; set; }
     [State] protected bool isPress { get; private set; }
 
-    protected abstract BaseHeroData? Wanted { get; }
+    [State] private BaseHeroData? heroData;
 
     public void SetPress(bool press) => isPress = press;
     public void OnPointerDown(PointerEvent e) => SetPress(true);
@@ -37,7 +38,7 @@ public abstract class HeroViewer : Component, IPointerDown, IPointerUp, IPointer
 
     public void OnPointerClick(PointerEvent e)
     {
-        var shown = iCharacterUIShow.Exists() ? iCharacterUIShow : GameUI.ChooseHeroCamera.instance?.cameraRoatate?.iCharacterUIShow;
+        var shown = iCharacterUIShow.Exists() ? iCharacterUIShow : ChooseHeroCamera.instance?.cameraRoatate?.iCharacterUIShow;
         if (shown.Exists()) shown.PlayIdleAnimWithAudio();
     }
 
@@ -46,19 +47,21 @@ public abstract class HeroViewer : Component, IPointerDown, IPointerUp, IPointer
         if (iCharacterUIShow.Exists()) iCharacterUIShow.Host.Active = false;
     }
 
-    /// <param name="isSame">It is he who is shown already.</param>
-    /// <param name="remember">Makes him the wanted one.</param>
-    protected void Change(bool isSame, Action remember)
+    public void ShowSingleHero(BaseHeroData data)
     {
         if (iCharacterUIShow.Exists())
         {
             // Another viewer may have left its own hero there.
             foreach (var o in CharacterShow.Instance?.characterPos.Children ?? []) o.Active = false;
-            iCharacterUIShow.Host.Active = isSame;
-            if (isSame) return;
+            if (ReferenceEquals(data, heroData))
+            {
+                iCharacterUIShow.Host.Active = true;
+                return;
+            }
+            iCharacterUIShow.Host.Active = false;
             iCharacterUIShow = null;
         }
-        remember();
+        heroData = data;
         if (uiEffect is { IsPlaying: true })
         {
             uiEffect.onDone -= ShowHero;
@@ -69,7 +72,7 @@ public abstract class HeroViewer : Component, IPointerDown, IPointerUp, IPointer
 
     public void ShowHero()
     {
-        if (Wanted is not { } hero || CharacterShow.Instance is not { } stage) return;
+        if (heroData is not { } hero || CharacterShow.Instance is not { } stage) return;
         ShowLoading(true);
         stage.characterPos.LocalRotation = Quaternion.Identity;
         if (!Host.ActiveInTree) return;
@@ -120,7 +123,7 @@ public abstract class HeroViewer : Component, IPointerDown, IPointerUp, IPointer
         model.Host.Active = false;
         model.Host.Name = name;
         showHeros[name] = model;
-        if (name == Wanted?.Prefab) ShowHero();
+        if (name == heroData?.Prefab) ShowHero();
     }
 
     private void ShowLoading(bool isLoading)
