@@ -1,5 +1,6 @@
 namespace Tests.Ui;
 
+using Engine;
 using GameClient;
 using GameUI;
 
@@ -31,5 +32,26 @@ public class LogoutTests
             Assert.False(UIEventManager.hasShowHookReward);
             Assert.Empty(game.Errors);
         }
+    }
+
+    /// <summary>Looks at the player's state in every frame.</summary>
+    public class Clockwork : Page
+    {
+        public static readonly BaseUIInfo ThisInfo = Describe<Clockwork>(UIType.Dialog_GuildModifyAnn);
+        protected override void OnFrame() => Client.System.DailyValue["Arena_Played"].OptInt();
+    }
+
+    [Fact]
+    public void Screens_are_gone_before_the_next_frame_could_ask_them_for_the_player()
+    {
+        using var game = new GameHost();
+        Resources.AddSource(new ExtraFiles(("UI/Test/Clockwork.xml", "<Tests.Ui.LogoutTests.Clockwork/>")));
+        ComponentTypes.Register(typeof(Clockwork).Assembly);
+        game.Login();
+        UI.Dialog.ShowUI<Clockwork>(Clockwork.ThisInfo);
+        game.Step();
+        Client.Login.Logout();
+        game.Step();
+        Assert.Empty(game.Errors);
     }
 }

@@ -45,9 +45,15 @@ public abstract partial class UIModule : Component
     {
         loadingList.Clear();
         baseUIList.Clear();
-        foreach (var item in baseItemList.Values)
-            if (item.Exists()) item.RemoveItem();
+        var items = baseItemList.Values.ToArray();
         baseItemList.Clear();
+        foreach (var item in items)
+        {
+            if (!item.Exists()) continue;
+            // Hidden at once: until the frame ends, nobody may ask it for a player who has left.
+            item.Host.Active = false;
+            item.RemoveItem();
+        }
     }
 
     /// <summary>Forgets one screen and releases the parts that may go.</summary>
