@@ -11,7 +11,7 @@ using GameUI;
 /// The variable WALK_STEPS makes the walk longer, WALK_SEED takes another way.
 /// </summary>
 [Collection("client")]
-public sealed class WalkTests : IDisposable
+public sealed class WalkTests
 {
     private const int MostTapsHome = 10;
 
@@ -19,24 +19,26 @@ public sealed class WalkTests : IDisposable
 
     private static readonly string[] WordsHome = ["继续", "取消", "同意", "知道了", "踏入江湖", "进入游戏", "游客登录", "换区", "1区 青云直上", "关闭"];
 
-    private readonly GameHost game = new();
     private readonly Random random = new(Setting("WALK_SEED", 1));
     private readonly List<string> way = [];
-
-    public void Dispose() => game.Dispose();
+    private GameHost game = null!;
 
     private static int Setting(string name, int otherwise) =>
         int.TryParse(Environment.GetEnvironmentVariable(name), CultureInfo.InvariantCulture, out var value) ? value : otherwise;
 
-    [Fact]
-    public void Senseless_play_breaks_nothing_and_a_few_taps_lead_home()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Senseless_play_breaks_nothing_and_a_few_taps_lead_home(bool isTv)
     {
+        using var host = game = new GameHost(settings => settings["TVMode"] = isTv);
+        if (isTv) Screen.SetSize(1920, 1080);
         foreach (var button in new[] { "游客登录", "继续", "同意", "进入游戏", "踏入江湖" }) game.Tap(button);
         game.Until(() => UI.Dialog.CurrentMenu != UIType.Menu_ChooseHero);
         game.Restart();
         game.Tap("进入游戏");
         game.Until(() => IsHome);
-        for (int left = Setting("WALK_STEPS", 1500); left > 0; left--)
+        for (int left = Setting("WALK_STEPS", 1000); left > 0; left--)
         {
             way.Add(Act());
             // The server also tells of features that have no screens yet.
@@ -102,10 +104,20 @@ public sealed class WalkTests : IDisposable
     [
         .. from element in ShownElements.All
            where element.Get<IPointerClick>() is not null
-           let point = ShownElements.Reach(element)
+           let point = ShownElements.Reach(element) ?? ReachCorner(element)
            where point is { X: > 0, Y: > 0 } p && p.X < Screen.Width && p.Y < Screen.Height
            select (element, point.Value),
     ];
+
+    /// <summary>The darkness around a dialog closes it, and has the dialog in its middle.</summary>
+    private static Vector2? ReachCorner(SceneObject element)
+    {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        element.Rect!.GetCorners(corners);
+        var seen = element.GetAbove<Canvas>()!.Camera!.WorldToScreen(Vector3.Lerp(corners[0], corners[2], 0.02f));
+        var point = new Vector2(seen.X, seen.Y);
+        return UiInput.HitAt(point) == element ? point : null;
+    }
 
     private static string Says(SceneObject button) => button.AllBelow<Text>().FirstOrDefault()?.Value ?? button.Name;
 
