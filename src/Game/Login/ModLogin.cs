@@ -14,6 +14,7 @@ public class ModLogin : ClientModule
     private const string LicencePage = "/ucenter/user/license.html";
 
     [State] private ILoginListener? loginListener;
+    [State] private string? farewell;
 
     public LoginInfo Info { get; private set; } = new();
 
@@ -101,6 +102,15 @@ public class ModLogin : ClientModule
     public void BindCard(string cardName, string cardID, Action<ErrorCode>? callback) => LoginManager.Ins.BindCard(cardName, cardID, callback);
     public void Logout() => LoginManager.Ins.Logout();
 
+    /// <summary>Ends the session and tells the player why.</summary>
+    public void LogoutBecause(string reason)
+    {
+        farewell = reason;
+        Logout();
+        // A platform takes its time to log out, or refuses.
+        if (farewell is not null) NoticeTip.Show(new NoticeTipData { Content = reason, ButtonCount = 1 });
+    }
+
     public void ChangeUser() => NoticeTip.Show(new NoticeTipData("是否确定切换用户？", LoginManager.Ins.ChangeUser));
 
     public void OpenUserCenter()
@@ -148,6 +158,8 @@ public class ModLogin : ClientModule
         UI.Interface.LoadSceneAsync(UISceneName.SCENE_EMPTY);
         Client.Config.Channel = SDKManager.GetChannelID();
         LoadingBar.Show("注销账户中...", () => Client.Update.DoUpdate(null));
+        if (farewell is not null) NoticeTip.Show(new NoticeTipData { Content = farewell, ButtonCount = 1 });
+        farewell = null;
     }
 
     /// <summary>The platform has another user now.</summary>
@@ -155,9 +167,9 @@ public class ModLogin : ClientModule
     {
         ThirdLoginArgs = args;
         IsChangerUser = true;
-        // Once a server has been entered, only a logout makes room for somebody else's data. After one that the player
-        // asked for, the login screen takes the new user up by itself.
-        if (IsTryLogin && !Client.Inited) ThirdLogin(args);
+        // On the way into a server and in the game, only a logout makes room for somebody else's data. After one that the
+        // player asked for, the login screen takes the new user up by itself.
+        if (IsTryLogin && !Client.Inited && !Client.Network.IsEntering) ThirdLogin(args);
         else if (!IsLogout) DoLogout();
     }
 }

@@ -36,6 +36,24 @@ public class ServiceTests
         Assert.Equal(played + 10, JObject.OptParse(kept)["PlayedTime"].AsInt());
     }
 
+    [Fact]
+    public void Each_account_has_its_own_count()
+    {
+        using var game = new GameHost();
+        game.Login();
+        var login = Client.Login.Info;
+        (login.AntiAddict, login.IsVisitor) = (true, true);
+        foreach (var (user, played) in new[] { (71, 3000), (72, 100) })
+        {
+            login.UserID = user;
+            Cache.Save($"{user}", new JObject { ["LoginTime"] = Client.System.NowTimeStamp, ["PlayedTime"] = played }.ToString());
+            Client.EventMgr.SendEvent(EventEnum.Login_Visitor);
+            game.Play(60, step: 0.5f);
+            Assert.True(Cache.Read($"{user}", out var kept));
+            Assert.InRange(JObject.OptParse(kept)["PlayedTime"].AsInt(), played + 30, played + 60);
+        }
+    }
+
     [Theory]
     [InlineData(100, "仅能游戏1小时，请及时绑定账号并实名注册。", "确定", UIType.Load_UserAgreement)]
     [InlineData(3600, "不能继续游戏，请及时绑定账号并实名注册。", "知道了", UIType.Load_Login)]

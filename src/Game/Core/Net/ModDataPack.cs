@@ -81,8 +81,7 @@ public class ModDataPack : ClientModule, IWebSocketPackListener
     {
         Inited = false;
         ClearPack();
-        Client.Login.Logout();
-        Notify(info);
+        Client.Login.LogoutBecause(info);
     }
 
     public void OnRequest(PackItem pack)
@@ -132,8 +131,7 @@ public class ModDataPack : ClientModule, IWebSocketPackListener
                 });
                 break;
             case ErrorCodeType.Logout:
-                Client.Login.Logout();
-                Notify(code.Info);
+                Client.Login.LogoutBecause(code.Info);
                 break;
         }
     }

@@ -1,6 +1,7 @@
 namespace NorPlugin.Login;
 
 using Engine;
+using GameClient;
 using NorPlugin.Common;
 using NorPlugin.Data.Json;
 using NorPlugin.Http;
@@ -144,7 +145,7 @@ public sealed partial class LoginManager
     private void Post(string action, string url, WebForm form, OnHttpResponse onResponse)
     {
         Note($"{action} URL={url}");
-        HttpManager.SimplePost(url, form, onResponse);
+        HttpManager.SimplePost(url, form, Client.Network.UnlessLoggedOut(onResponse));
     }
 
     private void Note(string text)

@@ -58,7 +58,7 @@ public class OrvanePassLogin : Component
         form.AddField("version", ORVANEPASS_VERSION);
         Note($"{action}: AppID={AppID} Device={Client.Config.DeviceID} Version={ORVANEPASS_VERSION}{(username is null ? "" : " Username=" + username)}");
         Client.Network.ShowWaiting();
-        HttpManager.SimplePost(Client.Config.PassURL + Service + operation, form, RequestCallback);
+        HttpManager.SimplePost(Client.Config.PassURL + Service + operation, form, Client.Network.UnlessLoggedOut(RequestCallback));
     }
 
     public void RequestCallback(string? error, WebFetch response)

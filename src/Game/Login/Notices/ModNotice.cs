@@ -75,14 +75,12 @@ public class ModNotice : ClientModule
     {
         var known = new JArray();
         foreach (var notice in noticeDict.Values) known.Add(new JArray { notice.ID, notice.Version });
-        Client.Network.ShowWaiting();
         var form = ModNetwork.SessionForm();
         form.AddField("data", known.ToString());
         Note("QueryNotice Request Data=" + known);
-        HttpManager.SimplePost(Client.Config.NoticeURL, form, (error, www) =>
+        Client.Network.Ask(Client.Config.NoticeURL, form, (error, www) =>
         {
             var result = string.IsNullOrEmpty(error) ? ReadReply(www.Text) : ErrorCode.NET_CONNECT_ERROR;
-            Client.Network.CloseWaiting();
             Client.Network.ShowErrorDialog(result, () => onDone?.Invoke(result), () => QueryNotice(onDone));
         });
     }

@@ -21,6 +21,8 @@ public partial class ModNetwork
     /// <summary>Enters the chosen server. Where that isn't possible the player is told, and nobody is called back.</summary>
     public void DoEnterGame(Action<bool>? onDone)
     {
+        // Whoever is impatient and asks twice enters once.
+        if (IsEntering) return;
         if (NowServer is null)
         {
             TextTip.Show("当前无服务器，无法进入！");
@@ -31,8 +33,10 @@ public partial class ModNetwork
             TextTip.Show("当前服务器正在维护中，请稍后再试...");
             return;
         }
+        IsEntering = true;
         QueryFuncConfig((isOk, message) =>
         {
+            IsEntering = isOk;
             if (isOk)
             {
                 LoadingBar.Show("准备进入游戏，请稍后...", 0, false, null);
@@ -45,15 +49,13 @@ public partial class ModNetwork
     /// <summary>Fetches the feature configuration of the chosen server.</summary>
     public void QueryFuncConfig(Action<bool, string?>? onDone)
     {
-        ShowWaiting();
         var form = new WebForm();
         form.AddField("sID", NowServer!.UUID);
         form.AddField("vID", Client.Config.VersionCode);
         form.AddField("cID", Client.Config.Channel);
-        HttpManager.SimplePost(Client.Config.ConfigURL, form, (error, www) =>
+        Ask(Client.Config.ConfigURL, form, (error, www) =>
         {
             var failure = ReadFuncConfig(string.IsNullOrEmpty(error) ? www.Text : null);
-            CloseWaiting();
             onDone?.Invoke(failure is null, failure);
         });
     }
@@ -71,6 +73,7 @@ public partial class ModNetwork
     /// <summary>Logs in to the chosen server, whose answer carries the player's whole state, and initialises the client.</summary>
     public void DoLoginGameServer(Action<bool>? onDone)
     {
+        IsEntering = true;
         MarkServer();
         Client.DataPack.InitPack();
         var login = Client.Login.Info;
@@ -81,7 +84,11 @@ public partial class ModNetwork
             P = [int.Parse(NowServer!.UUID), login.UserID.ToString(), login.Token, Client.Config.VersionCode, login.Channel, Client.Config.PType],
             CallBack = pack =>
             {
-                if (!pack.Success) onDone?.Invoke(false);
+                if (!pack.Success)
+                {
+                    IsEntering = false;
+                    onDone?.Invoke(false);
+                }
                 else if (pack.Msg is { Count: > 1 } msg && msg[0].GetObject() is { } snapshot && msg[1].GetLong() is { } serverTime)
                 {
                     Client.System.TimeOffset = serverTime - DateTimeExt.ToTimeStamp(Clock.Now);
@@ -108,6 +115,7 @@ public partial class ModNetwork
             }));
             return;
         }
+        IsEntering = false;
         ServerList.Clear();
         onDone?.Invoke(true);
         Client.Login.LoginServer(0);

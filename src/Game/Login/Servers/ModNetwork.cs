@@ -14,6 +14,7 @@ public partial class ModNetwork : ClientModule
 {
     [State] private int waitingCount;
     [State] private bool isShowWaiting = true;
+    private int session;
 
     /// <summary>In the backend's order; emptied when a server has been entered.</summary>
     public List<ServerInfo> ServerList { get; } = [];
@@ -23,18 +24,19 @@ public partial class ModNetwork : ClientModule
 
     /// <summary>The server chosen now, and the one that is played.</summary>
     [State] public ServerInfo? NowServer { get; set; }
+
+    /// <summary>On the way into the chosen server, from the player's wish to his arrival or failure.</summary>
+    [State] public bool IsEntering { get; private set; }
     public bool IsShowWaiting { set => isShowWaiting = value; }
 
     /// <summary>Fetches the servers of the account. Without a completion the notices and the entry screen follow.</summary>
     public void QueryServer(Action<bool>? onDone)
     {
-        ShowWaiting();
         var config = Client.Config;
         Note($"DoQueryServer URL={config.GateURL} osID={config.Platform} access={Client.Login.Info.Channel} vID={config.VersionCode}");
-        HttpManager.SimplePost(config.GateURL, SessionForm(), (error, www) =>
+        Ask(config.GateURL, SessionForm(), (error, www) =>
         {
             var result = string.IsNullOrEmpty(error) ? ReadServers(www.Text) : ErrorCode.NET_CONNECT_ERROR;
-            CloseWaiting();
             ShowErrorDialog(result, onDone is null ? () => GameNotice.Show(false) : () => onDone(result), () => QueryServer(onDone));
         });
     }
@@ -123,6 +125,29 @@ public partial class ModNetwork : ClientModule
         }
     }
 
+    /// <summary>Posts a form while the player waits for the answer.</summary>
+    internal void Ask(string url, WebForm form, OnHttpResponse onAnswer)
+    {
+        ShowWaiting();
+        HttpManager.SimplePost(url, form, UnlessLoggedOut((error, www) =>
+        {
+            CloseWaiting();
+            onAnswer(error, www);
+        }));
+    }
+
+    /// <summary>
+    /// An answer that comes after a logout is nobody's: it must neither take the player back in nor end somebody else's waiting.
+    /// </summary>
+    internal OnHttpResponse UnlessLoggedOut(OnHttpResponse onAnswer)
+    {
+        var asked = session;
+        return (error, www) =>
+        {
+            if (asked == session) onAnswer(error, www);
+        };
+    }
+
     /// <summary>One more answer is awaited.</summary>
     public void ShowWaiting()
     {
@@ -141,6 +166,8 @@ public partial class ModNetwork : ClientModule
         ServerList.Clear();
         LastServer = NowServer = null;
         waitingCount = 0;
+        IsEntering = false;
+        session++;
     }
 
     private static void Note(string text)

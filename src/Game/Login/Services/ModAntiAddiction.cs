@@ -87,6 +87,8 @@ public class ModAntiAddiction : ClientModule
         var isVisitor = login is { IsVisitor: true, IsBindCard: false };
         userType = isVisitor ? UserType.Visitor : login.UserAge >= AdultAge ? UserType.Adult : UserType.Minor;
         if (userType == UserType.Adult) return;
+        // What was kept for the account before says nothing about this one's file.
+        lastTime = 0;
         if (!Cache.IsFileExist(FileName)) StartWindow();
         else
         {

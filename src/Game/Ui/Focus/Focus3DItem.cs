@@ -40,7 +40,8 @@ public class Focus3DItem : FocusItem
 
     public override void DoPointerClick()
     {
-        if (IsShowEffect && FocusManager.Ins.ClickEnable && entrance3D.Exists()) entrance3D.Enter();
+        // Where a screen offers nothing else the focus may lie on a building behind it.
+        if (IsShowEffect && FocusManager.Ins.ClickEnable && entrance3D.Exists() && IsActive) entrance3D.Enter();
         HoldFirst();
     }
 }

@@ -3,6 +3,7 @@ namespace NorPlugin.Focus;
 using System.Collections;
 using Engine;
 using GameClient;
+using GameUI;
 
 /// <summary>
 /// Drives the interface by remote control, gamepad or keyboard: one element at a time has the focus, arrows move it,
@@ -75,7 +76,11 @@ public sealed partial class FocusManager : Component
         keys.OnUp += () => Move(FocusDirType.Up);
         keys.OnDown += () => Move(FocusDirType.Down);
         keys.OnPointerDown += () => CurrentFocusItem?.OnPointerDown();
-        keys.OnPointerUp += () => CurrentFocusItem?.OnPointerUp();
+        keys.OnPointerUp += () =>
+        {
+            // The mask that keeps fingers off keeps keys off, too.
+            if (!WaitingTip.IsUp) CurrentFocusItem?.OnPointerUp();
+        };
         keys.OnBackUp += Back;
         keys.OnMenu += () => MenuItems.LastOrDefault()?.Click();
         keys.OnHome += () => HomeItems.LastOrDefault()?.Click();
@@ -91,7 +96,7 @@ public sealed partial class FocusManager : Component
 
     private void Back()
     {
-        if (!BackEnable || CancelItems.LastOrDefault() is not { } item) return;
+        if (!BackEnable || WaitingTip.IsUp || CancelItems.LastOrDefault() is not { } item) return;
         if (ShieldCancelItems.Count > 0 && (LastFocusContainer is not { } top || top.Root != item.Root)) return;
         if (ClickEnable && !(Client.Inited && Client.Script.IsScriptRunning)) item.Click();
     }

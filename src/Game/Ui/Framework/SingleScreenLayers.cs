@@ -1,5 +1,7 @@
 namespace GameUI;
 
+using NorPlugin.Focus;
+
 /// <summary>A layer that shows one screen at a time. The old one goes when the new one stands.</summary>
 public abstract class SingleScreenModule : UIModule
 {
@@ -43,7 +45,22 @@ public sealed class ModLoad : SingleScreenModule
 
     public UIType CurrentLoad => Current;
 
-    private protected override void OnShown(UIType type) => SendEnterDialog(type);
+    private protected override void OnShown(UIType type)
+    {
+        MoveFocus();
+        SendEnterDialog(type);
+    }
+
+    public override void CloseUI()
+    {
+        base.CloseUI();
+        MoveFocus();
+    }
+
+    /// <summary>
+    /// Nothing below such a screen can be reached, so a remote control follows it, also when it comes by itself with an answer.
+    /// </summary>
+    private static void MoveFocus() => FocusManager.Ins.CanUpdate = FocusManager.Ins.NeedUpdate = true;
 }
 
 /// <summary>The layer of the guide and story overlays.</summary>

@@ -20,7 +20,7 @@ public partial class ChooseHeroBoard : DialogUI
     public SceneObject GoThis;
     [State] private SceneObject? posHero;
     [State] private int currentHeroID;
-    [State] private bool isGuide;
+    [State] private bool isGuide, isChosen;
 
     public static ChooseHeroBoard? Ins => instance.Exists() ? instance : null;
 
@@ -46,6 +46,7 @@ public partial class ChooseHeroBoard : DialogUI
         Client.Words.InitRandomNickName();
         SetRandomName();
         ShowIndex = 0;
+        isChosen = false;
         GoBlack.Active = false;
         if (isGuide) return;
         GoThis.Active = true;
@@ -80,6 +81,8 @@ public partial class ChooseHeroBoard : DialogUI
     /// <summary>Creates the role under the chosen name and goes into the game.</summary>
     public void ChangeName()
     {
+        // The board stays until the game behind it is ready, and an impatient player taps on.
+        if (isChosen) return;
         var name = UIInputRegex.IgnoreSpecialCharacters(InputField.Value.Replace(" ", ""));
         InputField.Value = name;
         bool isSensitive = false;
@@ -94,8 +97,10 @@ public partial class ChooseHeroBoard : DialogUI
             TextTip.Show("请输入昵称!");
             return;
         }
+        isChosen = true;
         Client.Hero.FirstUnlock(name, success =>
         {
+            isChosen = success;
             if (!success) return;
             AudioController.Instance?.StopCharacterAudio();
             GameUIInterface.EnterFirstGame(UI.Dialog.CloseUI);

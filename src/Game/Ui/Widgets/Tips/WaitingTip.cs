@@ -10,6 +10,8 @@ public class WaitingTip : TipUI
 
     public Text labText;
 
+    public static bool IsUp => UI.Ins.Exists() && UI.Tip.GetBaseUI<WaitingTip>(UIType.Tip_Waiting) is { Host.ActiveInTree: true };
+
     public static void Show(string tipText) => UI.Tip.ShowUI<WaitingTip>(ThisInfo, mask => mask.SetTip(tipText));
     public static void Close() => UI.Tip.CloseUI<WaitingTip>(ThisInfo);
 
