@@ -33,6 +33,20 @@ public class OfferTests
         game.See(price);
     }
 
+    [Theory]
+    [InlineData("充值", "60元宝")]
+    [InlineData("labGem", "60元宝")]
+    [InlineData("sprVIP", "VIP2特权")]
+    public void The_main_screen_leads_to_it(string entry, string content)
+    {
+        using var game = new GameHost();
+        game.Login();
+        Client.Me.VIPLevel.SetLevel(2);
+        MainUI.Show();
+        game.Tap(entry);
+        game.See(content);
+    }
+
     [Fact]
     public void The_platform_can_ask_for_a_second_thought()
     {
