@@ -66,7 +66,7 @@ sealed class GameProgram(Options options)
         var shipped = new AssetFolder(Path.Combine(ShippedContent.Folder, "StreamingAssets"));
         var settings = new StartSettings(shipped, options);
         var server = settings.IsLocal ? OwnServer.Start() : null;
-        if (server is not null) settings.SetEndpoints(server.Endpoints);
+        if (server is not null) settings.SetServer(server.Endpoints, server.PublicKey);
         UResources.AddStreamingSource(shipped);
         UResources.AddStreamingSource(settings);
         return server;

@@ -26,8 +26,10 @@ sealed class StartSettings : AssetSource
     /// <summary>Nobody named a server, so the game brings its own.</summary>
     public bool IsLocal { get; private set; } = true;
 
-    public void SetEndpoints(IReadOnlyDictionary<string, string> endpoints)
+    /// <param name="scriptKey">Vouches for the server's scripts.</param>
+    public void SetServer(IReadOnlyDictionary<string, string> endpoints, string scriptKey)
     {
+        values["ScriptKey"] = scriptKey;
         foreach (var (name, url) in endpoints) Urls[name] = url;
     }
 

@@ -5,8 +5,8 @@ using System.Text.Json.Nodes;
 using NorPlugin.Security;
 
 /// <summary>
-/// Script assemblies: a folder each, with assembly.json (Namespace, DependList, Files in running order). The scripts ship as texts
-/// encrypted with the default key.
+/// Script assemblies: a folder each, with assembly.json (Namespace, DependList, Files in running order). Their scripts ship as texts
+/// encrypted with the default key; those that the list leaves out ship as they are, to be run by their path.
 /// </summary>
 public static class ScriptBuilder
 {
@@ -33,7 +33,11 @@ public static class ScriptBuilder
             yield return new($"Resources/{assembly}/{name}.txt",
                 Encoding.ASCII.GetBytes(DESUtil.Encrypt(File.ReadAllText(file), settings.Text("DESKey", "key"), settings.Text("DESKey", "iv"))));
         }
-        index["Files"] = paths;
+        foreach (var (file, path) in files.Below("scripts", ".lua"))
+            if (path.StartsWith(assembly + "/", StringComparison.Ordinal) && !paths.Any(p => (string?)p == path))
+                yield return new($"Resources/{path}.lua", File.ReadAllBytes(file.FullName));
+        index.Remove("Files");
+        index["FilePaths"] = paths;
         yield return new($"Resources/{assembly}.json", Encoding.UTF8.GetBytes(index.ToJsonString()));
     }
 }

@@ -6,6 +6,9 @@ using System.Text;
 public abstract class Asset
 {
     public string Name { get; set; } = "";
+
+    /// <summary>Came with the program, not with a download or from memory.</summary>
+    public bool IsShipped { get; internal set; }
     public override string ToString() => $"{GetType().Name} {Name}";
 }
 

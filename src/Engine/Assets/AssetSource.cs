@@ -12,6 +12,7 @@ public abstract class AssetSource
 }
 
 /// <summary>A folder on disk. Names are compared exactly, also where the file system would be lenient.</summary>
+[ClosedToScripts]
 public sealed class AssetFolder(string root) : AssetSource
 {
     readonly string root = Path.GetFullPath(root);

@@ -13,6 +13,7 @@ public static class Resources
     static Dictionary<(string path, Type kind), WeakReference<object>>? released;
 
     /// <summary>Adds a folder (or pack) of resources; the one added last is asked first.</summary>
+    [ClosedToScripts]
     public static void AddSource(AssetSource source) => (sources ??= []).Insert(0, source);
 
     public static T? Load<T>(string path) where T : class => Load(path, typeof(T)) as T;
@@ -26,7 +27,10 @@ public static class Resources
             return cache[(path, type)] = alive;
         foreach (var source in sources ?? [])
             if (LoadFrom(source, path, type) is { } found)
+            {
+                if (found is Asset asset) asset.IsShipped = true;
                 return cache[(path, type)] = found;
+            }
         return null;
     }
 

@@ -1,6 +1,7 @@
 namespace Engine;
 
 /// <summary>Files of the player: everything written goes to a temporary name first and is renamed into place.</summary>
+[ClosedToScripts]
 public static class Storage
 {
     static string? dataFolder;

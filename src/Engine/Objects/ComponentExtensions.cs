@@ -85,6 +85,12 @@ public static class ComponentExtensions
     /// <summary>Destroys one component when the frame ends; its object stays.</summary>
     public static void Destroy(this Component c) => World.DestroyLater(c);
 
+    /// <summary>The same at once: its end has run when the call returns.</summary>
+    public static void DestroyNow(this Component c)
+    {
+        if (c.Exists()) c.Host.Remove(c);
+    }
+
     /// <summary>Starts a routine: its first step runs inside this call. It ends when the object is hidden or destroyed.</summary>
     public static Routine StartRoutine(this Component c, IEnumerator steps) => Routines.Start(c, steps);
 

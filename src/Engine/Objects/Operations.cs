@@ -4,6 +4,7 @@ using System.Collections.Concurrent;
 using System.Reflection;
 
 /// <summary>Calls operations of components by name, for whoever only knows the name: clips, scripts, the platform.</summary>
+[ClosedToScripts]
 public static class Operations
 {
     const BindingFlags Any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;

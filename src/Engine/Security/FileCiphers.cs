@@ -2,6 +2,7 @@ namespace NorPlugin.Security;
 
 using Engine;
 
+[ClosedToScripts]
 public static class AESFileUtil
 {
     public static string ReadAllText(string path, string key, string iv) =>
@@ -18,6 +19,7 @@ public static class AESFileUtil
             ?? throw new InvalidOperationException("The data could not be encrypted."));
 }
 
+[ClosedToScripts]
 public static class DESFileUtil
 {
     public static string ReadAllText(string path, string key, string iv) =>

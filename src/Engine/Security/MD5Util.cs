@@ -10,6 +10,7 @@ public static class MD5Util
 
     public static string GetMD5(string text) => GetMD5(Encoding.UTF8.GetBytes(text));
 
+    [Engine.ClosedToScripts]
     public static string GetMD5ForFile(string filePath)
     {
         using var file = File.OpenRead(filePath);

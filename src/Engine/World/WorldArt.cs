@@ -7,6 +7,7 @@ using System.Xml.Linq;
 /// The figures, clips and scenery in a folder. Files are read when something of theirs is first needed. Safe to use
 /// from several threads.
 /// </summary>
+[ClosedToScripts]
 public sealed partial class WorldArt
 {
     readonly string folder;

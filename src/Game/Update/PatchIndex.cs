@@ -6,6 +6,7 @@ using NorPlugin.Security;
 /// The files of one download folder: as the server offers them, or as they lie on the device. The one on the device is
 /// kept encrypted in the folder that it describes.
 /// </summary>
+[Engine.ClosedToScripts]
 public sealed class PatchIndex
 {
     /// <summary>The version of the program that the files belong to; -1 until a download has been finished.</summary>

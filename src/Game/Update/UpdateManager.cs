@@ -8,6 +8,7 @@ using NorPlugin.Http;
 /// Asks the backend what to fetch, fetches it and checks what lies on the device. There are two kinds of check: 0 for the
 /// patches of the start, 1 for resources that come while the player plays.
 /// </summary>
+[ClosedToScripts]
 public sealed partial class UpdateManager : Component
 {
     public const string INDEX_FILE_NAME = ".patchIndex";

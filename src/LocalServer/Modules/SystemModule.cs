@@ -46,11 +46,11 @@ sealed class SystemModule : Module
         World.Log($"Player {me.Id} reported player {player}");
     }
 
-    public void SetScriptValue(Player me, string name, string value)
+    public void SetScriptValue(Player me, string name, JsonNode? value)
     {
-        if (name.Split('.', 2) is not [{ Length: > 0 and < 100 } type, { Length: > 0 and < 100 } key] || value.Length > 10_000)
+        if (name.Split('.', 2) is not [{ Length: > 0 and < 100 } type, { Length: > 0 and < 100 } key] || value?.ToJsonString().Length > 10_000)
             throw new Refusal("请求参数错误！");
-        me.State.Object("ScriptValue").Object(type)[key] = value;
+        me.State.Object("ScriptValue").Object(type)[key] = value?.DeepClone();
     }
 
     /// <summary>Nobody is a game master here.</summary>

@@ -116,12 +116,13 @@ public sealed class GameHost : IDisposable
     private static AssetFolder Shipped => new(Path.Combine(Content, "StreamingAssets"));
     private string SettingsFolder => Path.Combine(folder, "settings");
 
-    /// <summary>Puts the shipped configuration with the server's addresses, and with changes, where the client reads it.</summary>
+    /// <summary>Puts the shipped configuration with the server's addresses and key, and with changes, where the client reads it.</summary>
     public void Configure(Action<JsonObject>? settings)
     {
         var values = JsonNode.Parse(DESUtil.DefaultDecrypt(Shipped.Read("GameConfig.bytes")!))!.AsObject();
         var urls = values[values["Environment"]!.GetValue<string>()]!["URL"]!.AsObject();
         foreach (var (name, url) in Server.Endpoints) urls[name] = url;
+        values["ScriptKey"] = Server.PublicKey;
         settings?.Invoke(values);
         Directory.CreateDirectory(SettingsFolder);
         File.WriteAllBytes(Path.Combine(SettingsFolder, "GameConfig.bytes"), DESUtil.DefaultEncrypt(Encoding.UTF8.GetBytes(values.ToJsonString())));

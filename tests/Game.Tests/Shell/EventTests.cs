@@ -59,13 +59,13 @@ public sealed class EventTests : IDisposable
     public void Entering_offers_its_steps_once_when_the_city_has_opened_and_no_script_runs()
     {
         UI.EventMgr.RegisterListener();
-        Client.Script.IsScriptRunning = true;
+        LuaApp.Ins.DoString("AppMain.running = 1", "test");
         BackGroundMovement.instance!.IsTweenPlayed = false;
         MainUI.Show();
         game.Play(3);
         Assert.False(UIEventManager.hasShowHookReward);
 
-        Client.Script.IsScriptRunning = false;
+        LuaApp.Ins.DoString("AppMain.running = 0", "test");
         BackGroundMovement.instance.IsTweenPlayed = false;
         MainUI.Show();
         game.Play(1);

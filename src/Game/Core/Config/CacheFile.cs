@@ -4,6 +4,7 @@ using Engine;
 /// Small text files below <see cref="RootDir"/>, which belongs to the current server and user once the player has
 /// entered a server. Nothing raises; a name that leads out of the folder is refused.
 /// </summary>
+[ClosedToScripts]
 public static class CacheFile
 {
     private static string? rootDir;
@@ -65,7 +66,7 @@ public static class CacheFile
         Directory.CreateDirectory(RootDir);
     });
 
-    private static bool Try(Action operation)
+    internal static bool Try(Action operation)
     {
         try
         {

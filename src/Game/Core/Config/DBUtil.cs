@@ -3,6 +3,7 @@ namespace NorPlugin.Data.SQLite;
 using Engine;
 
 /// <summary>Brings the shipped database onto the disk and opens it there; the copy lives only while it is open.</summary>
+[ClosedToScripts]
 public sealed class DBUtil(string dbName, string? password, bool allowDebug)
 {
     private string? realDbPath;

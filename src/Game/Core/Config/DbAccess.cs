@@ -5,6 +5,7 @@ using Engine;
 using Microsoft.Data.Sqlite;
 
 /// <summary>The connection to the configuration database. One table is read at a time: a new query ends the last one.</summary>
+[ClosedToScripts]
 public sealed class DbAccess
 {
     private SqliteConnection? dbConnection;

@@ -2,6 +2,7 @@ namespace GameClient;
 
 using System.Text;
 using NorPlugin.Data.Json;
+using NorPlugin.Http;
 using NorPlugin.Native;
 using NorPlugin.Security;
 
@@ -56,13 +57,15 @@ public class ModConfig : ClientModule
 
     private string Cached(ref string url, string name) => url.Length > 0 ? url : url = urls[name].AsString();
 
+    /// <summary>Tells the maker's scripts from others. Empty: none is run.</summary>
+    public string ScriptKey { get; private set; } = "";
+
     /// <summary>Reads the shipped file. Raises, naming the member, when a value is missing or of the wrong kind.</summary>
     public void InitConfig(string fileName)
     {
-        var file = UResources.LoadStreamingAsset(fileName);
-        if (!string.IsNullOrEmpty(file.Error)) throw new FileNotFoundException($"The configuration file {fileName} cannot be read: {file.Error}");
-        var root = JObject.Parse(Encoding.UTF8.GetString(DESUtil.DefaultDecrypt(file.Bytes)))
-            ?? throw new InvalidDataException($"The configuration file {fileName} holds no JSON object.");
+        var root = Read(fileName, UResources.LoadStreamingAsset(fileName));
+        // A download must not bring the key that vouches for downloads.
+        ScriptKey = Read(fileName, UResources.LoadShippedAsset(fileName))["ScriptKey"].OptString();
 
         IsLogEnable = root["LogEnable"].AsBool();
         IsPackEncrypt = root["PackEncrypt"].AsBool();
@@ -87,6 +90,13 @@ public class ModConfig : ClientModule
 
         IsTVMode = root["TVMode"].AsBool();
         IsInReview = true;
+    }
+
+    private static JObject Read(string fileName, WebFetch file)
+    {
+        if (!string.IsNullOrEmpty(file.Error)) throw new FileNotFoundException($"The configuration file {fileName} cannot be read: {file.Error}");
+        return JObject.Parse(Encoding.UTF8.GetString(DESUtil.DefaultDecrypt(file.Bytes)))
+            ?? throw new InvalidDataException($"The configuration file {fileName} holds no JSON object.");
     }
 
     /// <summary>A build value of the native layer, or <paramref name="def"/> when it has none.</summary>

@@ -4,6 +4,7 @@ using Engine;
 using NorPlugin.Http;
 
 /// <summary>The cipher helpers with the keys that the application ships.</summary>
+[ClosedToScripts]
 public static class DefaultCiphers
 {
     extension(DESUtil)

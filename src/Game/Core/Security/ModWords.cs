@@ -30,7 +30,8 @@ public class ModWords : ClientModule
         }
     }
 
-    public string GetNextNickName() => prefixList[Dice.Range(0, prefixList.Count)] + lastList[Dice.Range(0, lastList.Count)];
+    public string GetNextNickName() =>
+        HotFix.IsOn && HotFix.Replaces(this, [], out string name) ? name : prefixList[Dice.Range(0, prefixList.Count)] + lastList[Dice.Range(0, lastList.Count)];
 
     public string GetFilteredNickName()
     {

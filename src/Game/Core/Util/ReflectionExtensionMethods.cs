@@ -3,6 +3,7 @@ namespace Vesk;
 using System.Reflection;
 
 /// <summary>Reaches what a type keeps to itself, by name. For scripts and developers' tools.</summary>
+[Engine.ClosedToScripts]
 public static class ReflectionExtensionMethods
 {
     private const BindingFlags Hidden = BindingFlags.Instance | BindingFlags.NonPublic;

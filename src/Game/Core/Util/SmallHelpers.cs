@@ -37,6 +37,7 @@ public static class SetPropertyUtilityExt
     }
 }
 
+[ClosedToScripts]
 public static class DirUtil
 {
     /// <summary>Makes every folder of a path; one without "/" names none.</summary>

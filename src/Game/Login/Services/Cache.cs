@@ -3,6 +3,7 @@ namespace GameClient;
 using Engine;
 
 /// <summary>Play-time files, one for each user of this device. Nothing raises.</summary>
+[ClosedToScripts]
 public static class Cache
 {
     private static string RootDir => Storage.DataFolder + "/AntiAddiction/";

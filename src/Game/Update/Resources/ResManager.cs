@@ -4,6 +4,7 @@ using Engine;
 /// Finds resources: in the patch folder, then in the resource folder, then among what was shipped. The game asks
 /// <see cref="UResources"/>, the update step comes here.
 /// </summary>
+[ClosedToScripts]
 public sealed partial class ResManager : Component
 {
     public const string DOWNLOAD_DIR_NAME = "/Update/", Res_DOWNLOAD_DIR_NAME = "/GameRes/";

@@ -15,13 +15,14 @@ public static partial class UResources
         return hash;
     }
 
-    private static string CachePath(string dir, string url) => dir + HashOf(url);
+    /// <summary>Whoever names a folder elsewhere has nothing kept.</summary>
+    private static string? CachePath(string dir, string url) =>
+        Storage.Inside(Storage.DataFolder, Path.GetRelativePath(Storage.DataFolder, dir + HashOf(url)));
 
     /// <summary>From the device when it was kept, else from its address. Waits for it, at most as long as for any answer.</summary>
     public static WebFetch LoadAsset(string dir, string url)
     {
-        var path = CachePath(dir, url);
-        if (File.Exists(path)) return ReadFile(path);
+        if (CachePath(dir, url) is { } path && File.Exists(path)) return ReadFile(path);
         var fetch = WebFetch.Start(url);
         if (!SpinWait.SpinUntil(() => fetch.IsDone, TimeSpan.FromSeconds(HttpManager.DEFAUT_TIMEOUT)))
         {
@@ -33,15 +34,14 @@ public static partial class UResources
 
     public static void LoadAssetAsync(string dir, string url, Action<WebFetch>? onDone)
     {
-        var path = CachePath(dir, url);
-        if (File.Exists(path)) Background.Run(() => ReadFile(path), (kept, _) => onDone?.Invoke(kept!));
+        if (CachePath(dir, url) is { } path && File.Exists(path)) Background.Run(() => ReadFile(path), (kept, _) => onDone?.Invoke(kept!));
         else HttpManager.Get(url, (_, www) => onDone?.Invoke(www), null, HttpManager.DEFAUT_TIMEOUT);
     }
 
     /// <summary>Whether the file is there afterwards.</summary>
     public static bool SaveAsset(string dir, string url, WebFetch fetch)
     {
-        var path = CachePath(dir, url);
+        if (CachePath(dir, url) is not { } path) return false;
         if (File.Exists(path)) return true;
         try
         {
@@ -60,7 +60,7 @@ public static partial class UResources
     {
         try
         {
-            if (Directory.Exists(dir)) File.Delete(CachePath(dir, url));
+            if (CachePath(dir, url) is { } path && File.Exists(path)) File.Delete(path);
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

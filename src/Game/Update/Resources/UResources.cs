@@ -7,6 +7,7 @@ public static partial class UResources
     private static List<AssetSource>? streamingSources;
 
     /// <summary>Adds a folder of files that are read as they are; the one added last is asked first.</summary>
+    [ClosedToScripts]
     public static void AddStreamingSource(AssetSource source) => (streamingSources ??= []).Insert(0, source);
 
     public static object? Load(string path) => Load(path, typeof(object));

@@ -1,0 +1,1 @@
+-- Runs once in every Lua state, before the hot fixes. LuaVersion tells them what they find here.
