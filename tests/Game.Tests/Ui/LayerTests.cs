@@ -35,6 +35,24 @@ public class LayerTests
     }
 
     [Fact]
+    public void A_question_can_be_answered_while_something_else_is_waited_for()
+    {
+        using var game = new GameHost();
+        game.PassStart();
+        UI.Tip.ClearUI();
+        game.Step();
+        int answers = 0;
+        for (int i = 0; i < 2; i++)
+        {
+            NoticeTip.Show(new("是否继续？", () => answers++));
+            WaitingTip.Show("连接中...");
+            game.Tap("确定", seconds: 1);
+        }
+        Assert.Equal(2, answers);
+        Assert.True(GameHost.IsShown("连接中..."));
+    }
+
+    [Fact]
     public void News_push_each_other_up_and_none_is_missed()
     {
         using var game = new GameHost();

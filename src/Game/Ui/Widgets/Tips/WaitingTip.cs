@@ -15,5 +15,10 @@ public class WaitingTip : TipUI
     public static void Show(string tipText) => UI.Tip.ShowUI<WaitingTip>(ThisInfo, mask => mask.SetTip(tipText));
     public static void Close() => UI.Tip.CloseUI<WaitingTip>(ThisInfo);
 
-    public void SetTip(string tip) => labText.Value = tip;
+    public void SetTip(string tip)
+    {
+        labText.Value = tip;
+        // A question stays in front: its answer may be what everything waits for.
+        if (UI.Tip.GetBaseItem(UIItemName.TIP_NOCLICKBG) is { } question) Host.SiblingIndex = Math.Min(Host.SiblingIndex, question.Host.SiblingIndex);
+    }
 }
