@@ -74,6 +74,7 @@ public class ModItem : ClientModule
         ItemType.RewardStaminaCard => new RewardStaminaCard(reader),
         ItemType.RewardVIPLevel or ItemType.RewardVIPExp or ItemType.RewardVIPCard => new RewardVIPLevel(reader),
         ItemType.RechargeCard => new RechargeCard(reader),
+        ItemType.SoulStone => new SoulStone(reader),
         ItemType.RewardPlayerExp or ItemType.RewardStamina or ItemType.RewardHonour or ItemType.RewardEquip or ItemType.RewardGuildExp => new AccountValue(reader),
         _ => new ItemData(reader),
     };

@@ -3,22 +3,25 @@ namespace GameClient;
 using NorPlugin.Data.Json;
 
 /// <summary>The local player.</summary>
-public class MeInfo : PlayerInfo
+public partial class MeInfo : PlayerInfo
 {
     /// <summary>Every change of the level: as it was and as it is.</summary>
     public Action<PlayerLevelState, PlayerLevelState>? OnUpgrade;
     public Gold Gold { get; } = new();
+    public Stamina Stamina { get; } = new();
     public BagItemInfo Gem => Client.Bag.AcquireItemInfo((int)ItemType.Gem)!;
+    public BagItemInfo TalentLock => Client.Bag.AcquireItemInfo(Client.Item.FindItemByType(ItemType.TalentLock)!.ID)!;
+
+    /// <summary>Soul dust, which talents are paid with.</summary>
+    public BagItemInfo CommonSoulStuff => Client.Bag.AcquireItemInfo(Client.Item.FindItemByType(ItemType.SoulStuff)!.ID)!;
 
     public long CreateAt { get; private set; }
     public SpecialCard MonthCard { get; private set; } = new(new JObject());
     public SpecialCard ExtremeCard { get; private set; } = new(new JObject());
     public SpecialCard StaminaCard { get; private set; } = new(new JObject());
 
-    private List<HeroInfo> heros = [];
-
-    public List<HeroInfo> GetMyHeros() => [.. heros];
-    public int GetTotalBattlePower() => 0;
+    /// <summary>Who stands for a player that has chosen nobody.</summary>
+    private const int FirstLead = 8001001;
 
     public void Init(JObject json)
     {
@@ -28,8 +31,10 @@ public class MeInfo : PlayerInfo
         MonthCard = ReadCard(json["MonthCard"], EventEnum.Player_GetMonthCard);
         ExtremeCard = ReadCard(json["ExtremeCard"], EventEnum.Player_GetExtremeCard);
         StaminaCard = ReadCard(json["StaminaCard"], EventEnum.Player_GetStaminaCard);
-        Gold.NowValue = json["Restore"]["Gold"]["Value"].OptLong();
-        heros = [.. json["Hero"].OptObject().Select(hero => GetMyHero(hero["ID"].OptInt() / 1000)).OfType<HeroInfo>()];
+        Gold.SetValue(json["Restore"]["Gold"]["Value"].OptLong(), 0);
+        Stamina.SetValue(json["Restore"]["Stamina"]["Value"].OptLong(), 0);
+        myHeros.Clear();
+        defaultRoleID = json["Player"]["DefaultRoleID"].OptInt(FirstLead);
     }
 
     private static SpecialCard ReadCard(JToken json, EventEnum onChange)
@@ -41,14 +46,8 @@ public class MeInfo : PlayerInfo
 
     /// <summary>Since when idling has earned what wasn't credited yet.</summary>
     public long HookRestoreStart { get; set; }
-    /// <summary>The hero that stands for the player.</summary>
-    public int Role { get; set; } = 8001;
-    public int defaultRoleID;
-    public int DefaultRoleID => defaultRoleID != 0 ? defaultRoleID : Role;
-
     /// <summary>The player has chosen a name of his own.</summary>
     public bool IsChangeName { get; set; }
-    public HeroInfo? GetMyHero(int id) => Client.Hero.Item(id) is { } data ? new HeroInfo(data) : null;
     public GuildInfo? Guild { get; set; }
 
     public void GetLevelUpReward(Action<bool, bool, int, List<RewardItemInfo>>? onDone) { }
@@ -58,7 +57,7 @@ public class MeInfo : PlayerInfo
         Client.DataPack.AddPack("Player", "SyncPlayerLevel", onDone: onDone, showWaiting: false);
 
     public void SyncTotalBattlePower(Action<bool>? onDone = null) =>
-        Client.DataPack.AddPack("Player", "SyncBattlePower", args: [0], onDone: onDone, showWaiting: false);
+        Client.DataPack.AddPack("Player", "SyncBattlePower", args: [GetTotalBattlePower()], onDone: onDone, showWaiting: false);
 }
 
 public class PlayerLevel
@@ -67,10 +66,7 @@ public class PlayerLevel
     public long NowLevelExp { get; set; }
     public long NowLevelMaxExp { get; set; }
     public long RestoreValue { get; set; }
-}
+    public long Exp { get; private set; }
 
-public class Gold
-{
-    public long NowValue { get; set; }
-    public long RestoreValue { get; set; }
+    public void SetValue(long value, long restoreStart) => Exp = value;
 }

@@ -10,7 +10,13 @@ public class PlayerInfo
 
     /// <summary>The head with its frame.</summary>
     public CommonIcon Avatar { get; private set; } = new();
+
+    /// <summary>The hero whose portrait the player shows.</summary>
+    public HeroData? Role { get; set; }
     public PlayerLevel Level { get; } = new();
+
+    /// <summary>The first ten levels are free to every hero.</summary>
+    public int MaxHeroLevel => Math.Max(10, Level.NowLevel);
     public VIPLevel VIPLevel { get; set; } = new(0, 0);
 
     /// <summary>The item that the player wears as a title; 0 for none.</summary>
@@ -25,6 +31,7 @@ public class PlayerInfo
         AvatarID = json["AvatarID"].OptInt(Client.System.GetMiscValue<int>("Player.DefaultAvatar"));
         FrameID = json["FrameID"].OptInt(Client.System.GetMiscValue<int>("Player.DefaultFrame"));
         TitleID = json["TitleID"].OptInt();
+        Role = Client.Hero.GetHeroData(AvatarID);
         Level.NowLevel = json["Level"].OptInt(1);
         VIPLevel = new VIPLevel(json["VipLevel"].OptInt(), json["VipPaidGem"].OptInt());
     }

@@ -42,7 +42,7 @@ public sealed class StageTests : IDisposable
     {
         var problems = new List<string>();
         var ids = Enumerable.Range(8001, 20).Concat(Enumerable.Range(9001, 15)).ToList();
-        Assert.Equal(ids, Enumerable.Range(0, 20_000).Where(id => Client.Hero.Item(id) is not null));
+        Assert.Equal(ids, Enumerable.Range(0, 20_000).Where(id => Client.Hero.GetBaseData(id) is not null));
         var figures = new HashSet<string>();
         foreach (var id in ids)
         {

@@ -57,9 +57,9 @@ public sealed class DialogTests : IDisposable
     {
         var met = new List<string>();
         Client.EventMgr.OnGetNewHero = (hero, line) => met.Add(hero.Name + line?.Amount);
-        GetItemDialog.Show("获得奖励", new List<RewardItemInfo> { new(28001, 1), new(18004, 20) { OriginItem = new(28004, 1) } });
+        GetItemDialog.Show("获得奖励", new List<RewardItemInfo> { new(8001, 1), new(18004, 20) { OriginItem = new(8004, 1) } });
         game.Step();
-        GetItemDialog.Show("获得奖励", Lines(28002));
+        GetItemDialog.Show("获得奖励", Lines(8002));
         game.Step();
         Assert.Equal(["云归鹤", "南宫墨20"], met);
     }

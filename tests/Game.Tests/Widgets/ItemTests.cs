@@ -22,7 +22,7 @@ public sealed class ItemTests : IDisposable
         Assert.Equal((false, Client.Item.Grades[potion.Grade].NormalFrame, 100), (potion.Icon.IsClip, potion.Icon.Frame, potion.ItemParam));
         var medicine = Client.Item.Item(33001)!;
         Assert.Equal((700021, 1, 0), (medicine.skillID, medicine.skillLevel, medicine.ItemParam));
-        Assert.Equal("云归鹤", ((RewardHero)Client.Item.Item(28001)!).Hero!.Name);
+        Assert.Equal("云归鹤", ((RewardHero)Client.Item.Item(8001)!).Hero!.Name);
         Assert.Contains(Client.Item.Item(31301)!, potion.GetWayInfo.DroppedRewardBoxs);
         Assert.Null(Client.Item.Item(1));
         Assert.All(Client.Item.Items, item => Assert.True(item.Icon.Content.IsValid && item.Icon.Frame.IsValid, $"{item.ID} {item.Name} has no picture"));
@@ -35,8 +35,8 @@ public sealed class ItemTests : IDisposable
         int told = 0;
         potion.OnAmountChange += () => told++;
         int before = potion.NowAmount;
-        Client.Bag.ApplyItemAmount([new JArray { 30401, 5 }, new JArray { 1, 7 }, new JArray { 102, 0 }, new JArray { 204, 120, 1 }, new JArray { 28001, 1, 0, new JArray() }]);
-        Assert.Equal((null, null), (Client.Bag.Item(204), Client.Bag.Item(28001)));
+        Client.Bag.ApplyItemAmount([new JArray { 30401, 5 }, new JArray { 1, 7 }, new JArray { 102, 0 }, new JArray { 204, 120, 1 }, new JArray { 8001, 1, 0, new JArray() }]);
+        Assert.Equal((null, null), (Client.Bag.Item(204), Client.Bag.Item(8001)));
         Assert.Equal((5, 0), (potion.NowAmount, Client.Me.Gem.Amount));
         Assert.False(potion.ChangeAmount(-6));
         Assert.True(potion.ChangeAmount(-5));

@@ -4,5 +4,6 @@ namespace GameClient;
 public class TeamInfo
 {
     public List<HeroInfo?> Heros { get; } = [];
-    public int TotalBattlePoint { get; set; }
+    public int TotalBattlePoint => Heros.Sum(hero => hero?.BattlePoint ?? 0);
+    public bool IsInTeam(int heroId) => Heros.Exists(hero => hero?.Data.ID == heroId);
 }

@@ -33,6 +33,15 @@ public class NotifyMark
         onChange?.Invoke(isNotify);
     }
 
+    /// <summary>A new mark below others.</summary>
+    public static NotifyMark Under(params ReadOnlySpan<NotifyMark?> parents)
+    {
+        var mark = new NotifyMark();
+        foreach (var parent in parents)
+            if (parent is not null) mark.SetParentNotify(parent);
+        return mark;
+    }
+
     public void SetParentNotify(NotifyMark parent)
     {
         if (ParentMarks.Contains(parent)) return;

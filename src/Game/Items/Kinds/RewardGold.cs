@@ -8,5 +8,5 @@ public class RewardGold(DbReader row) : ItemData(row)
 {
     public override int NowAmount => (int)Math.Min(Client.Me.Gold.NowValue, int.MaxValue);
 
-    public override void Sync(JArray arr, List<RewardItemInfo> items) => Client.Me.Gold.NowValue = arr[1].AsLong();
+    public override void Sync(JArray arr, List<RewardItemInfo> items) => Client.Me.Gold.SetValue(arr[1].AsLong(), arr[2].AsLong());
 }

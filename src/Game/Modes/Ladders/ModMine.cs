@@ -2,5 +2,8 @@ namespace GameClient;
 
 public class ModMine : ClientModule
 {
+    /// <summary>The defence; null before the player has set one.</summary>
+    public TeamInfo? Team { get; private set; }
+
     public void RefreshDefenceTeam(Action<bool>? onDone = null) => Client.DataPack.AddPack("Mine", "GetTeam", onDone: onDone, showWaiting: false);
 }

@@ -48,7 +48,7 @@ public class BaseStoryContent : Component
         var me = Client.Me;
         bool isMe = line.HeroID != 0 && line.HeroID == me.defaultRoleID;
         var hero = isMe ? me.GetMyHero(line.HeroID)?.Data.Data
-            : line.HeroID == 1 ? Client.Hero.GetBaseData(me.Role)
+            : line.HeroID == 1 ? me.Role?.Data
             : Client.Hero.GetBaseData(line.HeroID);
         // Nobody, or somebody whom the catalogue doesn't know.
         if (hero is null)

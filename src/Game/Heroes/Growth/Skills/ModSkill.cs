@@ -2,19 +2,83 @@ namespace GameClient;
 
 using NorPlugin.Data.SQLite;
 
-/// <summary>The catalogue of skills.</summary>
+/// <summary>The catalogue of skills, and what groups of heroes gain together.</summary>
 public class ModSkill : ClientModule
 {
     private readonly Dictionary<int, SkillData> skillList = [];
+    private readonly Dictionary<(int Skill, int Rating), List<HeroSkillBuffData>> skillBuffList = [];
+    private readonly Dictionary<int, HeroSpecialSkillData> heroSpecialSkills = [];
+    private readonly Dictionary<int, ComboSkillData> comboSkillDatas = [];
 
     public override void InitData(DbAccess db)
     {
-        // One row for each rating; the first says what the skill is.
+        // One row for each rating of a skill.
         var reader = db.ReadFullTable("HeroSkill");
-        while (reader.Read()) skillList.TryAdd((int)reader.GetValue("ID"), new SkillData(reader));
+        while (reader.Read())
+        {
+            var id = (int)reader.GetValue("ID");
+            if (skillList.TryGetValue(id, out var known)) known.AddSkillParam(new SkillParam(reader));
+            else skillList.Add(id, new SkillData(reader));
+        }
+        reader = db.ReadFullTable("HeroSpecialSkill");
+        while (reader.Read())
+        {
+            var row = new HeroSpecialSkillData(reader);
+            heroSpecialSkills.Add(row.Grade, row);
+        }
+        reader = db.ReadFullTable("ComboSkill");
+        while (reader.Read())
+        {
+            var row = new ComboSkillData(reader);
+            comboSkillDatas.Add(row.ID, row);
+        }
+        reader = db.ReadFullTable("HeroSkillBuff");
+        while (reader.Read())
+        {
+            var row = new HeroSkillBuffData(reader);
+            if (!skillBuffList.TryGetValue((row.ID, row.Rating), out var rows)) skillBuffList[(row.ID, row.Rating)] = rows = [];
+            rows.Add(row);
+        }
     }
 
-    public override void ResetData() => skillList.Clear();
+    public override void ResetData()
+    {
+        skillList.Clear();
+        heroSpecialSkills.Clear();
+        comboSkillDatas.Clear();
+        skillBuffList.Clear();
+    }
 
     public SkillData? Item(int skillID) => skillList.GetValueOrDefault(skillID);
+    public IEnumerator<SkillData> GetEnumerator() => skillList.Values.GetEnumerator();
+    public List<HeroSkillBuffData>? GetSkillBuffData(int SkillID, int Rating) => skillBuffList.GetValueOrDefault((SkillID, Rating));
+    public HeroSpecialSkillData? GetSpecialSkillData(int grade) => heroSpecialSkills.GetValueOrDefault(grade);
+
+    public SystemFunc? GetUpgradeFunc() => Client.FuncMgr.GetFunc("Hero.UpgradeSkill");
+    public SystemFunc? GetSpecialSkillFunc() => Client.FuncMgr.GetFunc("Hero.SpecialSkill");
+
+    public ComboSkillData? GetComboSkillData(int id) => comboSkillDatas.GetValueOrDefault(id);
+
+    /// <param name="heroData">Only those that name this hero; null for all.</param>
+    public List<ComboSkillData> GetComboSkillDatas(HeroData? heroData, ComboSkillType comboType) =>
+        [.. comboSkillDatas.Values.Where(combo => (comboType == ComboSkillType.All || combo.Type == comboType)
+            && (heroData is null || combo.CheckHero(heroData.Data.ID)))];
+
+    /// <summary>What a team gains: a combo counts once for every group of its heroes that stands in the team.</summary>
+    public List<ComboSkillInfo>? GetComboSkillList(List<HeroInfo?>? heros)
+    {
+        if (heros is not { Count: > 0 }) return null;
+        var found = new List<ComboSkillInfo>();
+        foreach (var combo in comboSkillDatas.Values)
+        {
+            if (combo.Type != ComboSkillType.InTeam || combo.ComboHeros.Count == 0) continue;
+            var left = heros.ToList();
+            while (combo.CheckHeros(left) is { } group)
+            {
+                left.RemoveAll(hero => hero is null || group.Contains(hero));
+                found.Add(new ComboSkillInfo(combo));
+            }
+        }
+        return found;
+    }
 }

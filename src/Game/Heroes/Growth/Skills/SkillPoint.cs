@@ -1,7 +1,26 @@
 namespace GameClient;
 
-/// <summary>What hero skills are raised with.</summary>
-public class SkillPoint
+public enum SkillPointBuyState { WillOverflow, NoGem, CanBuy }
+
+/// <summary>What hero skills are raised with. One comes back every few minutes.</summary>
+public class SkillPoint : AutoRestoreValue
 {
-    public int TodayBuyTimes { get; set; }
+    private const string BoughtToday = "Hero_BuySkillPoint";
+
+    public SkillPoint(int maxValue, int restoreTime) : base(canOverflow: false, maxValue, restoreTime) =>
+        OnChange += (old, now) => Client.EventMgr.SendEvent(EventEnum.Hero_SkillPointChange, old, now);
+
+    public int TodayBuyTimes { get => Client.System.DailyValue[BoughtToday].OptInt(); set => Client.System.DailyValue[BoughtToday] = value; }
+    public int BuySpAmount => Client.System.GetMiscValue<int>("Hero.SpRechargeAmount");
+
+    /// <summary>Doubles after every few purchases of a day.</summary>
+    public int BuyGemCost => Client.System.GetMiscValue<int>("Hero.SpRechargeGemCost_a")
+        * (int)MathF.Pow(2, TodayBuyTimes / Math.Max(1, Client.System.GetMiscValue<int>("Hero.SpRechargeGemCost_b")));
+
+    public bool IsReachLimit => MaxValue >= 1 && NowValue >= MaxValue;
+
+    public SkillPointBuyState GetBuyState() =>
+        MaxValue < NowValue + BuySpAmount ? SkillPointBuyState.WillOverflow
+        : Client.Me.Gem.Amount < BuyGemCost ? SkillPointBuyState.NoGem
+        : SkillPointBuyState.CanBuy;
 }

@@ -24,7 +24,7 @@ public class Gallery : DialogUI
     }
 
     private static List<RewardItemInfo> Rewards(int count) =>
-        [.. ((int[])[102, 28001, 18009, 30403, 30701, 60606, 30401, 101]).Take(count).Select((id, i) => new RewardItemInfo(id, i * 400 + 1))];
+        [.. ((int[])[102, 8001, 18009, 30403, 30701, 60606, 30401, 101]).Take(count).Select((id, i) => new RewardItemInfo(id, i * 400 + 1))];
 
     private void Answer(string text) => txtAnswer.Value = text;
 

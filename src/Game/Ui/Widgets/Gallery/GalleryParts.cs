@@ -32,14 +32,14 @@ public class GalleryHeroes : Component
     private void Step(int by)
     {
         do id = id + by > Last ? First : id + by < First ? Last : id + by;
-        while (Client.Hero.Item(id) is null);
+        while (Client.Hero.GetBaseData(id) is null);
         Show();
     }
 
     private void Show()
     {
         caption.Value = $"{id} {Hero.Name}";
-        CharacterBoard.ShowHeroInfo = Client.Me.GetMyHero(id);
+        CharacterBoard.ShowHeroInfo = Hero.CreateHeroInfo();
         CharacterShow.Instance?.Show();
         viewer.ShowSingleHero(Hero);
     }

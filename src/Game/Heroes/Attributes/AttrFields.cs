@@ -1,0 +1,59 @@
+namespace GameClient;
+
+using System.Globalization;
+using System.Runtime.InteropServices;
+using NorPlugin.Data.SQLite;
+
+/// <summary>What the attribute types have in common: each is nothing but a row of numbers.</summary>
+internal static class AttrFields
+{
+    private static Span<float> Of<T>(ref T value) where T : struct => MemoryMarshal.Cast<T, float>(new Span<T>(ref value));
+
+    public static T Combine<T>(T left, T right, Func<float, float, float> operation) where T : struct
+    {
+        Span<float> to = Of(ref left), from = Of(ref right);
+        for (var i = 0; i < to.Length; i++) to[i] = operation(to[i], from[i]);
+        return left;
+    }
+
+    public static T RoundDown<T>(T value, float parts) where T : struct
+    {
+        foreach (ref var field in Of(ref value)) field = MathF.Floor(field * parts) / parts;
+        return value;
+    }
+
+    public static int CountPositive<T>(T value) where T : struct
+    {
+        var count = 0;
+        foreach (var field in Of(ref value))
+            if (field > 0) count++;
+        return count;
+    }
+
+    /// <summary>The number before the first "|" of a text cell; 0 for an empty one.</summary>
+    public static float Read(DbReader reader, string column) =>
+        reader.GetNullableString(column) is { } text ? Number(text.Split('|', 2)[0]) : 0;
+
+    public static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
+
+    /// <summary>
+    /// A cell "value|kind": kind 0 is an amount, kind 1 is per cent. Anything else leaves both alone.
+    /// </summary>
+    public static void ReadPair(DbReader reader, string column, ref float amount, ref float percent)
+    {
+        if (reader.GetNullableString(column)?.Split('|') is not [var value, var kind]) return;
+        switch (int.Parse(kind, CultureInfo.InvariantCulture))
+        {
+            case 0: (amount, percent) = (Number(value), 0); break;
+            case 1: (amount, percent) = (0, Number(value)); break;
+        }
+    }
+
+    /// <summary>Takes an attribute's number and its factor apart; a whole number has the factor 1.</summary>
+    public static (int Code, float Factor) Split(float value)
+    {
+        var code = (int)value;
+        var factor = value - code;
+        return (code, factor == 0 ? 1 : factor);
+    }
+}

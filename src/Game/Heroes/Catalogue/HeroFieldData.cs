@@ -1,0 +1,59 @@
+namespace GameClient;
+
+using NorPlugin.Data.SQLite;
+using NorPlugin.Pack;
+
+/// <summary>An entry of the hero handbook: who can be won over, and for how many of his soul stones.</summary>
+public class HeroFieldData(DbReader row)
+{
+    /// <summary>The hero's number in the catalogue.</summary>
+    public int ID { get; } = (int)row.GetValue("ID");
+    public string Name { get; } = (string)row.GetValue("Name");
+    public int SoulStoneID { get; } = (int)row.GetValue("SoulStoneID");
+    public int SoulStoneCost { get; } = (int)row.GetValue("SoulStoneCost");
+    public SoulStone? SoulStone => Client.Item.Item(SoulStoneID) as SoulStone;
+    public NotifyMark? NotifyMark { get; private set; }
+
+    public bool IsUnlocked => Client.Me.HasHeroInClass(ID);
+
+    /// <summary>Wins the hero.</summary>
+    public void Call(Action<bool, List<RewardItemInfo>?>? OnDone) => Client.DataPack.AddPack(new PackItem
+    {
+        M = "Hero", A = "UnlockHero", P = [ID],
+        CallBack = pack =>
+        {
+            if (!pack.Success)
+            {
+                OnDone?.Invoke(false, null);
+                return;
+            }
+            var hero = new HeroInfo(pack.Msg![0].AsObject());
+            Client.Me.AddHero(hero);
+            SoulStone?.SetAmount(pack.Msg[1].AsInt(), null);
+            Client.EventMgr.SendEvent(EventEnum.Task_UnLockHero, hero.Data.Data.ID);
+            OnDone?.Invoke(true, [new RewardItemInfo(ID, 1)]);
+        },
+    });
+
+    /// <summary>Whether the entry shows that there are enough stones.</summary>
+    public bool NotifyEnabled
+    {
+        get => NotifyMark is not null;
+        set
+        {
+            if (value == NotifyEnabled) return;
+            if (value)
+            {
+                NotifyMark = GameClient.NotifyMark.Under(Client.Hero.HeroFieldNotifyMark);
+                if (SoulStone is not null) SoulStone.OnAmountChange += CheckNotify;
+                CheckNotify();
+                return;
+            }
+            if (SoulStone is not null) SoulStone.OnAmountChange -= CheckNotify;
+            NotifyMark!.Reset();
+            NotifyMark = null;
+        }
+    }
+
+    public void CheckNotify() => NotifyMark?.ChangeNotify(SoulStone?.NowAmount >= SoulStoneCost);
+}

@@ -1,0 +1,71 @@
+namespace GameClient;
+
+using NorPlugin.Data.Json;
+
+public enum TalentUpgradeState { MaxLevel, NoSoulStone, CanUpgrade }
+
+/// <summary>One of a hero's talents. At level 0 it does nothing yet.</summary>
+public class TalentInfo(HeroInfo hero, TalentData? data, int rating, int index)
+{
+    public HeroInfo Hero { get; } = hero;
+
+    /// <summary>The place among the hero's talents, or among those that he has given up.</summary>
+    public int Index { get; set; } = index;
+    public TalentData? Data { get; } = data;
+    public int Rating { get; } = rating;
+    public int Level { get; set; }
+    public NotifyMark? NotifyMark { get; private set; }
+
+    public TalentInfo(HeroInfo hero, int talentID, int rating, int index) : this(hero, Client.Talent.Item(talentID), rating, index) { }
+
+    public TalentLevelData? LevelData => Client.Talent.GetLevelData(Rating, Level);
+    public bool Unlocked => Data is { IsNullTalent: false } && Level > 0;
+    public int MaxLevel => Hero.Rank.Data.TalentMaxLevel;
+    public bool IsMaxLevel => Level >= MaxLevel;
+    public int UpgradeSoulStoneCost => LevelData?.Upgrade ?? 0;
+
+    public TalentUpgradeState GetUpgradeState() =>
+        IsMaxLevel ? TalentUpgradeState.MaxLevel
+        : Client.Me.CommonSoulStuff.Amount < UpgradeSoulStoneCost ? TalentUpgradeState.NoSoulStone
+        : TalentUpgradeState.CanUpgrade;
+
+    public bool CanUpgrade => GetUpgradeState() == TalentUpgradeState.CanUpgrade;
+
+    private float Ratio => LevelData is { } row ? row.RkRatio * row.LvRatio : 0;
+    public PrimaryAttr BaseAttr => (Data?.BaseAttr ?? 0) * Ratio;
+    public PrimaryAttr PercentAttr => (Data?.PercentAttr ?? 0) * Ratio;
+    public ExtraBuff BaseBuff => (Data?.BaseBuff ?? 0) * Ratio;
+    public ExtraBuff PercentBuff => (Data?.PercentBuff ?? 0) * Ratio;
+
+    /// <summary>Soul dust that comes back when the talent is given up.</summary>
+    public int ResetReturnPowder => (int)MathF.Floor(Client.Talent.ResetReturnPowderRate * (LevelData?.Total ?? 0));
+
+    public void SetLevel(int level)
+    {
+        Level = level;
+        CheckLevel();
+        Hero.CalcProperty();
+    }
+
+    /// <summary>No level goes beyond what the hero's rank allows.</summary>
+    public void CheckLevel()
+    {
+        if (Level <= MaxLevel) return;
+        Level = MaxLevel;
+        Hero.CalcProperty();
+    }
+
+    public bool NotifyEnabled
+    {
+        get => NotifyMark is not null;
+        set
+        {
+            if (value == NotifyEnabled) return;
+            NotifyMark?.Reset();
+            NotifyMark = value ? GameClient.NotifyMark.Under(Hero.TalentNotifyMark) : null;
+        }
+    }
+
+    public JObject toJson() => new() { ["TalentID"] = Data?.ID ?? 0, ["Level"] = Level, ["Rating"] = Rating };
+    public JArray toArray() => [Data?.ID ?? 0, Level, Rating];
+}

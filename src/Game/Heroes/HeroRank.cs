@@ -1,0 +1,147 @@
+namespace GameClient;
+
+using System.Globalization;
+using NorPlugin.Data.Json;
+using NorPlugin.Pack;
+
+public enum HeroRankUpgradeState { MaxRank, SoulStoneNotFull, NoGold, CanUpgrade }
+
+/// <summary>A hero's stars. Each costs fuse stones, gold and other copies of the hero.</summary>
+public class HeroRank(HeroInfo hero, int rank)
+{
+    public HeroInfo Hero { get; } = hero;
+    public int Rank { get; private set; } = rank;
+    public NotifyMark? NotifyMark { get; private set; }
+
+    /// <summary>The rank as it was and as it is.</summary>
+    public event Action<int, int>? OnUpgrade;
+
+    public static implicit operator int(HeroRank? rank) => rank?.Rank ?? 0;
+    public override string ToString() => Rank.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>The row of the rank: its limits, and what the next one costs.</summary>
+    public HeroRankData Data => Client.Hero.Ranks[Rank];
+    public int MaxRank => 7;
+    public bool IsMaxRank => Rank >= MaxRank;
+    public string GetStarItemName => Rank < 4 ? "StarSmallItem" : Rank < 7 ? "StarBlueItem" : "StarPurppleItem";
+    public int GetStarCount => ModHero.GetRankStarCount(Rank);
+    public int UpgradeGoldCost => Data.UpgradeGold;
+
+    public HeroRankUpgradeState GetUpgradeState() =>
+        IsMaxRank ? HeroRankUpgradeState.MaxRank
+        : (FuseStone?.NowAmount ?? 0) < Data.FuseItemAmount ? HeroRankUpgradeState.SoulStoneNotFull
+        : Client.Me.Gold.NowValue < UpgradeGoldCost ? HeroRankUpgradeState.NoGold
+        : HeroRankUpgradeState.CanUpgrade;
+
+    /// <summary>Only gold may be missing; that comes by itself.</summary>
+    public bool CanUpgradeRank => GetUpgradeState() is HeroRankUpgradeState.NoGold or HeroRankUpgradeState.CanUpgrade;
+
+    /// <summary>What the levels of all talents have cost.</summary>
+    public int CurrentUsedSoulStone => Hero.Talents.Sum(talent => talent.LevelData?.Total ?? 0);
+
+    private ItemData? FuseStone => Hero.Data.Data.GetHeroFuseItem;
+
+    public void SetRank(int rank)
+    {
+        if (rank == Rank) return;
+        var old = Rank;
+        Rank = rank;
+        CheckNotify();
+        Hero.CalcProperty();
+        CheckTalentLevel();
+        OnUpgrade?.Invoke(old, rank);
+    }
+
+    public void CheckNotify() => NotifyMark?.ChangeNotify(CanUpgradeRank);
+
+    public void CheckTalentLevel()
+    {
+        foreach (var talent in Hero.Talents) talent.CheckLevel();
+    }
+
+    public bool NotifyEnabled
+    {
+        get => NotifyMark is not null;
+        set
+        {
+            if (value == NotifyEnabled) return;
+            if (value)
+            {
+                NotifyMark = new NotifyMark();
+                if (FuseStone is { } stone) stone.OnAmountChange += CheckNotify;
+                CheckNotify();
+                return;
+            }
+            if (FuseStone is { } watched) watched.OnAmountChange -= CheckNotify;
+            NotifyMark!.Reset();
+            NotifyMark = null;
+        }
+    }
+
+    /// <param name="heroMats">Copies of the hero that are used up; packs of common soul stones stand in for those that are missing.</param>
+    /// <param name="onDoneItems">What the used heroes leave behind.</param>
+    public void UpRank(List<HeroInfo> heroMats, Action<bool, HeroRankState?, HeroRankState?>? onDone,
+        Action<bool, List<RewardItemInfo>?, List<EquipInfo>?>? onDoneItems)
+    {
+        if (GetUpgradeState() != HeroRankUpgradeState.CanUpgrade)
+        {
+            onDone?.Invoke(false, null, null);
+            onDoneItems?.Invoke(false, null, null);
+            return;
+        }
+        Client.DataPack.AddPack(new PackItem
+        {
+            M = "Hero", A = "UpRank", P = [Hero.Data.ID, JArray.From(heroMats, hero => hero.Data.ID)],
+            CallBack = pack =>
+            {
+                HeroRankState? before = null, after = null;
+                List<RewardItemInfo> rewards = [];
+                List<EquipInfo> equips = [];
+                if (pack.Success) (before, after) = Apply(pack.Msg!, heroMats, rewards, equips);
+                onDone?.Invoke(pack.Success, before, after);
+                onDoneItems?.Invoke(pack.Success, rewards, equips);
+            },
+        });
+    }
+
+    /// <param name="reply">[rank, gold, its start, lines, amounts, unused, pieces, common soul stones]</param>
+    private (HeroRankState, HeroRankState) Apply(JArray reply, List<HeroInfo> heroMats, List<RewardItemInfo> rewards, List<EquipInfo> equips)
+    {
+        foreach (var hero in heroMats) Client.Me.RemoveMyHero(hero.Data.ID);
+        Client.Me.RefreshOwnComboSkills();
+        var before = DumpState(true);
+        var row = Data;
+        SetRank(reply[0].AsInt());
+        Client.Me.Gold.SetValue(reply[1].AsLong(), reply[2].AsLong());
+        var after = DumpState(false);
+        foreach (var line in reply[3].OptArray())
+            if (line[1].AsInt() >= 1) rewards.Add(new RewardItemInfo(line.AsArray()));
+        Client.Bag.ApplyItemAmount(reply[4].GetArray(), rewards);
+        foreach (var piece in reply[6].OptArray())
+        {
+            equips.Add(new EquipInfo(piece.AsArray()));
+            Client.Equip.AddInfo(equips[^1]);
+        }
+        FuseStone?.ChangeAmount(-row.FuseItemAmount);
+        Client.Item.FindItemByType(ItemType.CommonStone)?.SetAmount(reply[7].AsInt(), null);
+        return (before, after);
+    }
+
+    public HeroRankState DumpState(bool isOld) => new()
+    {
+        Rank = Rank,
+        BattlePoint = Hero.BattlePoint,
+        BaseAttr = Hero.BaseAttrBuff.Attr + Hero.PlusAttrBuff.Attr,
+        TalentMaxLevel = Data.TalentMaxLevel,
+    };
+}
+
+/// <summary>How a hero stood before or after a new rank.</summary>
+public class HeroRankState
+{
+    public int Rank { get; init; }
+    public int BattlePoint { get; init; }
+    public PrimaryAttr BaseAttr { get; init; }
+    public int TalentMaxLevel { get; init; }
+    public HeroRankData RankData => Client.Hero.Ranks[Rank];
+}

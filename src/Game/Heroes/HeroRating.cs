@@ -1,0 +1,140 @@
+namespace GameClient;
+
+using System.Globalization;
+using NorPlugin.Pack;
+using NorPlugin.Security;
+
+public enum HeroRatingUpgradeState { MaxRating, NoRuneStone, NoGold, NoStone, CanUpgrade }
+
+/// <summary>A hero's advancement, from 0. The next step is open when he wears every spirit stone of the present one.</summary>
+public class HeroRating(HeroInfo hero, int rating)
+{
+    private const int BreakStoneGrade = 5;
+    private static readonly EventEnum[] watched = [EventEnum.Player_GoldChange, EventEnum.Item_AmountChange, EventEnum.Hero_UpgradeRating];
+
+    public HeroInfo Hero { get; } = hero;
+    public int Rating { get; private set; } = rating;
+    public NotifyMark? NotifyMark { get; private set; }
+
+    /// <summary>The rating as it was and as it is.</summary>
+    public event Action<int, int>? OnUpgrade;
+
+    public static implicit operator int(HeroRating? rating) => rating?.Rating ?? 0;
+    public override string ToString() => Rating.ToString(CultureInfo.InvariantCulture);
+
+    public HeroRatingData Data => Client.Hero.Ratings[Rating];
+    public HeroRatingData NextData => Client.Hero.Ratings[Math.Min(Rating + 1, MaxRating)];
+    public int MaxRating => Client.Hero.MaxRating;
+    public bool IsMaxRating => Rating >= MaxRating;
+
+    /// <summary>The stones that he wears now; at the highest rating those of the last advance.</summary>
+    internal HeroRatingSuit? Suit => Client.Hero.RatingSuits.GetValueOrDefault(IsMaxRating ? Rating - 1 : Rating);
+
+    /// <summary>What every advance costs beside gold.</summary>
+    public ItemData? CostItem
+    {
+        get
+        {
+            var stones = Client.Item.GetItems(ItemType.BreakItem);
+            return stones.Find(item => item.Grade == BreakStoneGrade) ?? stones.FirstOrDefault();
+        }
+    }
+
+    public HeroRatingUpgradeState GetUpgradeState() =>
+        IsMaxRating ? HeroRatingUpgradeState.MaxRating
+        : !Hero.EquitAllSpiritStones ? HeroRatingUpgradeState.NoRuneStone
+        : Client.Me.Gold.NowValue < Data.GoldCost ? HeroRatingUpgradeState.NoGold
+        : (CostItem?.NowAmount ?? 0) < Data.BreakCost ? HeroRatingUpgradeState.NoStone
+        : HeroRatingUpgradeState.CanUpgrade;
+
+    public bool CanUpgradeRating => GetUpgradeState() == HeroRatingUpgradeState.CanUpgrade;
+
+    public void CheckNotify() => NotifyMark?.ChangeNotify(CanUpgradeRating);
+    public void OnCheckNotify(EventEnum eventEnum, object?[] args) => CheckNotify();
+
+    public bool NotifyEnabled
+    {
+        get => NotifyMark is not null;
+        set
+        {
+            if (value == NotifyEnabled) return;
+            if (value)
+            {
+                NotifyMark = GameClient.NotifyMark.Under(Hero.RatingNotifyMark);
+                foreach (var spirit in Hero.SpiritStones) spirit.OnEquipChange += CheckNotify;
+                foreach (var type in watched) Client.EventMgr.AddListener(type, OnCheckNotify);
+                CheckNotify();
+                return;
+            }
+            foreach (var spirit in Hero.SpiritStones) spirit.OnEquipChange -= CheckNotify;
+            NotifyMark!.Reset();
+            NotifyMark = null;
+            foreach (var type in watched) Client.EventMgr.RemoveListener(type, OnCheckNotify);
+        }
+    }
+
+    /// <summary>The picture behind the rating page, chosen once for all heroes; -1 when none was.</summary>
+    public int BackIndex { get => PlayerPrefsAES.GetInt(BackKey, -1); set => PlayerPrefsAES.SetInt(BackKey, value); }
+    private static string BackKey => Client.Me.PlayerID + "_PrimordIndex";
+
+    public void UpgradeRating(Action<bool, HeroRatingState?, HeroRatingState?>? onDone)
+    {
+        if (!CanUpgradeRating)
+        {
+            onDone?.Invoke(false, null, null);
+            return;
+        }
+        Client.DataPack.AddPack(new PackItem
+        {
+            M = "Hero", A = "UpgradeRating", P = [Hero.Data.ID],
+            CallBack = pack =>
+            {
+                if (!pack.Success)
+                {
+                    onDone?.Invoke(false, null, null);
+                    return;
+                }
+                Hero.CalcProperty();
+                var before = DumpState();
+                SetRating(pack.Msg![0].AsInt());
+                Client.Me.Gold.SetValue(pack.Msg[1].AsLong(), pack.Msg[2].AsLong());
+                Hero.CalcProperty();
+                var after = DumpState();
+                foreach (var spirit in Hero.SpiritStones) spirit.SetEquiped(IsMaxRating);
+                onDone?.Invoke(true, before, after);
+            },
+        });
+    }
+
+    /// <summary>The caller works the hero's strength out anew.</summary>
+    public void SetRating(int rating)
+    {
+        if (rating == Rating) return;
+        var old = Rating;
+        Rating = rating;
+        ReloadSpiritStoneInfo();
+        OnUpgrade?.Invoke(old, rating);
+    }
+
+    /// <summary>Asks the hero for the stones of his rating.</summary>
+    public void ReloadSpiritStoneInfo()
+    {
+        var slots = Suit?.Slots ?? [];
+        for (var i = 0; i < Math.Min(slots.Count, Hero.SpiritStones.Count); i++) Hero.SpiritStones[i].SetSlot(slots[i]);
+    }
+
+    public HeroRatingState DumpState() => new()
+    {
+        Rating = Rating,
+        BattlePoint = Hero.BattlePoint,
+        Attr = Hero.BaseAttrBuff.Attr + Hero.PlusAttrBuff.Attr,
+    };
+}
+
+/// <summary>How a hero stood before or after an advance.</summary>
+public class HeroRatingState
+{
+    public int Rating { get; init; }
+    public int BattlePoint { get; init; }
+    public PrimaryAttr Attr { get; init; }
+}

@@ -1,0 +1,51 @@
+namespace GameClient;
+
+using NorPlugin.Pack;
+
+public partial class ModHero
+{
+    /// <summary>Creates the player's role under a nickname; the server gives the first heroes.</summary>
+    public void FirstUnlock(string nickName, Action<bool>? onDone) => Client.DataPack.AddPack(new PackItem
+    {
+        M = "Hero", A = "FirstUnlockHero", P = [nickName],
+        CallBack = pack =>
+        {
+            if (!pack.Success) return;
+            var me = Client.Me;
+            foreach (var hero in pack.Msg![0].AsArray()) me.AddHero(new HeroInfo(hero.AsObject()));
+            me.Nickname = nickName;
+            me.AvatarID = pack.Msg[1].AsInt();
+            var first = pack.Msg[2].AsInt();
+            me.Role = Item(first);
+            me.DefaultRoleID = first;
+            // Everything that grows by itself begins now.
+            var now = Client.System.NowTimeStamp;
+            me.Level.SetValue(0, now);
+            me.Gold.SetValue(0, now);
+            me.Stamina.SetValue(0, now);
+            foreach (var icon in Client.Item.GetItems(ItemType.PlayerHeadIcon)) icon.ChangeAmount(1);
+            me.VIPLevel.SetValue(pack.Msg[3].AsInt(), pack.Msg[4].AsInt());
+            Client.EventMgr.SendEvent(EventEnum.Hero_FirstUnlockHero, first);
+            Client.EventMgr.SendEvent(EventEnum.Hero_UnlockHero, first);
+            Client.EventMgr.SendEvent(EventEnum.Player_ChangeIcon, me.AvatarID);
+        },
+        OnDone = onDone,
+    });
+
+    /// <summary>Calls a hero of the handbook for his soul stones.</summary>
+    public void CallHeroByField(int FieldID, Action<bool, List<RewardItemInfo>>? OnDone) => Client.DataPack.AddPack(new PackItem
+    {
+        M = "Hero", A = "FieldCall", P = [FieldID],
+        CallBack = pack =>
+        {
+            List<RewardItemInfo> lines = [];
+            if (pack.Success)
+            {
+                var amounts = pack.Msg![0].AsArray();
+                lines.AddRange(amounts.Select(entry => new RewardItemInfo(entry[0].AsInt(), entry[1].AsInt())));
+                Client.Bag.ApplyItemAmount(amounts);
+            }
+            OnDone?.Invoke(pack.Success, lines);
+        },
+    });
+}

@@ -1,0 +1,12 @@
+namespace GameClient;
+
+using NorPlugin.Data.SQLite;
+
+/// <summary>Part of a hero's soul. It tells his story.</summary>
+public class SoulStone(DbReader row) : ItemData(row)
+{
+    /// <summary>Whose it is.</summary>
+    public BaseHeroData? Hero { get; set; }
+
+    public override string GetDescription() => Hero?.Story ?? Description;
+}
