@@ -27,7 +27,9 @@ public sealed class FocusTests : IDisposable
                   <Node name="d" size="80 80" at="100 120"><with.Button/></Node>
                   <Node name="e" size="80 80" at="300 120"><with.Button/></Node>
                 </Question>
-                """)));
+                """),
+            ("UI/Test/Details.xml", """<Details><Node name="f" size="80 80" at="100 900"><with.Button/></Node></Details>"""),
+            ("UI/Test/Board.xml", "<Board/>")));
         ComponentTypes.Register(typeof(Page).Assembly);
         UI.Dialog.ShowUI<Home>(Home.ThisInfo);
         game.Play(0.6f);
@@ -94,5 +96,20 @@ public sealed class FocusTests : IDisposable
         game.Play(0.5f);
         Assert.Equal((UIType.Dialog_HeroChose, "d"), (UI.Dialog.CurrentDialog, Focused));
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_kept_dialog_has_the_focus_wherever_it_comes_back()
+    {
+        var kept = Question.ThisInfo with { IsNotCloseClear = true };
+        UI.Dialog.ShowUI<Question>(kept);
+        game.Play(0.3f);
+        UI.Dialog.ShowUI<Board>(Board.ThisInfo);
+        UI.Dialog.ShowUI<Details>(Details.ThisInfo);
+        game.Play(0.3f);
+        UI.Dialog.ShowUI<Question>(kept);
+        game.Play(0.3f);
+        Press(Key.Down);
+        Assert.Equal("d", Focused);
     }
 }

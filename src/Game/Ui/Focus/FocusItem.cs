@@ -17,6 +17,8 @@ public partial class FocusItem : Component
 
     /// <summary>Remembered also when the element is made anew.</summary>
     public bool TraceFirstFocus;
+
+    /// <summary>Its group; the nearest one above unless the template names another.</summary>
     public FocusRoot? Root;
     public Vector2 OffsetPos;
 
@@ -33,9 +35,16 @@ public partial class FocusItem : Component
 
     public Action? OnLoseFocus, OnGetFocus;
 
+    [State] private bool hasOwnRoot;
+
     private static FocusManager Manager => FocusManager.Ins;
 
-    protected override void OnCreated() => World.SceneLoaded += RegisterAgain;
+    protected override void OnCreated()
+    {
+        hasOwnRoot = Root.Exists();
+        World.SceneLoaded += RegisterAgain;
+    }
+
     protected override void OnDestroyed() => World.SceneLoaded -= RegisterAgain;
 
     protected override void OnEnabled()
@@ -62,7 +71,11 @@ public partial class FocusItem : Component
 
     protected virtual void FindRoot()
     {
-        if (!Root.Exists()) Root = this.GetAbove<FocusRoot>();
+        if (hasOwnRoot) return;
+        // A dialog that was kept may come back on another canvas.
+        var found = this.GetAbove<FocusRoot>();
+        if (found != Root) Manager.UnRegister(Root, this);
+        Root = found;
     }
 
     /// <summary>Whether it can take the focus now.</summary>

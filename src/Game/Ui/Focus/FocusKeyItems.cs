@@ -1,6 +1,5 @@
 namespace NorPlugin.Focus;
 
-using System.Collections;
 using Engine;
 
 /// <summary>A button that a key of its own clicks.</summary>
@@ -12,23 +11,13 @@ public abstract class FocusKeyItem : Component
 /// <summary>Clicked by the back key.</summary>
 public class FocusCancelItem : FocusKeyItem
 {
+    /// <summary>Its group; the nearest one above unless the template names another. A common background moves from dialog to dialog.</summary>
     public FocusRoot? Root;
 
-    protected override void OnEnabled()
-    {
-        FocusManager.Ins.CancelItems.Add(this);
-        this.StartRoutine(FindRoot());
-    }
+    public FocusRoot? Group => Root.Exists() ? Root : this.GetAbove<FocusRoot>();
 
+    protected override void OnEnabled() => FocusManager.Ins.CancelItems.Add(this);
     protected override void OnDisabled() => FocusManager.Ins.CancelItems.Remove(this);
-
-    private IEnumerator FindRoot()
-    {
-        // By then the screen stands on its canvas.
-        yield return null;
-        yield return null;
-        if (!Root.Exists()) Root = this.GetAbove<FocusRoot>();
-    }
 }
 
 /// <summary>While one is there, the back key closes only what has the focus.</summary>

@@ -76,7 +76,8 @@ public sealed partial class FocusManager
                 ?? (CurrentFocusItem.Exists() && items.Contains(CurrentFocusItem) ? CurrentFocusItem : null)
                 ?? items.Find(i => (i.FirstFocus || ContainsFirstFocus(i.EncodeString)) && i.IsActive)
                 ?? items.Find(i => i.IsActive)
-                ?? items[0];
+                // On a screen that still fades in; a building that is hidden stays so.
+                ?? items.Find(i => i is not Focus3DItem);
         if (target is not null) target.UseLerpEffect = false;
         Focus(target);
     }

@@ -97,7 +97,7 @@ public sealed partial class FocusManager : Component
     private void Back()
     {
         if (!BackEnable || WaitingTip.IsUp || CancelItems.LastOrDefault() is not { } item) return;
-        if (ShieldCancelItems.Count > 0 && (LastFocusContainer is not { } top || top.Root != item.Root)) return;
+        if (ShieldCancelItems.Count > 0 && (LastFocusContainer is not { } top || top.Root != item.Group)) return;
         if (ClickEnable && !(Client.Inited && Client.Script.IsScriptRunning)) item.Click();
     }
 
