@@ -1,6 +1,7 @@
 namespace Tests.Payment;
 
 using System.Text.RegularExpressions;
+using Engine;
 using GameClient;
 using GameUI;
 using NorPlugin.Data.Json;
@@ -24,23 +25,22 @@ public class AnalyticsTests
         (EventEnum.Chest_Open, [1], ["""Event["Syetem_AnalyticsException",{"Exception":"IndexOutOfRangeException","EventType":"Chest_Open"}]"""]),
     ];
 
-    private static List<string> Reports(GameHost game)
-    {
-        game.Play(31, step: 0.5f);
-        return [.. File.ReadLines(Path.Combine(game.PlayerFolder, AnalyticsJournal.FileName)).Select(line => JObject.OptParse(line))
+    private static List<string> Reports(GameHost game) =>
+        [.. File.ReadLines(Path.Combine(game.PlayerFolder, AnalyticsJournal.FileName)).Select(line => JObject.OptParse(line))
             .Select(r => r["report"].AsString() + Regex.Unescape($"{r["args"]}"))];
-    }
 
     [Fact]
     public void Events_become_reports()
     {
         using var game = new GameHost();
         game.Login();
+        game.Play(31, step: 0.5f);
         var known = Reports(game).Count;
         foreach (var (type, args, _) in Cases) Client.EventMgr.SendEvent(type, args);
         PackItem.NowInvokingPack = new PackItem { M = "System", A = "GM_ResetAll" };
         Client.EventMgr.SendEvent(EventEnum.Player_GoldSet, 1L, 2L);
         PackItem.NowInvokingPack = null;
+        game.Play(31, step: 0.5f);
         Assert.Equal(Cases.SelectMany(c => c.Reports), Reports(game).Skip(known));
     }
 
@@ -53,7 +53,9 @@ public class AnalyticsTests
         var isDone = false;
         Client.IAP.Item(2)!.Pay(new NormalPay(), (_, got) => isDone = got);
         game.Until(() => isDone);
+        World.Quit();
         var reports = Reports(game);
+        Assert.Equal("OnEnd[]", reports[^1]);
         Assert.Contains("""SetAccountID["0"]""", reports);
         Assert.Contains("""Event["元宝",{"获得-途径":"充值-领取奖励(101-1k)","获得-总数量":330}]""", reports);
         Assert.Contains("""Pay["2",30.0,330.0]""", reports);

@@ -124,7 +124,7 @@ public class ModIAP : ClientModule
                 if (pack is not { Success: true, Msg: [var confirmed, ..] }) return;
                 var result = new JObject();
                 foreach (var order in confirmed.OptArray())
-                    if (order is JArray and [var key, var value]) result[key.AsString()] = value.GetString() ?? "";
+                    if (order is JArray and [var key, var value]) result[key.OptString()] = value.GetString() ?? "";
                 PayPlugin?.ConsumeOrder(result);
             },
             OnDone = onDone,

@@ -1,6 +1,5 @@
 namespace GameClient;
 
-using System.Collections.Frozen;
 using System.Globalization;
 using Engine;
 using GameUI;
@@ -23,6 +22,7 @@ public partial class ModAnalytics : ClientModule
     protected override void OnCreated()
     {
         World.Paused += OnPaused;
+        World.Quitting += AnalyticsMgr.OnEnd;
         AnalyticsMgr.OnStart();
     }
 
@@ -31,6 +31,7 @@ public partial class ModAnalytics : ClientModule
     protected override void OnDestroyed()
     {
         World.Paused -= OnPaused;
+        World.Quitting -= AnalyticsMgr.OnEnd;
         AnalyticsMgr.OnEnd();
     }
 
