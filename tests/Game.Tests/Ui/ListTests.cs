@@ -12,6 +12,9 @@ public sealed class ListTests : IDisposable
     private readonly LoopListContent list;
     private static int made;
 
+    /// <summary>What a row answers to being bound, refreshed or told that the list is full.</summary>
+    private static Action<string>? answer;
+
     public sealed class ShownRow : BaseLoopListItem
     {
         public object? shown;
@@ -26,12 +29,17 @@ public sealed class ListTests : IDisposable
         {
             base.OnSetItemData(index, data);
             shown = data;
+            answer?.Invoke("bound");
         }
+
+        public override void RefreshData() => answer?.Invoke("refreshed");
+        public override void OnStopedList() => answer?.Invoke("full");
     }
 
     private sealed class RowFiles : AssetSource
     {
         public override byte[]? Read(string file) => file == "UI/Item/TaskListItem.xml" ? "<Tests.Ui.ListTests.ShownRow size=\"300 90\"/>"u8.ToArray()
+            : file == "UI/Item/MailListItem.xml" ? "<Tests.Ui.ListTests.ShownRow size=\"300 90\" tag=\"mail\"/>"u8.ToArray()
             : file == "UI/Item/SectionItem.xml" ? "<Node size=\"300 60\"/>"u8.ToArray() : null;
 
         public override IEnumerable<string> Files => [];
@@ -42,6 +50,7 @@ public sealed class ListTests : IDisposable
         Resources.AddSource(new RowFiles());
         ComponentTypes.Register(typeof(ShownRow).Assembly);
         made = 0;
+        answer = null;
         var window = new SceneObject("window");
         window.AddRect().SizeOffset = new Vector2(600, 550);
         window.Add<ScrollView>().overscroll = Overscroll.Clamped;
@@ -145,5 +154,92 @@ public sealed class ListTests : IDisposable
         list.BarValue = 5080;
         World.Tick(0.016f);
         Assert.Equal([50, 51, 52, 53, 54, 55], Seen());
+    }
+
+    [Fact]
+    public void Has_no_holes_behind_a_tall_heading()
+    {
+        list.splitLines = [new() { pos = new(0, -250, 0), obj = "SectionItem", height = 700 }];
+        list.setData(Rows(100), false);
+        game.Play(0.1f);
+        foreach (int row in new[] { 30, 31, 90, 31, 4 })
+        {
+            list.BarValue = 700 + row * 100;
+            World.Tick(0.016f);
+            Assert.Equal(Enumerable.Range(row, 6), Seen());
+        }
+    }
+
+    [Fact]
+    public void Shows_each_heading_once_when_hidden_while_it_fills()
+    {
+        list.splitLines = [new() { pos = new(0, -250, 0), obj = "SectionItem", height = 60 }];
+        list.setData(Rows(8));
+        game.Play(0.15f);
+        list.Host.Active = false;
+        list.Host.Active = true;
+        game.Play(1);
+        Assert.Single(list.Host.Children, o => o.Name == "SectionItem");
+        Assert.Equal(8, list.GetItemList().Length);
+    }
+
+    [Fact]
+    public void Stays_empty_when_it_was_cleared_while_it_filled()
+    {
+        list.setData(Rows(8), () => Assert.Fail("The fill was given up."));
+        game.Play(0.1f);
+        list.ClearData();
+        list.Host.Active = false;
+        list.Host.Active = true;
+        game.Play(1);
+        Assert.Empty(list.GetItemList());
+    }
+
+    [Theory]
+    [InlineData("bound")]
+    [InlineData("refreshed")]
+    [InlineData("full")]
+    [InlineData("done")]
+    public void Can_be_refilled_by_its_own_callbacks(string when)
+    {
+        int done = 0;
+        void Refill(string what)
+        {
+            if (what != when) return;
+            answer = null;
+            list.setData(Rows(3), true, () => done++);
+        }
+        answer = Refill;
+        list.setData(Rows(20), false, () => Refill("done"));
+        list.RefreshItemData();
+        game.Play(1);
+        Assert.Equal((1, 3), (done, list.GetItemList().Length));
+        Assert.Equal([0, 1, 2], Seen());
+
+        list.setData(Rows(8));
+        list.ClearData();
+        game.Play(1);
+        Assert.Empty(list.GetItemList());
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Starts_at_the_top_although_the_last_rows_were_flung()
+    {
+        list.setData(Rows(100), false);
+        list.Host.Parent!.Get<ScrollView>()!.Velocity = new(0, 3000);
+        game.Play(0.1f);
+        list.setData(Rows(100), false);
+        game.Play(0.5f);
+        Assert.Equal(0, list.BarValue);
+    }
+
+    [Fact]
+    public void Keeps_entries_of_different_kinds_apart()
+    {
+        list.setData(Rows(3), false);
+        list.item = ListItemName.MailListItem;
+        list.setData(Rows(3), false);
+        Assert.All(list.GetItemList(), entry => Assert.Equal("mail", entry.Host.Tag));
     }
 }

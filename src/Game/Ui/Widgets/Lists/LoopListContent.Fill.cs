@@ -69,14 +69,11 @@ public partial class LoopListContent
         ? (int)MathF.Round((initPos.Y - p.Y - add) / cellHeight) * rowCount + (int)MathF.Round((p.X - initPos.X) / cellWidth)
         : (int)MathF.Round((p.X - add - initPos.X) / cellWidth) * rowCount + (int)MathF.Round((initPos.Y - p.Y) / cellHeight);
 
-    private void StartFill()
-    {
-        fill?.Stop();
-        fill = this.StartRoutine(SetList());
-    }
+    private void StartFill() => this.StartRoutine(SetList(++fills));
 
-    private IEnumerator SetList()
+    private IEnumerator SetList(int number)
     {
+        scrollView?.Stop();
         Host.LocalPosition = Vector3.Zero;
         CheckInitPos();
         if (IsIEnumerator) yield return null;
@@ -84,14 +81,9 @@ public partial class LoopListContent
         // A list inside a dialog waits until the dialog stands still.
         while (effectDialog.Exists() && !isShow && effectDialog.IsPlaying) yield return null;
 
-        if (splitLines.Length > 0)
-        {
-            var lines = this.StartRoutine(MakeSplitLines());
-            if (!lines.IsDone) yield return lines;
-            if (splitLinesMissing) yield break;
-        }
+        if (number == fills && splitLines.Length > 0) yield return MakeSplitLines(number);
 
-        while (itemIdx < itemN)
+        while (number == fills && itemIdx < itemN && dataList is { Count: > 0 })
         {
             if (PlaceNext() is { } problem)
             {
@@ -101,11 +93,12 @@ public partial class LoopListContent
             if (IsIEnumerator) yield return Wait.Seconds(eachTime / MathF.Min(rowCount, maxSpeedCount));
         }
 
-        foreach (var entry in itemList) entry.OnStopedList();
-        foreach (var entry in fItem) entry.OnStopedList();
-        foreach (var entry in lItem) entry.OnStopedList();
+        if (number == fills) Tell(static entry => entry.OnStopedList());
+        if (number != fills) yield break;
         isBone = true;
         if (IsIEnumerator) yield return null;
+        if (number != fills) yield break;
+        isFilling = false;
         var done = OnDone;
         OnDone = null;
         done?.Invoke();
@@ -115,7 +108,7 @@ public partial class LoopListContent
     private string? PlaceNext()
     {
         int k = itemIdx, row = k / rowCount, column = k % rowCount;
-        if (TakeEntry() is not { } entry) return $"The list entry UI/Item/{item} is missing";
+        if (TakeEntry() is not { } entry) return $"The list entry UI/Item/{kind} is missing";
 
         bool isFirstRow = row == 0, isLastRow = !isFirstRow && row == (itemN - 1) / rowCount;
         int at = isFirstRow ? 0 : isLastRow ? Columns - 1 : row;
@@ -141,7 +134,7 @@ public partial class LoopListContent
 
     private BaseLoopListItem? TakeEntry()
     {
-        if (disableList.TryGetValue(item, out var pool))
+        if (disableList.TryGetValue(kind, out var pool))
             while (pool.Count > 0)
             {
                 var pooled = pool[0];
@@ -151,7 +144,7 @@ public partial class LoopListContent
                 return pooled;
             }
 
-        if (UResources.Load<SceneObject>("UI/Item/" + item) is not { } template) return null;
+        if (UResources.Load<SceneObject>("UI/Item/" + kind) is not { } template) return null;
         var copy = Templates.Copy(template);
         copy.Active = true;
         if (copy.Get<BaseLoopListItem>() is not { } entry) return null;
@@ -161,11 +154,12 @@ public partial class LoopListContent
         return entry;
     }
 
-    [State] private bool splitLinesMissing;
+    [State] private bool hasMask;
 
-    private IEnumerator MakeSplitLines()
+    private IEnumerator MakeSplitLines(int number)
     {
-        splitLinesMissing = false;
+        RemoveSplitLines();
+        hasMask = true;
         WaitingTip.Show("资源加载中...");
         for (int i = 0; i < splitLines.Length; i++)
         {
@@ -176,12 +170,13 @@ public partial class LoopListContent
             {
                 if (UpdateManager.Ins.IsResDownloadComplete || tries > Client.Update.CheckResMaxTime)
                 {
-                    splitLinesMissing = true;
-                    WaitingTip.Close();
+                    fills++;
+                    HideMask();
                     UI.Dialog.UIBackTo([new UIStack(UIType.Dialog_MainMenu_Main)]);
                     yield break;
                 }
                 yield return Wait.Seconds(Client.Update.CheckResInterval);
+                if (number != fills) yield break;
                 template = UResources.Load<SceneObject>("UI/Item/" + line.obj);
             }
             var copy = Templates.Copy(template);
@@ -192,7 +187,20 @@ public partial class LoopListContent
             if (line.data.Length > 0) copy.Get<BaseLoopListItem>()?.OnSetItemData(i, line.data);
             splitLineList.Add(copy);
         }
-        WaitingTip.Close();
+        HideMask();
         yield return null;
+    }
+
+    private void HideMask()
+    {
+        if (hasMask) WaitingTip.Close();
+        hasMask = false;
+    }
+
+    private void RemoveSplitLines()
+    {
+        foreach (var line in splitLineList)
+            if (line.Exists()) line.Destroy();
+        splitLineList.Clear();
     }
 }

@@ -11,7 +11,8 @@ public partial class LoopListContent
     protected override void OnLateFrame()
     {
         if (!isBone || dataList is null || itemList.Count < rowCount) return;
-        foreach (var entry in itemList) Recycle(entry, dataList);
+        int number = fills;
+        for (int i = 0; i < itemList.Count && number == fills; i++) Recycle(itemList[i], dataList);
         IsReady = true;
     }
 
@@ -40,10 +41,8 @@ public partial class LoopListContent
     private void Recycle(BaseLoopListItem entry, List<object> data)
     {
         var place = entry.Host.LocalPosition;
-        float before = LinesBetween(float.NegativeInfinity, Along(place));
-        var moved = place;
-        if (Behind(place) > before + Threshold && Along(place) < Along(lPos) - Span - before) moved = Shift(place, forward: true);
-        else if (Behind(place) < -before - Threshold && Along(place) > Along(fPos) + Span + before) moved = Shift(place, forward: false);
+        var moved = Shift(place, forward: true);
+        if (moved == place) moved = Shift(place, forward: false);
         if (moved == place) return;
         entry.Host.LocalPosition = moved;
         int index = GetIndex(moved, LinesBetween(float.NegativeInfinity, Along(moved)));
@@ -90,6 +89,7 @@ public partial class LoopListContent
         get => dataList is not { Count: > 0 } ? 0 : IsVertical ? Host.LocalPosition.Y : Host.LocalPosition.X;
         set
         {
+            scrollView?.Stop();
             var p = Host.LocalPosition;
             Host.LocalPosition = IsVertical ? p with { Y = value } : p with { X = value };
         }

@@ -43,12 +43,20 @@ public partial class LoopListContent : Component
     [State] private UiRect content = null!;
     [State] private List<object>? dataList;
     [State] private UIEffectDialog? effectDialog;
-    [State] private Routine? fill;
     [State] private Action? OnDone;
     [State] private Vector3 initPos, fPos, lPos;
     [State] private Vector2 anchors = new(0.5f, 1);
     [State] private int itemN, contentItemN, itemIdx;
     [State] private bool isFirst, isBone, isShow;
+
+    /// <summary>A fill was asked for and hasn't ended; being hidden only interrupts it.</summary>
+    [State] private bool isFilling;
+
+    /// <summary>Grows whenever a fill starts or is given up, so that whoever is under way notices.</summary>
+    [State] private int fills;
+
+    /// <summary>What the entries are that stand in the list now.</summary>
+    [State] private ListItemName kind;
 
     private bool IsVertical => listDirection == ListDirection.Vertical;
     private float Pitch => IsVertical ? cellHeight : cellWidth;
@@ -68,9 +76,11 @@ public partial class LoopListContent : Component
     protected override void OnEnabled()
     {
         if (dataList is not { Count: > 0 }) return;
-        if (!isBone) StartFill();
+        if (isFilling) StartFill();
         ListenToDialog();
     }
+
+    protected override void OnDisabled() => HideMask();
 
     protected override void OnDestroyed()
     {
@@ -116,6 +126,7 @@ public partial class LoopListContent : Component
         ItemClear();
         if (list is not { Count: > 0 }) return;
         dataList = list;
+        kind = item;
         InitRect();
         if (item == ListItemName.None)
         {
@@ -127,6 +138,7 @@ public partial class LoopListContent : Component
         itemN = Math.Min(rowCount * (contentItemN + 2 * dumpItemN + 2) - gap, list.Count);
         itemIdx = 0;
         isBone = IsReady = false;
+        isFilling = true;
         OnDone = onDone;
         if (Host.ActiveInTree) StartFill();
     }
@@ -140,8 +152,11 @@ public partial class LoopListContent : Component
 
     private void ItemClear()
     {
-        fill?.Stop();
-        if (!disableList.TryGetValue(item, out var pool)) disableList[item] = pool = [];
+        fills++;
+        isFilling = false;
+        OnDone = null;
+        HideMask();
+        if (!disableList.TryGetValue(kind, out var pool)) disableList[kind] = pool = [];
         foreach (var group in (ReadOnlySpan<List<BaseLoopListItem>>)[fItem, itemList, lItem])
         {
             foreach (var entry in group)
@@ -152,16 +167,20 @@ public partial class LoopListContent : Component
             }
             group.Clear();
         }
-        foreach (var line in splitLineList)
-            if (line.Exists()) line.Destroy();
-        splitLineList.Clear();
+        RemoveSplitLines();
     }
 
-    public void RefreshItemData()
+    public void RefreshItemData() => Tell(static entry => entry.RefreshData());
+
+    /// <summary>Calls all entries until one of them answers by filling or clearing the list.</summary>
+    private void Tell(Action<BaseLoopListItem> call)
     {
-        foreach (var entry in itemList) entry.RefreshData();
-        foreach (var entry in fItem) entry.RefreshData();
-        foreach (var entry in lItem) entry.RefreshData();
+        int number = fills;
+        foreach (var entry in (BaseLoopListItem[])[.. itemList, .. fItem, .. lItem])
+        {
+            call(entry);
+            if (number != fills) return;
+        }
     }
 
     /// <summary>All live entries: first row, recycled ones, last row.</summary>
