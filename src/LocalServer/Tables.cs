@@ -59,6 +59,9 @@ sealed class Tables
 
     public int Misc(string key, int otherwise) => int.TryParse(Misc(key), out var value) ? value : otherwise;
 
+    /// <summary>A tunable with decimals, 0 when it isn't there.</summary>
+    public float Number(string key) => float.TryParse(Misc(key), System.Globalization.CultureInfo.InvariantCulture, out var value) ? value : 0;
+
     Row[] Read(string name)
     {
         if (connection is null)

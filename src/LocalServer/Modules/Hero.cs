@@ -3,7 +3,8 @@ namespace LocalServer.Modules;
 using System.Text.Json.Nodes;
 using LocalServer.Game;
 
-sealed class Hero : Module
+/// <summary>Winning heroes, making them stronger and giving them up.</summary>
+sealed partial class Hero : Module
 {
     /// <summary>The two leads of the story; the first gives the player his face.</summary>
     static readonly int[] leads = [8001, 8002];
@@ -29,5 +30,198 @@ sealed class Hero : Module
             receipt.Give(icon.Int("ID"), 1);
         receipt.Give(ItemType.VipLevel, World.Tables.Misc("Player.InitVipLevel", 0));
         return [heroes, avatar, (int)heroes[0]!["ID"]!, player.Int("VipLevel"), player.Int("VipPaidGem")];
+    }
+
+    /// <summary>Wins a hero of the handbook for his soul stones.</summary>
+    public JsonArray UnlockHero(Player me, int entry)
+    {
+        var left = PayStones(me, entry);
+        return [(me.AddHero(entry) ?? throw new Refusal("该侠客已达拥有上限！")).DeepClone(), left];
+    }
+
+    /// <summary>The same with the hero as an item. He brings the stones that are left with him, so they have no entry of their own.</summary>
+    public JsonArray FieldCall(Player me, int entry)
+    {
+        PayStones(me, entry);
+        var hero = Array.Find(World.Tables["Item"], i => i.Int("ItemType") == (int)ItemType.Hero && i.Int("ItemParam") == entry) ?? throw new Refusal("物品不存在！");
+        return [new Receipt(me).Give(hero.Int("ID"), 1).Amounts()];
+    }
+
+    int PayStones(Player me, int entry)
+    {
+        if (World.Tables.Find("HeroField", entry) is not { } row || World.Tables.Find("Item", row.Int("SoulStoneID")) is not { } stone)
+            throw new Refusal("侠客不存在！");
+        return me.ChangeStack(stone, -row.Int("SoulStoneCost"));
+    }
+
+    /// <summary>Gives heroes up for their soul stones and for part of what went into them.</summary>
+    public JsonArray Defuse(Player me, JsonArray heroes)
+    {
+        var given = Others(me, heroes, 0);
+        if (given.Count == 0)
+            throw new Refusal("请选择侠客！");
+        Receipt receipt = new(me);
+        foreach (var hero in given)
+            receipt.Give(Base(hero).Int("SoulStoneID"), StonesOf(hero));
+        return [receipt.Lines, .. Leave(me, given, receipt)];
+    }
+
+    /// <param name="materials">Other copies of the hero. Common soul stones are taken for those that are missing.</param>
+    public JsonArray UpRank(Player me, int hero, JsonArray materials)
+    {
+        const int maxRank = 7;
+        var state = Own(me, hero);
+        var rank = state.Int("Rank");
+        if (rank >= maxRank || Step("HeroRank", "Rank", rank) is not { } row)
+            throw new Refusal("侠客已达最高星级！");
+        var used = Others(me, materials, hero);
+        if (used.Exists(u => u.Int("ID") / 1000 != hero / 1000 || u.Int("Rank") != rank) || used.Count > row.Int("NeedHeroCount"))
+            throw new Refusal("材料侠客不符合要求！");
+        // The client takes these by itself, so they have no entry in the reply.
+        me.ChangeStack(FuseStone(state), -row.Int("FuseStoneAmount"));
+        me.Change("Gold", -row.Int("UpgradeGold"));
+        var first = Base(state).Int("InitRank");
+        var pack = (Step("HeroRank", "Rank", first)?.Int("UnlockSoulStone") ?? 0) * (int)Math.Pow(3, rank - first);
+        var common = World.Tables.FirstItem(ItemType.CommonStone) ?? throw new Refusal("物品不存在！");
+        var stones = me.ChangeStack(common, -pack * (row.Int("NeedHeroCount") - used.Count));
+        state["Rank"] = rank + 1;
+        Receipt receipt = new(me);
+        var left = Leave(me, used, receipt);
+        var (gold, start) = me.Settle("Gold");
+        return [rank + 1, gold, start, receipt.Lines, left[0], null, left[1], stones];
+    }
+
+    public JsonArray UpgradeRating(Player me, int hero)
+    {
+        var state = Own(me, hero);
+        var rating = state.Int("Rating");
+        if (IsLastRating(rating) || Step("HeroRating", "Rating", rating) is not { } row)
+            throw new Refusal("侠客已达最高等阶！");
+        var worn = Worn(state);
+        if (worn.Any(w => !(bool)w!))
+            throw new Refusal("请先装备全部灵石！");
+        me.Change("Gold", -row.Int("GoldCost"));
+        var stone = World.Tables["Item"].Where(i => i.Int("ItemType") == (int)ItemType.BreakItem).OrderByDescending(i => i.Int("Grade") == 5).FirstOrDefault();
+        if (stone is not null && row.Int("BreakCost") is > 0 and var cost)
+            // The reply has no place for what is left of them.
+            World.Push(me, "Item", "ChangeAmount", [stone.Int("ID"), me.ChangeStack(stone, -cost), 0]);
+        state["Rating"] = rating + 1;
+        state["Spirit"] = new JsonArray([.. Enumerable.Repeat(IsLastRating(rating + 1), worn.Count)]);
+        var (gold, start) = me.Settle("Gold");
+        return [rating + 1, gold, start];
+    }
+
+    /// <param name="places">Which stones of the rating's suit the hero puts on.</param>
+    public JsonArray EquipSpirit(Player me, int hero, JsonArray places)
+    {
+        var state = Own(me, hero);
+        var suit = Step("HeroRatingSuit", "Rating", state.Int("Rating")) ?? throw new Refusal("请求参数错误！");
+        var slots = Slots(suit);
+        var worn = Worn(state);
+        Receipt receipt = new(me);
+        foreach (var place in places)
+        {
+            if (place.AsLong() is not { } i || i < 0 || i >= slots.Count || (bool)worn[(int)i]!)
+                throw new Refusal("请求参数错误！");
+            var slot = slots[(int)i];
+            if (state.Int("Level") < suit.Int($"SpiritStone{slot}_Level"))
+                throw new Refusal("侠客等级不足！");
+            receipt.Take(suit.Int($"SpiritStone{slot}_ID"), suit.Int($"SpiritStone{slot}_Amount"));
+            worn[(int)i] = true;
+        }
+        return [receipt.Amounts()];
+    }
+
+    public JsonArray UpgradeSpecialSkill(Player me, int hero)
+    {
+        var state = Own(me, hero);
+        var grade = state.Int("SpecSkill");
+        if (Step("HeroSpecialSkill", "Grade", grade) is not { } row || Step("HeroSpecialSkill", "Grade", grade + 1) is null)
+            throw new Refusal("绝学已达最高境界！");
+        for (var i = 0; i < 3; i++)
+            if (state.Array("Skill").ElementAtOrDefault(i)?[3].AsLong() < row.Int($"Skill{i + 1}_Level"))
+                throw new Refusal("技能等级不足！");
+        Receipt receipt = new(me);
+        for (var i = 1; i <= 2; i++)
+            if (row.Int($"Item{i}_Amount") is > 0 and var amount)
+                receipt.Take(row.Int($"Item{i}_ID"), amount);
+        state["SpecSkill"] = grade + 1;
+        return [grade + 1, receipt.Amounts()];
+    }
+
+    static JsonObject Own(Player me, int hero) => me.State.Object("Hero")[hero.ToString()] as JsonObject ?? throw new Refusal("侠客不存在！");
+
+    /// <summary>Heroes that are to go: each of them once, and never the one who stands for the player.</summary>
+    static List<JsonObject> Others(Player me, JsonArray ids, int stays)
+    {
+        List<JsonObject> found = [];
+        foreach (var id in ids)
+        {
+            var hero = Own(me, (int)(id.AsLong() ?? 0));
+            if (found.Contains(hero) || hero.Int("ID") == stays || hero.Int("ID") == me.State.Object("Player").Int("DefaultRoleID"))
+                throw new Refusal("该侠客不能作为材料！");
+            found.Add(hero);
+        }
+        return found;
+    }
+
+    Row Base(JsonObject hero) => World.Tables.Find("HeroData", hero.Int("ID") / 1000) ?? throw new Refusal("侠客不存在！");
+
+    Row? Step(string table, string column, int value) => Array.Find(World.Tables[table], r => r.Int(column) == value);
+
+    bool IsLastRating(int rating) => rating >= World.Tables["HeroRating"].Length - 1;
+
+    static List<int> Slots(Row? suit) => [.. Enumerable.Range(1, 6).Where(i => suit?.Int($"SpiritStone{i}_ID") > 0)];
+
+    JsonArray Worn(JsonObject hero)
+    {
+        var worn = hero.Array("Spirit");
+        for (var i = Slots(Step("HeroRatingSuit", "Rating", hero.Int("Rating"))).Count; worn.Count < i;)
+            worn.Add(false);
+        return worn;
+    }
+
+    /// <summary>The item that lifts a hero of his first rank to the next one.</summary>
+    Row FuseStone(JsonObject hero) =>
+        World.Tables["Item"].Where(i => i.Int("ItemType") == (int)ItemType.HeroFuseStone)
+            .OrderByDescending(i => i.Int("ItemParam") == Base(hero).Int("InitRank")).FirstOrDefault() ?? throw new Refusal("物品不存在！");
+
+    /// <summary>What a hero's soul is worth: more the further his mantras have come.</summary>
+    int StonesOf(JsonObject hero) =>
+        (Step("HeroRank", "Rank", Base(hero).Int("InitRank"))?.Int("SoulStoneConvert") ?? 0)
+        + hero.Object("Mantra").Sum(m => (m.Value as JsonObject)?.Object("Buff").Sum(b => Step("MantraLevel", "Level", (int)(b.Value.AsLong() ?? 0))?.Int("SoulStoneConvert") ?? 0) ?? 0);
+
+    /// <summary>Heroes go. What they leave behind comes back: the new amounts and the pieces they wore.</summary>
+    JsonNode?[] Leave(Player me, List<JsonObject> heroes, Receipt receipt)
+    {
+        JsonArray pieces = [];
+        long exp = 0;
+        foreach (var hero in heroes)
+        {
+            exp += hero.Long("Exp");
+            if (World.Tables.FirstItem(ItemType.MeridianStone) is { } stone)
+                receipt.Give(stone.Int("ID"), MeridianStones(hero.Object("Meridian")));
+            foreach (var piece in hero.Array("Equip"))
+                if (piece is JsonObject { Count: > 0 } worn)
+                    pieces.Add(Compact(worn, Store(me, worn.DeepClone().AsObject())));
+            me.State.Object("Hero").Remove(hero.Text("ID"));
+            me.Private.Object("Talents").Remove(hero.Text("ID"));
+        }
+        foreach (var holder in me.State.Select(s => s.Value).OfType<JsonObject>())
+            if (holder["Team"] is JsonArray team)
+                holder["Team"] = me.OwnTeam(team);
+        var left = (long)(exp * World.Tables.Number("Hero.DefuseExpConvertRatio"));
+        foreach (var potion in World.Tables["Item"].Where(i => i.Int("ItemType") == (int)ItemType.ExpPotion && i.Int("ItemParam") > 0).OrderByDescending(i => i.Int("ItemParam")))
+        {
+            receipt.Give(potion.Int("ID"), left / potion.Int("ItemParam"));
+            left %= potion.Int("ItemParam");
+        }
+        return [receipt.Amounts(), pieces];
+    }
+
+    int MeridianStones(JsonObject meridian)
+    {
+        int rank = meridian.Int("MeridianRank", 1), level = meridian.Int("Level");
+        return meridian.Int("StoneCount") + World.Tables["Meridian"].Where(p => p.Int("Rank") < rank || p.Int("Rank") == rank && p.Int("Level") <= level).Sum(p => p.Int("UpgradeStone"));
     }
 }

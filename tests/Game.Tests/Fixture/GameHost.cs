@@ -157,6 +157,16 @@ public sealed class GameHost : IDisposable
         Client.Network.NowServer = new ServerInfo { ID = server, UUID = server, URL = $"ws://127.0.0.1:{Server.Port}" };
     }
 
+    /// <summary>Lets the player own and be something before he enters a server for the first time.</summary>
+    /// <param name="state">As in the login snapshot.</param>
+    public void Begin(JsonObject state, string server = "1")
+    {
+        LoginAccount(server);
+        var file = Path.Combine(folder, "server", "server-" + server, Client.Login.Info.UserID + ".json");
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, state.ToJsonString());
+    }
+
     /// <summary>A new session of this device's account, as the backend describes it.</summary>
     public JObject Authenticate()
     {

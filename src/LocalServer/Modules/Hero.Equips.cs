@@ -1,0 +1,81 @@
+namespace LocalServer.Modules;
+
+using System.Text.Json.Nodes;
+using LocalServer.Game;
+
+/// <summary>Pieces go between the bag and the heroes. In the bag each has a number among those of its kind.</summary>
+sealed partial class Hero
+{
+    const int Places = 6;
+
+    /// <param name="pieces">[kind, number] of each piece that the hero puts on.</param>
+    public void OnekeyEquip(Player me, int hero, JsonArray pieces)
+    {
+        var state = Own(me, hero);
+        foreach (var piece in pieces)
+        {
+            if (piece is not JsonArray { Count: 2 } name || me.State.Object("Equip").Object(name[0].AsText() ?? "") is not { } kind
+                || kind[name[1].AsText() ?? ""] is not JsonObject found)
+                throw new Refusal("装备不存在！");
+            if (found.Int("HeroLevel", 1) > state.Int("Level"))
+                throw new Refusal("侠客等级不足！");
+            var worn = state.Array("Equip");
+            var place = PlaceOf(found);
+            // The old piece is put away first, as the client does it; both number it alike.
+            if (worn[place] is JsonObject { Count: > 0 } old)
+                Store(me, old.DeepClone().AsObject());
+            worn[place] = found.DeepClone();
+            kind.Remove(name[1].AsText()!);
+        }
+    }
+
+    /// <param name="withoutGems">The places whose gems go back into the bag.</param>
+    public JsonArray OnekeyUnEquip(Player me, int hero, JsonArray places, JsonArray withoutGems)
+    {
+        var worn = Own(me, hero).Array("Equip");
+        JsonArray numbers = [], holes = [];
+        Receipt receipt = new(me);
+        foreach (var place in withoutGems)
+        {
+            var gems = Piece(place).Array("Gems");
+            for (var i = 0; i < gems.Count; i++)
+                if (gems[i].AsLong() is > 0 and var gem)
+                {
+                    receipt.Give((int)gem, 1);
+                    gems[i] = 0;
+                }
+            holes.Add(gems.DeepClone());
+        }
+        foreach (var place in places)
+        {
+            numbers.Add(Store(me, Piece(place).DeepClone().AsObject()));
+            worn[(int)place.AsLong()!] = new JsonObject();
+        }
+        return [numbers, holes, receipt.Amounts()];
+
+        JsonObject Piece(JsonNode? place) =>
+            place.AsLong() is >= 0 and < Places and var i && worn[(int)i] is JsonObject { Count: > 0 } piece ? piece : throw new Refusal("装备不存在！");
+    }
+
+    int PlaceOf(JsonObject piece) =>
+        World.Tables.Find("EquipType", World.Tables.Find("Equip", piece.Int("ID"))?.Int("Type") ?? 0)?.Int("EqIndex") is >= 0 and < Places and var place
+            ? place : throw new Refusal("装备不存在！");
+
+    /// <summary>Puts a piece into the bag under the lowest free number, which it returns.</summary>
+    static int Store(Player me, JsonObject piece)
+    {
+        var kind = me.State.Object("Equip").Object(piece.Text("ID"));
+        var number = 1;
+        while (kind.ContainsKey(number.ToString()))
+            number++;
+        kind[number.ToString()] = piece;
+        return number;
+    }
+
+    /// <summary>A piece in the form in which replies hand it out.</summary>
+    static JsonArray Compact(JsonObject piece, int number) =>
+    [
+        piece.Int("ID"), number, piece.Int("Grade"), piece.Int("IntensifyLevel"), piece.Int("HeroLevel", 1),
+        .. ((string[])["FloatAttr", "Attr", "Gems", "Suit", "Skill"]).Select(part => piece[part]?.DeepClone() ?? new JsonArray()),
+    ];
+}
