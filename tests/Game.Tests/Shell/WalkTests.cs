@@ -49,7 +49,7 @@ public sealed class WalkTests
     }
 
     private void Fail(string what) =>
-        Assert.Fail($"{what}\n{UI.Dialog.CurrentStack} | {UI.Load.CurrentLoad} | {string.Join(", ", ShownElements.Texts)}\nThe way there: {string.Join(" > ", way.TakeLast(40))}");
+        Assert.Fail($"{what}\n{Place}| {string.Join(", ", ShownElements.Texts)}\nThe way there: {string.Join(" > ", way.TakeLast(40))}");
 
     private string Act()
     {
@@ -123,6 +123,8 @@ public sealed class WalkTests
 
     private static string NameOf(SceneObject o) => $"{o.Parent?.Name}/{o.Name}";
 
+    private static string Place => $"{UI.Dialog.CurrentStack} {UI.Load.CurrentLoad} ";
+
     private static bool IsHome =>
         UI.Dialog is { CurrentMenu: UIType.Dialog_MainMenu_Main, CurrentDialog: UIType.None } && UI.Load.CurrentLoad == UIType.None && NoticeTip.TipDatas.Count == 0;
 
@@ -141,8 +143,8 @@ public sealed class WalkTests
                 continue;
             }
             // What led nowhere isn't tried again: the server may be under repair.
-            var (button, point) = buttons.MinBy(b => Detour(b.Button) + (tried.Contains(Says(b.Button)) ? 1000 : 0));
-            tried.Add(Says(button));
+            var (button, point) = buttons.MinBy(b => Detour(b.Button) + (tried.Contains(Place + Says(b.Button)) ? 1000 : 0));
+            tried.Add(Place + Says(button));
             way.Add("home by " + NameOf(button));
             Press(point, point);
             game.Play(3);
