@@ -69,4 +69,45 @@ public sealed class HelperTests : IDisposable
         Assert.DoesNotContain(new Vector2(50), points);
         Assert.Contains(new Vector2(-50, -25), points);
     }
+
+    [Theory]
+    [InlineData(false, "touch finger", 100, 10)]
+    [InlineData(true, "keys remote", -40, 150)]
+    public void Elements_are_there_and_stand_where_the_way_of_playing_wants_them(bool isTv, string shown, float place, float child)
+    {
+        game.Configure(settings => settings["TVMode"] = isTv);
+        game.Restart();
+        Resources.AddSource(new ExtraFiles(("UI/Test/Ways.xml", """
+            <Node size="100 100">
+              <Node name="keys"><with.EnableOnFocusable/></Node><Node name="touch"><with.DisableOnFocusable/></Node>
+              <Node name="remote"/><Node name="finger"/>
+              <Node name="moved" size="50 50" pivot=".5 .5" at="100 0"><with.TransformPosOnTV pos="-40 0" IgnoreObjects="#stays"/><Node name="stays" size="10 10" pivot=".5 .5" at="10 0"/></Node>
+              <with.DisableOnTV><add.objects gameObject="#remote"/><add.objects gameObject="#finger" isDisable="true"/></with.DisableOnTV>
+            </Node>
+            """)));
+        var root = Templates.CopyInto(Resources.Load<SceneObject>("UI/Test/Ways")!, UI.Dialog.Host);
+        game.Step();
+        var moved = root.Find("moved")!;
+        Assert.Equal(shown, string.Join(' ', root.Children.Where(o => o.Active && o != moved).Select(o => o.Name)));
+        Assert.Equal(place, moved.Rect!.AnchoredPosition.X);
+        Assert.Equal(child, moved.Find("stays")!.Rect!.AnchoredPosition.X, 0.01f);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Four_rings_run_over_the_screen_at_once_and_then_it_is_still()
+    {
+        var rings = World.Enter(new SceneObject("eye")).Add<MFExplosionPostFX>();
+        game.Step();
+        Assert.False(rings.IsEnabled);
+        var late = new MFExplosionPostFX.S_WaveParams { m_Delay = 1 };
+        for (int i = 0; i < 5; i++) rings.EmitGrenadeExplosionWave(new(0.5f), i == 0 ? late : new());
+        game.Play(0.5f);
+        Assert.Equal((0f, true), (rings.EffectMaterial.GetVector("_Wave0").W, rings.EffectMaterial.GetVector("_Wave3") is { Z: > 0, W: > 0 }));
+        game.Play(1.2f);
+        Assert.Equal((true, 0f), (rings.EffectMaterial.GetVector("_Wave0").W > 0, rings.EffectMaterial.GetVector("_Wave3").W));
+        game.Play(1);
+        Assert.False(rings.IsEnabled);
+        Assert.Single(game.Log, line => line.Contains("Out of free wave-emitter slots"));
+    }
 }
