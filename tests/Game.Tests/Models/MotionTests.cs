@@ -48,6 +48,20 @@ public sealed class MotionTests : IDisposable
     }
 
     [Fact]
+    public void Lights_that_are_off_stay_off()
+    {
+        var frame = Show("""<UIEffectDialog mode="None"><Image name="frame" size="200 100"><with.UIEffect_Trail_Load rectTrans="#frame" effectTemplate="effect/buttonLight" isCheckAlpha="false"/></Image></UIEffectDialog>""");
+        game.Step();
+        var lights = frame.GetBelow<UIEffect_Trail_Load>()!;
+        lights.SetIsOn(false);
+        game.Play(0.5f);
+        Assert.False(lights.goEffect!.Active);
+        lights.SetIsOn(true);
+        game.Play(0.5f);
+        Assert.True(lights.goEffect.Active);
+    }
+
+    [Fact]
     public void An_effect_over_the_screen_closes_itself_and_nothing_else()
     {
         Resources.AddSource(new PageFiles());

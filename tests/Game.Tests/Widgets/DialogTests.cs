@@ -108,4 +108,16 @@ public sealed class DialogTests : IDisposable
         game.Tap("取消");
         Assert.Equal("Dialog_MainMenu_Main", UI.Dialog.CurrentStack.ToString());
     }
+
+    [Fact]
+    public void An_answer_may_open_another_dialog()
+    {
+        TextInputDialog.Show("", text => CommonRuleDialog.Show(text, "rule"), "first");
+        Top<TextInputDialog>().IpfInput.Value = "typed";
+        game.Tap("确定");
+        Assert.Equal("typed", Top<CommonRuleDialog>().txtTitle.Value);
+        UI.Dialog.CloseUI();
+        game.Step();
+        Assert.Equal("Dialog_MainMenu_Main", UI.Dialog.CurrentStack.ToString());
+    }
 }

@@ -1,6 +1,7 @@
 namespace Tests.Widgets;
 
 using Engine;
+using GameClient;
 using GameUI;
 
 [Collection("client")]
@@ -92,6 +93,48 @@ public sealed class SmallWidgetTests : IDisposable
         even.SetTarget(0.25f, 0.2f);
         game.Play(0.3f);
         Assert.Equal([0.5f, 0.25f], ends);
+
+        // A move that begins where another has ended can be stopped like any other.
+        even.OnFinishChange = _ =>
+        {
+            even.OnFinishChange = null;
+            even.SetTarget(1, 1);
+        };
+        even.SetTarget(0, 0);
+        game.Play(0.2f);
+        even.SetTarget(0.5f, 0);
+        game.Play(0.5f);
+        Assert.Equal(0.5f, slider.Value);
+    }
+
+    [Fact]
+    public void A_red_dot_follows_its_mark_while_it_can_be_seen()
+    {
+        var dot = Make<CommonRedPoint>();
+        var shown = dot.goRedPoint = new SceneObject("dot", dot.Host);
+        var (first, second) = (new NotifyMark(), new NotifyMark());
+        first.ChangeNotify(true);
+        dot.SetData(first);
+        Assert.True(shown.Active);
+        dot.SetData(second);
+        first.ChangeNotify(false);
+        first.ChangeNotify(true);
+        Assert.False(shown.Active);
+
+        // Forgotten when it is hidden. Bound while hidden, it costs its mark nothing until somebody sees it.
+        dot.Host.Active = false;
+        dot.Host.Active = true;
+        second.ChangeNotify(true);
+        Assert.False(shown.Active);
+        dot.Host.Active = false;
+        second.ChangeNotify(false);
+        dot.SetData(second);
+        second.ChangeNotify(true);
+        Assert.False(shown.Active);
+        dot.Host.Active = true;
+        Assert.True(shown.Active);
+        dot.SetData(null);
+        Assert.False(shown.Active);
     }
 
     [Fact]

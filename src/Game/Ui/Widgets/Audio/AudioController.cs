@@ -22,7 +22,7 @@ public class AudioController : Component
 
     [State] private bool isAudioOn, isMusicOn;
     private Action<bool>? onSfxChange;
-    private Routine? musicFade;
+    private Routine? musicFade, guideFade;
 
     public static AudioController Instance => instance.Exists() ? instance : null!;
 
@@ -117,11 +117,7 @@ public class AudioController : Component
     {
         if (clip is null) throw new ArgumentException("Clip Is Null");
         if (!isMusicOn) return;
-        if (musicFade is { IsDone: false })
-        {
-            musicFade.Stop();
-            asBGM.volume = MusicVolume;
-        }
+        EndFade(musicFade, asBGM, MusicVolume);
         asBGM.loops = loop;
         if (asBGM.clip != clip)
         {
@@ -141,7 +137,19 @@ public class AudioController : Component
         musicFade = this.StartRoutine(FadeOut(asBGM, time, MusicVolume));
     }
 
-    public void FadeOutGudie(float time) => this.StartRoutine(FadeOut(asGuideVoice, time, GuideVolume));
+    public void FadeOutGudie(float time)
+    {
+        guideFade?.Stop();
+        guideFade = this.StartRoutine(FadeOut(asGuideVoice, time, GuideVolume));
+    }
+
+    /// <summary>What starts while the last one fades is heard in full.</summary>
+    private static void EndFade(Routine? fade, AudioSource source, float full)
+    {
+        if (fade is not { IsDone: false }) return;
+        fade.Stop();
+        source.volume = full;
+    }
 
     private static IEnumerator FadeOut(AudioSource source, float time, float full)
     {
@@ -193,6 +201,7 @@ public class AudioController : Component
     {
         StopGuideAudio();
         if (!isAudioOn || Load(Folder + name) is not { } clip) return;
+        EndFade(guideFade, asGuideVoice, GuideVolume);
         asGuideVoice.clip = clip;
         asGuideVoice.Play();
     }

@@ -12,7 +12,6 @@ public class CommonSlideBar : Component
 
     /// <summary>A move has ended.</summary>
     public Action<bool>? OnFinishChange;
-    private Routine? lerpIE;
 
     protected override void OnStarted()
     {
@@ -24,8 +23,8 @@ public class CommonSlideBar : Component
     public void SetTarget(float value, float time)
     {
         if (!Find()) return;
-        lerpIE?.Stop();
-        lerpIE = this.StartRoutine(Move(value, time));
+        this.StopRoutines();
+        this.StartRoutine(Move(value, time));
     }
 
     public void SetTarget(float value)

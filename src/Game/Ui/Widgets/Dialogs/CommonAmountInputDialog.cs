@@ -50,7 +50,7 @@ public class CommonAmountInputDialog : DialogUI
 
     public void OnClickConfig()
     {
-        OnConfirm?.Invoke(Value);
         UI.Dialog.CloseUI();
+        OnConfirm?.Invoke(Value);
     }
 }

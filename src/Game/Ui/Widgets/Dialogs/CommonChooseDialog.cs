@@ -60,17 +60,15 @@ public class CommonChooseDialog : DialogUI
     /// <param name="flag">True for the OK button.</param>
     public void BtnOKorCancel(bool flag)
     {
-        if (flag && onSelect is not null)
+        if (flag && onSelect is not null && selectedData is null)
         {
-            if (selectedData is null)
-            {
-                TextTip.Show("没有可以使用的物品哦,快去获取吧!");
-                return;
-            }
-            onSelect(selectedData);
+            TextTip.Show("没有可以使用的物品哦,快去获取吧!");
+            return;
         }
-        if (flag && !isCloseOK) RefreshData();
-        else UI.Dialog.CloseUI();
+        if (!flag || isCloseOK) UI.Dialog.CloseUI();
+        if (!flag) return;
+        onSelect?.Invoke(selectedData!);
+        if (!isCloseOK) RefreshData();
     }
 
     public override void ResumeUI()

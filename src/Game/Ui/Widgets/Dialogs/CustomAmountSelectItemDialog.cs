@@ -37,8 +37,8 @@ public class CustomAmountSelectItemDialog : DialogUI
     public void OnSelectItem(ItemData data)
     {
         selectedData = data;
-        onSelect?.Invoke(data);
         UI.Dialog.CloseUI();
+        onSelect?.Invoke(data);
     }
 }
 

@@ -28,8 +28,9 @@ public class TextInputDialog : DialogUI
 
     public void BtnComfirm()
     {
-        OnConfirm?.Invoke(IpfInput.Value);
+        var (confirm, text) = (OnConfirm, IpfInput.Value);
         UI.Dialog.CloseUI();
+        confirm?.Invoke(text);
     }
 
     public void BtnCancel() => UI.Dialog.CloseUI();

@@ -50,7 +50,8 @@ public class CommonRedPoint : Component
     {
         Detach();
         this.mark = mark;
-        if (mark is null) SetRedPoint(false);
+        // A mark outlives the screens. Whoever was never shown would never leave it.
+        if (mark is null || !Host.ActiveInTree) SetRedPoint(mark);
         else Attach();
     }
 

@@ -17,15 +17,13 @@ public class ScrollCenterOnChild : Component, IDragBegin, IDragEnd
     public float dragTime = 1;
     public Action? OnCenterChildEndAction;
 
-    [State] private Routine? glide;
-
-    public void OnDragBegin(PointerEvent e) => glide?.Stop();
+    public void OnDragBegin(PointerEvent e) => this.StopRoutines();
     public void OnDragEnd(PointerEvent e) => Test();
 
     public void Test()
     {
         if (!IsEnabled) return;
-        glide?.Stop();
+        this.StopRoutines();
         ReCenterChild();
     }
 
@@ -39,7 +37,7 @@ public class ScrollCenterOnChild : Component, IDragBegin, IDragEnd
         if (nearest is null) return;
         // Its own glide would pull against this one.
         rect.Stop();
-        glide = this.StartRoutine(MoveToCenter(centre - nearest.Position));
+        this.StartRoutine(MoveToCenter(centre - nearest.Position));
     }
 
     private IEnumerator MoveToCenter(Vector3 way)

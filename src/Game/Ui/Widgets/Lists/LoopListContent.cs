@@ -85,7 +85,11 @@ public partial class LoopListContent : Component
     protected override void OnDestroyed()
     {
         isShow = false;
-        if (isFirst) ItemClear();
+        if (!isFirst) return;
+        ItemClear();
+        if (!effectDialog.Exists()) return;
+        effectDialog.onDone -= DialogOpened;
+        effectDialog.beforClose -= ClearData;
     }
 
     private void Init()

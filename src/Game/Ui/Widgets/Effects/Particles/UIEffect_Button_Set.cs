@@ -19,6 +19,7 @@ public class UIEffect_Button_Set : Component
 
     protected override void OnDisabled()
     {
+        this.CancelDelay(nameof(CheckParent));
         foreach (var trail in trails) trail.emits = false;
         if (effect.Exists()) effect.onPlay -= SetEffect;
     }
