@@ -11,7 +11,7 @@ using GameUI;
 /// The variable WALK_STEPS makes the walk longer, WALK_SEED takes another way.
 /// </summary>
 [Collection("client")]
-public sealed class WalkTests
+public sealed class WalkTests : IDisposable
 {
     private const int MostTapsHome = 10;
 
@@ -22,6 +22,8 @@ public sealed class WalkTests
     private readonly Random random = new(Setting("WALK_SEED", 1));
     private readonly List<string> way = [];
     private GameHost game = null!;
+
+    public void Dispose() => Screen.SetSize(1080, 1920);
 
     private static int Setting(string name, int otherwise) =>
         int.TryParse(Environment.GetEnvironmentVariable(name), CultureInfo.InvariantCulture, out var value) ? value : otherwise;
@@ -154,7 +156,7 @@ public sealed class WalkTests
     /// <summary>A player who wants home closes what is open, declines what he is asked, and otherwise goes where a word promises the game.</summary>
     private static int Detour(SceneObject button)
     {
-        int word = Array.IndexOf(WordsHome, Says(button));
+        int word = button.AllBelow<Text>().Select(text => Array.IndexOf(WordsHome, text.Value)).Where(i => i >= 0).DefaultIfEmpty(-1).Min();
         if (button.GetAbove<NoticeTip>() is not null) return word >= 0 ? word : 100 - button.SiblingIndex;
         if (word >= 0) return 100 + word;
         if (button.Get<DialogCloseButton>() is not null) return 200;
