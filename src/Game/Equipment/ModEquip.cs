@@ -6,7 +6,7 @@ using NorPlugin.Data.Json;
 using NorPlugin.Data.SQLite;
 
 /// <summary>The kinds of equipment, and the pieces that nobody wears. Each of those takes a room of the bag.</summary>
-public class ModEquip : ClientModule
+public partial class ModEquip : ClientModule
 {
     private readonly Dictionary<int, EquipData> equipList = [];
     private readonly Dictionary<int, EquipAttrFac> equipAttrFacs = [];
@@ -73,6 +73,7 @@ public class ModEquip : ClientModule
     public EquipGemData? GetGemData(int id) => gemDatas.GetValueOrDefault(id);
     public float GetIntensifyRate(int level) => intensifyRates.GetValueOrDefault(level);
 
+    public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("Equip");
     public SystemFunc? GetDefuseFunc() => Client.FuncMgr.GetFunc("Equip.Defuse");
 
     /// <summary>The pieces that nobody wears, the best first.</summary>
@@ -106,9 +107,10 @@ public class ModEquip : ClientModule
     public void RemoveInfo(EquipInfo info)
     {
         if (equipInfoList.TryGetValue(info.Data.ID, out var pieces) && pieces.Remove(info.Index)) UseRoom(-1);
+        Client.Bag.EquipReadList.Remove(info.ReadID);
     }
 
-    public void UseRoom(int room) { }
+    public void UseRoom(int room) => Client.Bag.GetBagInfoByType(ItemClass.Equipment)?.UseRoom(room);
 
     public PrimaryAttr GetEquipBaseAttr(List<float> floatValues, int grade, EquipInfo info) =>
         Factors(grade, info) is var (gradeFac, type, equipFac) ? new PrimaryAttr(floatValues, gradeFac, type, equipFac) : 0;

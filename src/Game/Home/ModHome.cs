@@ -1,3 +1,6 @@
 namespace GameClient;
 
-public class ModHome : ClientModule;
+public class ModHome : ClientModule
+{
+    public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("Home");
+}

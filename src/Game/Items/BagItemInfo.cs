@@ -1,6 +1,7 @@
 namespace GameClient;
 
 using NorPlugin.Data.Json;
+using NorPlugin.Pack;
 
 /// <summary>A stack that the player owns.</summary>
 public class BagItemInfo : ItemAmount
@@ -9,15 +10,15 @@ public class BagItemInfo : ItemAmount
     public long Index { get; }
 
     /// <summary>For items that expire, when each unit does.</summary>
-    public List<long> EndTime { get; private set; } = [];
+    public List<long> EndTime { get; internal set; } = [];
 
-    public BagItemInfo(int itemID, int amount, long index, List<long>? endTimes = null) : base(itemID, amount)
+    public BagItemInfo(int itemID, int amount, long index, List<long>? endTimes = null) : this(Client.Item.Item(itemID), amount, index, endTimes) { }
+
+    public BagItemInfo(ItemData? data, int amount, long index = 0, List<long>? endTimes = null) : base(data, amount)
     {
         Index = index;
         if (endTimes is not null) EndTime = endTimes;
     }
-
-    public BagItemInfo(ItemData data, int amount) : base(data, amount) { }
 
     public BagItemInfo(JObject json) : base(json)
     {
@@ -27,18 +28,22 @@ public class BagItemInfo : ItemAmount
 
     private static List<long> Times(JArray? times) => times?.ToList(time => time.OptLong()) ?? [];
 
+    public bool IsTimed => Data!.TimeType != TimeType.Always;
+
     /// <param name="arr">What the server said of the stack; its third element holds the end times.</param>
     public void SetAmount(int amount, JArray? arr)
     {
         int old = Amount;
-        Amount = Math.Max(0, amount);
+        amount = Math.Max(0, amount);
+        if (Client.Bag.GetBagInfoByType(Data!.ItemClass) is { } bag) bag.UsedRoom += Data.GetRooms(amount) - Data.GetRooms(old);
+        Amount = amount;
         if (Amount != old)
         {
-            Data!.OnNowAmountChange();
+            Data.OnNowAmountChange();
             Client.EventMgr.SendEvent(EventEnum.Item_AmountChange, Data.ID, old, Amount);
         }
         // Screens keep hold of currencies, so theirs stay at 0.
-        if (Amount == 0 && Data!.ItemClass != ItemClass.Currency) Client.Bag.RemoveItem(Data.ID);
+        if (Amount == 0 && Data.ItemClass != ItemClass.Currency) Client.Bag.RemoveItem(Data.ID);
         if (arr is { Count: >= 3 }) EndTime = Times(arr[2].OptArray());
     }
 
@@ -49,4 +54,61 @@ public class BagItemInfo : ItemAmount
         SetAmount(Amount + delta, null);
         return true;
     }
+
+    /// <summary>Uses some units, unless there are too few or their time is over.</summary>
+    /// <param name="args">What the kind of item wants to know, such as the hero who takes a potion.</param>
+    public void Use(int amount, object[] args, Action<bool>? onDone)
+    {
+        if (Amount < amount)
+        {
+            onDone?.Invoke(false);
+            return;
+        }
+        if (IsTimed && EndTime.Take(amount).Any(IsOver))
+        {
+            onDone?.Invoke(false);
+            CheckItem(null);
+            return;
+        }
+        Data!.OnUse(amount, args, onDone);
+    }
+
+    internal static bool IsOver(long end) => end <= Client.System.NowTimeStamp;
+
+    /// <summary>Lets the server take back the units whose time is over.</summary>
+    public void CheckItem(Action<bool>? onDone) => Client.Bag.CheckItem([Data!.ID], onDone);
+
+    /// <param name="index">Which units, for items of which each has a time of its own.</param>
+    public void Sell(int amount, Action<bool>? onDone, List<int>? index = null)
+    {
+        var units = Data!.TimeType == TimeType.UnoverlaySpan && index?.Count == amount ? JArray.From(index, i => i) : null;
+        Client.DataPack.AddPack(new PackItem
+        {
+            M = "Bag", A = "SellItem", P = [Data.ID, amount, units],
+            CallBack = pack =>
+            {
+                if (!pack.Success) return;
+                Client.Me.Gold.SetValue(pack.Msg![0].AsLong(), pack.Msg[1].AsLong());
+                SetAmount(pack.Msg[2].AsInt(), null);
+                List<ItemAmount> sold = [new(Data, amount)];
+                Client.EventMgr.SendEvent(EventEnum.Item_Sell, sold);
+                Client.EventMgr.SendEvent(EventEnum.Item_SellInShop, sold);
+            },
+            OnDone = onDone,
+        });
+    }
+}
+
+/// <summary>One room's worth of a stack, as the bag shows it.</summary>
+/// <param name="grid">Its place in the bag.</param>
+/// <param name="parame">Its place in its stack.</param>
+public class GridBagItemInfo(BagItemInfo info, int grid, int parame)
+{
+    public BagItemInfo BagItemInfo { get; } = info;
+    public int Grid { get; } = grid;
+    public long Index => BagItemInfo.Index;
+    public ItemData Data => BagItemInfo.Data!;
+
+    /// <summary>Follows the stack, down to nothing.</summary>
+    public int Amount => Math.Min(BagItemInfo.Amount - parame * Data.MaxAmount, Data.MaxAmount);
 }

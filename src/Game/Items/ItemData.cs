@@ -24,6 +24,7 @@ public class ItemData
 
     /// <summary>The buff that a medicine gives; 0 for other items.</summary>
     public readonly int skillID, skillLevel;
+    private BuffInfo? itemBuff;
     public int Grade { get; }
     public bool InBag { get; }
     public bool InBook { get; }
@@ -78,8 +79,13 @@ public class ItemData
         static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
     }
 
+    public BuffInfo? ItemBuff => skillID == 0 ? null : itemBuff ??= new BuffInfo(skillID) { Level = skillLevel };
+
     /// <summary>The player's stack, or null when there is none.</summary>
     public BagItemInfo? MyInfo => Client.Bag.Item(ID);
+
+    /// <summary>How many rooms of a bag so many units take.</summary>
+    public int GetRooms(int amount) => (int)MathF.Ceiling((float)amount / MaxAmount);
 
     /// <summary>The equipment piece that an item of that kind stands for.</summary>
     public int EquipID => ID / 10;

@@ -9,6 +9,10 @@ public partial class MeInfo : PlayerInfo
     public Action<PlayerLevelState, PlayerLevelState>? OnUpgrade;
     public Gold Gold { get; } = new();
     public Stamina Stamina { get; } = new();
+    public int Honour { get; set; }
+
+    /// <summary>What medicines still do for all heroes.</summary>
+    public List<BuffInfo>? TimeBuff { get; set; }
     public BagItemInfo Gem => Client.Bag.AcquireItemInfo((int)ItemType.Gem)!;
     public BagItemInfo TalentLock => Client.Bag.AcquireItemInfo(Client.Item.FindItemByType(ItemType.TalentLock)!.ID)!;
 
@@ -35,6 +39,22 @@ public partial class MeInfo : PlayerInfo
         Stamina.SetValue(json["Restore"]["Stamina"]["Value"].OptLong(), 0);
         myHeros.Clear();
         defaultRoleID = json["Player"]["DefaultRoleID"].OptInt(FirstLead);
+    }
+
+    private int experiences;
+    private PlayerLevelState before;
+
+    private PlayerLevelState LevelState => new() { Level = Level.NowLevel, MaxHeroLevel = MaxHeroLevel };
+
+    /// <summary>Between this and <see cref="AfterAddExp"/> the player rises once at most, however often he gains experience.</summary>
+    public void BeforeAddExp()
+    {
+        if (experiences++ == 0) before = LevelState;
+    }
+
+    public void AfterAddExp()
+    {
+        if (--experiences == 0 && before.Level != Level.NowLevel) OnUpgrade?.Invoke(before, LevelState);
     }
 
     private static SpecialCard ReadCard(JToken json, EventEnum onChange)

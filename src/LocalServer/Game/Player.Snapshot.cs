@@ -8,7 +8,10 @@ sealed partial class Player
     public JsonObject Snapshot()
     {
         if (State["Player"] is null)
+        {
             State["Player"] = new JsonObject { ["ID"] = Id, ["Nickname"] = "", ["CreateAt"] = World.Now, ["VipLevel"] = 0, ["VipPaidGem"] = 0 };
+            GiveBelongings();
+        }
         foreach (var needed in (string[])["Bag", "Immortal", "LimitTimeTask"])
             State.Object(needed);
         _ = Today;
@@ -20,6 +23,14 @@ sealed partial class Player
         var copy = State.DeepClone().AsObject();
         copy.Remove("Private");
         return copy;
+    }
+
+    /// <summary>What everybody sets out with.</summary>
+    void GiveBelongings()
+    {
+        Receipt receipt = new(this);
+        foreach (var row in World.Tables["StartItem"])
+            receipt.Give(row.Int("ItemID"), row.Int("Amount"));
     }
 
     /// <summary>The player as others see him.</summary>
@@ -41,20 +52,5 @@ sealed partial class Player
         var levels = World.Tables["VIP"];
         if (levels.Length > 0)
             player["VipLevel"] = levels.Where(r => r.Int("VipLevel") < levels.Length - 1).Count(r => r.Int("PaidGem") <= total);
-    }
-
-    /// <summary>Every started stack takes a room in the bag of its class.</summary>
-    void CountRooms()
-    {
-        var rooms = State.Object("BagRoom");
-        foreach (var bag in World.Tables["Bag"])
-        {
-            var used = State.Object("Bag").Select(s => World.Tables.Find("Item", int.Parse(s.Key)))
-                .Where(i => i?.Int("ItemClass") == bag.Int("ItemClass"))
-                .Sum(i => (Amount(i!.Int("ID")) + Math.Max(1, i.Int("MaxAmount")) - 1) / Math.Max(1, i.Int("MaxAmount")));
-            var room = rooms.Object(bag.Text("ID"));
-            room["ExtendRoom"] = room.Int("ExtendRoom");
-            room["UseRoom"] = used;
-        }
     }
 }

@@ -12,6 +12,7 @@ sealed class Receipt(Player me)
 
     readonly List<Row> changed = [];
     readonly Dictionary<Row, (int Count, JsonArray Heroes)> heroes = [];
+    readonly Dictionary<Row, JsonArray> pieces = [];
 
     /// <summary>[item, amount] of everything given, in order.</summary>
     public JsonArray Lines { get; } = [];
@@ -89,7 +90,14 @@ sealed class Receipt(Player me)
             case ItemType.Hero:
                 GiveHeroes(item, (int)amount);
                 break;
-            case ItemType.Equip or ItemType.Artifact or ItemType.GuildExp:
+            case ItemType.Equip:
+                // The item is the kind of equipment with its grade behind it.
+                if (Tables.Find("Equip", item.Int("ID") / 10) is not { } kind)
+                    return this;
+                for (var i = 0; i < amount; i++)
+                    Made(pieces, item).Add(me.AddEquip(kind, item.Int("ID") % 10, me.Level));
+                break;
+            case ItemType.Artifact or ItemType.GuildExp:
                 // These belong to features that this server doesn't play yet; a line would promise what never comes.
                 return this;
             default:
@@ -99,6 +107,8 @@ sealed class Receipt(Player me)
         Lines.Add(new JsonArray(item.Int("ID"), amount));
         return Note(item);
     }
+
+    static JsonArray Made(Dictionary<Row, JsonArray> all, Row item) => all.TryGetValue(item, out var known) ? known : all[item] = [];
 
     void GiveHeroes(Row item, int amount)
     {
@@ -137,6 +147,8 @@ sealed class Receipt(Player me)
                 return [id, player.Int("VipPaidGem"), player.Int("VipLevel")];
             case ItemType.MonthCard or ItemType.ExtremeCard or ItemType.StaminaCard:
                 return [id, 0, me.State.Object(CardName(item)).Long("DeadLine")];
+            case ItemType.Equip:
+                return [id, 0, Made(pieces, item).DeepClone()];
             case ItemType.Hero:
                 var (count, made) = heroes[item];
                 return [id, count, SoulStone(item) is { } stone ? me.Amount(stone.Int("ID")) : 0, made.DeepClone()];

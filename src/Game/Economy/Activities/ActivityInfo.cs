@@ -4,6 +4,7 @@ namespace GameClient;
 public class ActivityInfo
 {
     public ActivityType Type { get; init; }
+    public string Title { get; init; } = "";
 
     /// <summary>By their numbers, in the server's order.</summary>
     public Dictionary<int, TaskInfo> TaskList { get; } = [];

@@ -11,5 +11,7 @@ public class ModSignIn : ClientModule
     /// <summary>This month's rewards, once the server has told them.</summary>
     public List<RewardItemInfo>? SignInList { get; private set; }
 
+    public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("SignIn");
+
     public void RefreshSignIn(Action<bool>? onDone = null) => Client.DataPack.AddPack("SignIn", "GetData", args: [0, 0, 0], onDone: onDone);
 }

@@ -1,6 +1,8 @@
 namespace GameUI;
 
+using GameClient;
+
 public static class MoneyTreeDialog
 {
-    public static void Show() { }
+    public static void Show() => Client.MoneyTree.GetFunc().ShowNotOpen();
 }

@@ -1,6 +1,8 @@
 namespace GameUI;
 
+using GameClient;
+
 public static class SignInDialog
 {
-    public static void Show() { }
+    public static void Show() => Client.SignIn.GetFunc().ShowNotOpen();
 }

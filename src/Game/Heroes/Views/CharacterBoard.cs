@@ -13,4 +13,11 @@ public static class CharacterBoard
         get => showHeroInfo ??= Client.Me.GetMyHero(Client.Me.DefaultRoleID);
         set => showHeroInfo = value;
     }
+
+    /// <param name="page">1 skills, 2 meridians, 3 rating, 4 talents.</param>
+    public static void Show(HeroInfo hero, int page, bool _isEnterFromLv)
+    {
+        ShowHeroInfo = hero;
+        Client.FuncMgr.GetFunc("Hero").ShowNotOpen();
+    }
 }

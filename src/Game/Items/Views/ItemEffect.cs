@@ -19,6 +19,10 @@ public class ItemEffect : Component
         && item.ItemType is not (ItemType.BossBuff or ItemType.SoulStone)
         && (item.ItemClass != ItemClass.Other || item.ItemType == ItemType.RewardVIPCard);
 
+    public static bool Shows(EquipInfo? piece) => piece?.Grade >= LightGrade;
+
+    public void SetEquipInfo(EquipInfo? info, Graphic icon) => SetItemData(info?.Grade ?? 0, icon);
+
     public void SetItemData(ItemData data, Graphic icon) => SetItemData(Shows(data) ? data.Grade : 0, icon);
 
     public void SetItemData(int grade, Graphic icon)

@@ -15,6 +15,7 @@ public class ItemInfoTipDialog : DialogUI
 
     public CommonItemIcon itemIcon;
     public Text txtAmount, txtIntro;
+    public GetWayContent GetWayContent;
     private ItemData? data;
 
     public static void Show(ItemData? data)
@@ -37,6 +38,7 @@ public class ItemInfoTipDialog : DialogUI
         bool isCounted = data.InBag && data.ItemType != ItemType.RewardEquip;
         txtAmount.Value = isCounted ? $"拥有 {UIData.StrColorDkGreen}{data.NowAmount}{UIData.StrColorEnd} 件" : "";
         txtIntro.Value = data.GetDescription();
+        GetWayContent.SetData(data.GetWayInfo.GetWayList);
     }
 
     public override void ResumeUI()

@@ -32,5 +32,6 @@ public class RewardListItem : BaseLoopListItem, IPointerClick
     public void OnPointerClick(PointerEvent e)
     {
         if (info is not null) ItemInfoTipDialog.Show(info.Data);
+        else if (equipInfo is not null) EquipInfoTipDialog.Show(equipInfo, null);
     }
 }

@@ -1,5 +1,6 @@
 namespace GameClient;
 
+using NorPlugin.Data.Json;
 using NorPlugin.Data.SQLite;
 
 public enum CampaignType { Normal }
@@ -21,10 +22,23 @@ public class CampaignData(DbReader row, ChapterData chapter)
 
     /// <summary>Its place in the chapter, from 0.</summary>
     public int Index { get; } = (int)row.GetValue("IndexInChapter");
+    public string MapName { get; } = row.OptValue("MapName", "");
+    public SpriteData Icon => Client.Campaign.GetFunc()?.Icon ?? Client.Icon.NullIcon;
+    public CampaignInfo? MyInfo => Client.Campaign.Item(MapID);
+
+    /// <summary>Tells the items that the level shows among its spoils.</summary>
+    internal void SetDropItems(string? json)
+    {
+        foreach (var drop in JArray.OptParse(json))
+            if (drop["IsShow"].OptBool()) Client.Item.Item(drop["ID"].OptInt())?.GetWayInfo.DroppedCampaigns.AddOnce(this);
+    }
 }
 
 /// <summary>A level as this player knows it.</summary>
 public class CampaignInfo(CampaignData data)
 {
     public CampaignData Data { get; } = data;
+
+    /// <summary>The first level is open to everybody.</summary>
+    public bool Unlocked => Data is { Index: 0, Chapter.Index: 0 };
 }

@@ -16,6 +16,7 @@ public class ModCampaign : ClientModule
         while (reader.Read())
         {
             var data = new CampaignData(reader, chapters[(int)reader.GetValue("ChapterID")]);
+            data.SetDropItems(reader.GetNullableString("DropItems"));
             campaignList.Add(data.MapID, new CampaignInfo(data));
         }
     }
@@ -28,8 +29,9 @@ public class ModCampaign : ClientModule
     /// <summary>Starts the fight on the idle level in place of the current scene.</summary>
     public void EnterDefaultHook(Action<bool>? onDone = null)
     {
+        // As long as there are no fights, nothing keeps the player from his main screen.
         LoadingBar.IsLoaded = true;
-        onDone?.Invoke(false);
+        onDone?.Invoke(true);
     }
 
     /// <summary>Seconds online after which the chest is full, and since when they count.</summary>

@@ -1,10 +1,13 @@
 namespace GameClient;
 
+using NorPlugin.Data.Json;
 using NorPlugin.Data.SQLite;
 
 public class ModTrial : ClientModule
 {
     private readonly Dictionary<int, TrialInfo> trialList = [];
+
+    public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("Trial");
 
     public override void InitData(DbAccess db)
     {
@@ -13,7 +16,12 @@ public class ModTrial : ClientModule
         while (reader.Read()) chapters.Add((int)reader.GetValue("ID"), new TrialChapter(reader.OptValue("Name", "")));
         reader = db.ReadFullTable("Trial");
         while (reader.Read())
-            trialList.Add((int)reader.GetValue("ID"), new TrialInfo(new TrialData(chapters[(int)reader.GetValue("ChapterID")], reader.OptValue("MapName", ""))));
+        {
+            var data = new TrialData(chapters[(int)reader.GetValue("ChapterID")], reader.OptValue("MapName", ""), Client.Icon.Item(reader.GetNullable<int>("Icon")), (int)reader.GetValue("EnterLevel"));
+            foreach (var step in JArray.OptParse(reader.GetNullableString("Rewards")))
+                foreach (var reward in step["Rewards"].OptArray()) Client.Item.Item(reward["ID"].OptInt())?.GetWayInfo.DroppedTrials.AddOnce(data);
+            trialList.Add((int)reader.GetValue("ID"), new TrialInfo(data));
+        }
     }
 
     public override void ResetData() => trialList.Clear();
@@ -23,6 +31,14 @@ public class ModTrial : ClientModule
 
 public record TrialChapter(string Name);
 
-public record TrialData(TrialChapter Chapter, string MapName);
 
-public record TrialInfo(TrialData Data);
+public record TrialData(TrialChapter Chapter, string MapName, SpriteData Icon, int EnterLevel)
+{
+    public TrialInfo MyInfo => new(this);
+}
+
+
+public record TrialInfo(TrialData Data)
+{
+    public bool Unlocked => Client.Me.Level.NowLevel >= Data.EnterLevel;
+}

@@ -1,3 +1,6 @@
 namespace GameClient;
 
-public class ModWorldBoss : ModBoss;
+public class ModWorldBoss : ModBoss
+{
+    public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("WorldBoss");
+}

@@ -9,6 +9,8 @@ public class ModTask : ClientModule
     public Dictionary<string, long> StatValue { get; } = [];
     public Dictionary<string, long> DailyStatValue { get; } = [];
 
+    public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("Task");
+
     public override void InitData(DbAccess db)
     {
         var reader = db.ReadFullTable("Task");

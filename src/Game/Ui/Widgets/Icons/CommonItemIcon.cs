@@ -43,6 +43,13 @@ public partial class CommonItemIcon : BaseLoopListItem
         labAmount.Value = topName + (data!.ItemType == ItemType.Gem ? amount.ToString() : CommonUtil.GetAbbreviatedNumber(amount.Value));
     }
 
+    /// <summary>For a frame that shows no item any more.</summary>
+    public void HideAmount()
+    {
+        var plate = goAmount ?? labAmount?.Host;
+        if (plate.Exists()) plate.Active = false;
+    }
+
     /// <summary>Draws everything but the amount, the green dot and the light of the grade.</summary>
     public void SetItemData(ItemData data)
     {

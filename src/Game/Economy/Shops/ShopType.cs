@@ -1,0 +1,3 @@
+namespace GameClient;
+
+public enum ShopType { Normal = 1, Arena, Guild, Conquest, Mine, Glory }

@@ -1,0 +1,111 @@
+namespace GameUI;
+
+using Engine;
+using GameClient;
+
+/// <summary>The handbook: all items there are, page by page.</summary>
+public class BookBoard : DialogUI
+{
+    public const string ITEM_NAME = "UI/Dialog/Package/BookBoard";
+    public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_Book, [UIItemName.MENU_BACKGROUND_NOCLICK, ITEM_NAME], 0);
+
+    public static BookBoard? instance;
+
+    /// <summary>The page that is open.</summary>
+    public static EquipmentType ShowItemClass { get; private set; }
+
+    /// <summary>Where the page was left; a hidden board is released.</summary>
+    private static float BarValue;
+
+    public LoopListContent scrollContent;
+
+    public static void Show(EquipmentType showItemClass)
+    {
+        (ShowItemClass, BarValue) = (showItemClass, 0);
+        UI.Dialog.ShowUI<BookBoard>(ThisInfo);
+    }
+
+    protected override void OnCreated() => instance = this;
+
+    protected override void OnDestroyed()
+    {
+        if (instance == this) instance = null;
+    }
+
+    public override void SetData() => SetItemListInfo(ShowItemClass);
+
+    public void SetItemListInfo(EquipmentType class_)
+    {
+        if (class_ != ShowItemClass) (ShowItemClass, BarValue) = (class_, 0);
+        scrollContent.setData([.. Client.Item.GetItemsInBook(class_)], BarValue == 0, () => scrollContent.BarValue = BarValue);
+    }
+
+    public override void PauseUI()
+    {
+        base.PauseUI();
+        BarValue = scrollContent.BarValue;
+    }
+
+    public override void HideUI()
+    {
+        BarValue = scrollContent.BarValue;
+        base.HideUI();
+    }
+}
+
+/// <summary>The tab of a page.</summary>
+public class BookTagButton : Component, IPointerClick
+{
+    private static List<BookTagButton>? list;
+
+    public EquipmentType itemClass;
+    public SceneObject? goActive, goDisactive;
+
+    protected override void OnEnabled()
+    {
+        (list ??= []).Add(this);
+        SetThisActive();
+    }
+
+    protected override void OnDisabled() => list?.Remove(this);
+
+    public void SetThisActive()
+    {
+        bool isOpen = itemClass == BookBoard.ShowItemClass;
+        if (goActive.Exists()) goActive.Active = isOpen;
+        if (goDisactive.Exists()) goDisactive.Active = !isOpen;
+    }
+
+    public static void SetAllActive()
+    {
+        foreach (var tab in list ?? []) tab.SetThisActive();
+    }
+
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (itemClass == BookBoard.ShowItemClass || !BookBoard.instance.Exists()) return;
+        BookBoard.instance.SetItemListInfo(itemClass);
+        SetAllActive();
+    }
+}
+
+/// <summary>An item of the handbook, whether the player has it or not.</summary>
+public class BookItem : BaseLoopListItem
+{
+    public CommonItemIcon itemIcon;
+    [State] private ItemData? data;
+
+    public override void OnSetItemData(int index, object data)
+    {
+        base.OnSetItemData(index, data);
+        this.data = (ItemData)data;
+        RefreshData();
+    }
+
+    public override void RefreshData()
+    {
+        if (data is null) return;
+        Host.Name = data.ID.ToString();
+        itemIcon.SetItemIconData(data);
+    }
+}

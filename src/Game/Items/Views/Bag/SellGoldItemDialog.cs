@@ -1,0 +1,60 @@
+namespace GameUI;
+
+using Engine;
+using GameClient;
+
+/// <summary>Sells everything that is good for nothing but its gold.</summary>
+public class SellGoldItemDialog : DialogUI
+{
+    public const string ITEM_NAME = "UI/Dialog/Store/SellGoldItemDialog";
+    public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_SellGoldItem, [UIItemName.DIALOG_BACKGROUND, ITEM_NAME]) { IsNotCloseClear = true };
+
+    public Text labPrice;
+    public SceneObject goSimpleItems, goLooplist;
+    public CommonItemIcon[] itemList;
+    public LoopListContent scrollContent;
+    private List<BagItemInfo> infoList = [];
+
+    public static void Show(List<BagItemInfo> _list) => UI.Dialog.ShowUI<SellGoldItemDialog>(ThisInfo, dialog => dialog.SetDialogData(_list));
+
+    public void SetDialogData(List<BagItemInfo> _list)
+    {
+        if (_list.Count == 0)
+        {
+            Log.Error("list is null");
+            return;
+        }
+        infoList = _list;
+        labPrice.Value = CommonUtil.GetAbbreviatedNumber(infoList.Sum(stack => (long)stack.Data!.SellingPrice * stack.Amount));
+        bool isSimple = infoList.Count <= itemList.Length;
+        goSimpleItems.Active = isSimple;
+        goLooplist.Active = !isSimple;
+        if (!isSimple) scrollContent.setData([.. infoList]);
+        else
+            for (int i = 0; i < itemList.Length; i++)
+            {
+                itemList[i].Host.Active = i < infoList.Count;
+                if (i < infoList.Count) itemList[i].SetItemIconData(infoList[i].Data, infoList[i].Amount, "x");
+            }
+    }
+
+    public void BtnOK()
+    {
+        int open = infoList.Count;
+        bool isSold = open > 0;
+        foreach (var stack in infoList.ToArray())
+            stack.Sell(stack.Amount, success =>
+            {
+                isSold &= success;
+                if (--open == 0) Tell(isSold);
+            });
+    }
+
+    private static void Tell(bool isSold)
+    {
+        TextTip.Show(isSold ? "出售成功" : "未出售成功");
+        if (!isSold) return;
+        AudioController.Instance?.PlayUISfx(AudioName.Audio_Sale_Buy);
+        if (UI.Dialog.CurrentDialog == ThisInfo.Type) UI.Dialog.CloseUI();
+    }
+}

@@ -1,0 +1,3 @@
+namespace GameClient;
+
+public enum TaskMode { NormalTask = 1, DailyTask, ActivityTask, ActivityDailyTask, CarnivalTask, AchieveTask, MazeTower = 8 }

@@ -1,0 +1,57 @@
+namespace LocalServer.Game;
+
+using System.Text.Json.Nodes;
+
+/// <summary>Bags hold so many stacks of one class of items. What finds no room waits in the cache.</summary>
+sealed partial class Player
+{
+    const int Equipment = 5;
+
+    /// <summary>[item, amount] of what found no room.</summary>
+    public JsonArray Cache => State.Object("CacheData").Object("BagCache").Array("Items");
+
+    static int Rooms(Row item, int amount) => (amount + Math.Max(1, item.Int("MaxAmount")) - 1) / Math.Max(1, item.Int("MaxAmount"));
+
+    public JsonObject RoomsOf(Row bag) => State.Object("BagRoom").Object(bag.Text("ID"));
+
+    public int UsedRooms(Row bag) => bag.Int("ItemClass") == Equipment
+        ? State.Object("Equip").Sum(kind => kind.Value!.AsObject().Count)
+        : State.Object("Bag").Select(s => World.Tables.Find("Item", int.Parse(s.Key)))
+            .Where(i => i?.Int("ItemClass") == bag.Int("ItemClass")).Sum(i => Rooms(i!, Amount(i!.Int("ID"))));
+
+    public int FreeRooms(Row bag) => bag.Int("BaseRoom") + RoomsOf(bag).Int("ExtendRoom") - UsedRooms(bag);
+
+    public Row? BagOf(int itemClass) => Array.Find(World.Tables["Bag"], b => b.Int("ItemClass") == itemClass);
+
+    /// <summary>Whether so many more of an item find room.</summary>
+    public bool HasRoom(Row item, int amount)
+    {
+        var owned = Amount(item.Int("ID"));
+        return BagOf(item.Int("ItemClass")) is not { } bag || Rooms(item, owned + amount) - Rooms(item, owned) <= Math.Max(0, FreeRooms(bag));
+    }
+
+    void CountRooms()
+    {
+        foreach (var bag in World.Tables["Bag"])
+        {
+            var rooms = RoomsOf(bag);
+            rooms["ExtendRoom"] = rooms.Int("ExtendRoom");
+            rooms["UseRoom"] = UsedRooms(bag);
+        }
+    }
+
+    /// <summary>A new piece of equipment, in the form in which replies carry it.</summary>
+    public JsonArray AddEquip(Row kind, int grade, int level)
+    {
+        const int attributes = 11;
+        var pieces = State.Object("Equip").Object(kind.Text("ID"));
+        var index = 1;
+        while (pieces.ContainsKey(index.ToString()))
+            index++;
+        // An attribute is written before the point and how good it is behind it.
+        JsonArray factors = [.. Enumerable.Range(1, attributes).OrderBy(_ => World.Dice.Next()).Take(2 + grade / 2)
+            .Select(a => (JsonNode)Math.Round(a + 0.3 + World.Dice.NextDouble() * 0.6, 2))];
+        pieces[index.ToString()] = new JsonObject { ["ID"] = kind.Int("ID"), ["Grade"] = grade, ["HeroLevel"] = level, ["Attr"] = factors.DeepClone() };
+        return [kind.Int("ID"), index, grade, 0, level, new JsonArray(), factors];
+    }
+}
