@@ -39,7 +39,7 @@ sealed class PatchFolder(string? folder, SigningKey signing)
 
     /// <summary>The path of a file on offer, none for any other name.</summary>
     public string? Find(string name) =>
-        IsPlainName(name) && Names("files").Contains(name) ? Path.Combine(folder!, "files", name) : null;
+        folder is not null && IsPlainName(name) && Path.Combine(folder, "files", name) is var path && File.Exists(path) ? path : null;
 
     /// <summary>What to change in the client's set of scripts, whose digests it has sent.</summary>
     public JsonObject Scripts(JsonObject held)

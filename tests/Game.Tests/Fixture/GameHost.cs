@@ -28,7 +28,7 @@ public sealed class GameHost : IDisposable
 {
     // A busy server is waited for; what a broken connection took with it never arrives, and a silent party stays silent.
     private static readonly TimeSpan ServerPatience = TimeSpan.FromSeconds(10), WirePatience = TimeSpan.FromSeconds(1);
-    private static readonly string Content = Path.GetFullPath("../../../../../build/content", AppContext.BaseDirectory);
+    public static readonly string Content = Path.GetFullPath("../../../../../build/content", AppContext.BaseDirectory);
 
     private readonly FakeTimeProvider time = new(new DateTimeOffset(2030, 5, 14, 4, 0, 0, TimeSpan.Zero));
     private readonly string folder = Directory.CreateTempSubdirectory("game-").FullName;
@@ -114,7 +114,7 @@ public sealed class GameHost : IDisposable
     public string PlayerFolder => Path.Combine(folder, "player");
 
     private static AssetFolder Shipped => new(Path.Combine(Content, "StreamingAssets"));
-    private string SettingsFolder => Path.Combine(folder, "settings");
+    public string SettingsFolder => Path.Combine(folder, "settings");
 
     /// <summary>Puts the shipped configuration with the server's addresses and key, and with changes, where the client reads it.</summary>
     public void Configure(Action<JsonObject>? settings)

@@ -1,0 +1,48 @@
+namespace Benchmarks;
+
+using System.Runtime.CompilerServices;
+
+/// <summary>What it costs an operation to offer its replacement by a script while there is none.</summary>
+internal class HotFixBenchmark : IBenchmark
+{
+    const int Calls = 20_000_000;
+
+    readonly int price = 3;
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    int Plain(int count) => price + count;
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    int Offered(int count)
+    {
+        if (HotFix.IsOn && HotFix.Replaces(this, [count], out int other)) return other;
+        return price + count;
+    }
+
+    public void Run()
+    {
+        const int turns = 15;
+        double[] longer = new double[turns];
+        // The first turns only let the compiler settle.
+        for (var turn = -5; turn < turns; turn++)
+        {
+            var difference = Measure.Time(SumOffered) - Measure.Time(SumPlain);
+            if (turn >= 0) longer[turn] = difference * 1e6 / Calls;
+        }
+        Array.Sort(longer);
+        Console.WriteLine($"hot fix: an operation that can be replaced takes {longer[turns / 2]:0.00} ns longer");
+    }
+
+    // Each call waits for the one before.
+    void SumOffered()
+    {
+        var sum = 0;
+        for (var i = 0; i < Calls; i++) sum = Offered(sum);
+    }
+
+    void SumPlain()
+    {
+        var sum = 0;
+        for (var i = 0; i < Calls; i++) sum = Plain(sum);
+    }
+}

@@ -1,0 +1,115 @@
+namespace Tests.Update;
+
+using Engine;
+using GameClient;
+using NorPlugin.Security;
+
+[Collection("client")]
+public sealed class ScriptTests : IDisposable
+{
+    private readonly GameHost game = new();
+
+    public void Dispose() => game.Dispose();
+
+    private static object? Run(string script) => LuaApp.Ins.DoString(script, "test", out var answer) ? answer : throw new InvalidOperationException("The script failed");
+
+    [Fact]
+    public void Assemblies_run_once_after_those_they_need()
+    {
+        string Encrypted(string script) => DESUtil.DefaultEncrypt(script);
+        Resources.AddSource(new Ui.ExtraFiles(
+            ("First.json", """{ "Namespace": "First", "FilePaths": ["First/A", "First/None", "First/B"] }"""),
+            ("First/A.txt", Encrypted("First = { order = CurrentAssembly }")), ("First/B.txt", Encrypted("First.order = First.order .. 'B'")),
+            ("Second.json", """{ "DependList": ["First"], "FilePaths": ["Second/A"] }"""), ("Second/A.txt", Encrypted("Order = First.order .. CurrentAssembly")),
+            ("Third.json", """{ "DependList": ["Nobody"], "FilePaths": ["Second/A"] }"""),
+            ("Fourth.json", """{ "FilePaths": ["Fourth/A"] }"""), ("Fourth/A.txt", Encrypted("error('no')"))));
+        game.See("账号登录");
+        var second = LuaAssembly.Load("Second");
+        Assert.Equal("FirstBSecond", LuaApp.Ins.Global!["Order"]);
+        Assert.Null(LuaApp.Ins.Global["CurrentAssembly"]);
+        LuaApp.Ins.Global["Order"] = null;
+        Assert.Same(second, LuaAssembly.Load("Second"));
+        Assert.Null(LuaApp.Ins.Global["Order"]);
+
+        Assert.Null(LuaAssembly.Load("Third"));
+        Assert.Null(LuaAssembly.Load("Fourth"));
+        Assert.Contains("Error: LuaAssembly [Nobody] not found !", game.Errors);
+        Assert.Contains("Error: LuaAssembly Fourth [A] Load Error !", game.Errors);
+
+        var first = LuaAssembly.Load("First")!;
+        first.Unload();
+        Assert.Null(LuaApp.Ins.Global["First"]);
+        LuaApp.Ins.Reset();
+        Assert.False(second!.Loaded);
+    }
+
+    [Fact]
+    public void Modules_and_files_come_from_resources_and_downloaded_ones_must_be_signed()
+    {
+        Resources.AddSource(new Ui.ExtraFiles(("Tools/Sum.lua", "Runs = (Runs or 0) + 1 return { of = function(a, b) return a + b end }")));
+        game.See("账号登录");
+        Assert.Equal(5L, Run("return require('Tools/Sum').of(2, 3) + require('Tools/Sum').of(0, 0)"));
+        Assert.Equal(1L, LuaApp.Ins.Global!["Runs"]);
+        Assert.Equal(3L, Run("return dofile('/Tools/Sum.lua').of(1, 2)"));
+
+        File.WriteAllBytes(Path.Combine(ResManager.FullDownloadDir, "Tools_!_Sum"), Offers.Pack("Sum.lua", "return { of = function() return 'foreign' end }"));
+        ResManager.Ins.ReadDownloadDir();
+        Assert.False(LuaApp.Ins.DoFile("Tools/Sum", out _));
+        Assert.Contains(game.Errors, line => line.Contains("Tools/Sum has no valid signature"));
+    }
+
+    [Fact]
+    public void The_server_keeps_values_for_scripts()
+    {
+        game.Login();
+        var told = new List<object?>();
+        Client.EventMgr.AddListener(EventEnum.Script_SetValue, (_, args) => told.AddRange(args));
+        Run("""
+            script = Class("Story")
+            local Script, events = import("GameClient.Client").Script, import("GameClient.EventEnum")
+            function script.OnEvent(self, type, args) Heard = self.Class .. args[0] end
+            Script:RegisterTrigger(events.Script_SetValue, script)
+            Script:SetValue(script, "step", 3)
+            Script:SetValue(script, "step", 3)
+            Script:SetValue({}, "name", "灯")
+            """);
+        game.WaitForAnswers();
+        Assert.Equal(["Story.step", 3L, "Global.name", "灯"], told);
+        Assert.Equal("StoryGlobal.name", LuaApp.Ins.Global!["Heard"]);
+
+        game.Restart();
+        game.Login();
+        Assert.Equal("3灯", Run("""
+            local Script = import("GameClient.Client").Script
+            return Script:GetValue({ Class = "Story" }, "step") .. Script:GetValue({}, "name") .. tostring(Script:GetValue({}, "none") or "")
+            """));
+        told.Clear();
+        Run("import('GameClient.Client').Script:SetValue({ Class = 'Story' }, 'step', 3)");
+        Assert.Null(Client.DataPack.FindPack(pack => pack.A == "SetScriptValue"));
+    }
+
+    [Fact]
+    public void A_scripted_sequence_holds_pop_ups_back()
+    {
+        game.Login();
+        Assert.False(Client.Script.IsScriptRunning);
+        Run("sequence = AppMain:Start(function() coroutine.yield() end)");
+        Assert.True(Client.Script.IsScriptRunning);
+        Run("coroutine.resume(sequence)");
+        Assert.False(Client.Script.IsScriptRunning);
+        Run("AppMain = nil");
+        Assert.False(Client.Script.IsScriptRunning);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_script_may_end_the_session_that_it_runs_in()
+    {
+        game.Login();
+        Run("import('GameClient.Client').Reset() After = 1");
+        Assert.Null(LuaApp.Ins.Global!["After"]);
+        Assert.Equal(2L, Run("return 2"));
+        game.Play(0.5f);
+        Assert.Empty(game.Errors);
+    }
+}
