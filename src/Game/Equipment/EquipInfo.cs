@@ -6,11 +6,14 @@ using NorPlugin.Data.Json;
 /// <summary>A piece of equipment. One that nobody wears lies with <see cref="ModEquip"/>, the others with their heroes.</summary>
 public partial class EquipInfo
 {
-    private const int Holes = 3, FirstSkillIndex = 4;
+    private const int FirstSkillIndex = 4;
 
-    private JArray? skillJa;
+    private bool isReaded = true;
 
-    public EquipData Data { get; private set; }
+    /// <summary>As it was read, unknown skills included, so that it goes on unchanged.</summary>
+    private JArray? skillJa = [];
+
+    public EquipData Data { get; private set; } = null!;
 
     /// <summary>Tells apart the pieces of one kind that the player has, from 1; 0 while the piece is worn.</summary>
     public int Index { get; set; }
@@ -23,68 +26,75 @@ public partial class EquipInfo
     /// <summary>Attribute numbers with a factor behind the point, drawn when the piece was made.</summary>
     public List<float> attrFloat { get; } = [];
     public List<float> simpleFloatAttrRatio { get; } = [];
-
-    /// <summary>A hole is locked (-1), empty (0) or holds the gem of this number.</summary>
-    public List<int> gemValues { get; } = [];
     public List<EquipSuitData> Suit { get; } = [];
     public List<SkillInfo> Skills { get; } = [];
 
     /// <summary>Who wears it.</summary>
     public HeroInfo? Hero { get; set; }
+
+    /// <summary>The piece is new to the player.</summary>
     public NotifyMark? Notify { get; private set; }
 
     /// <summary>How good the piece is.</summary>
     public int GearScore { get; private set; }
 
     /// <param name="jArray">[kind, index, grade, intensify level, hero level, ratios, factors, gems, suits, skills]; the last five may be missing.</param>
-    public EquipInfo(JArray jArray)
-    {
-        Data = Find(jArray[0].AsInt());
-        (Index, Grade, IntensifyLevel, HeroLevel) = (jArray[1].AsInt(), jArray[2].AsInt(), jArray[3].AsInt(), jArray[4].AsInt());
-        if (jArray.Count > 5) simpleFloatAttrRatio.AddRange(jArray[5].AsArray().Select(value => value.AsFloat()));
-        if (jArray.Count > 6) attrFloat.AddRange(jArray[6].OptArray().Select(value => value.AsFloat()));
-        if (jArray.Count > 7) UpdateGems(jArray[7].GetArray());
-        if (jArray.Count > 8) ReadSuits(jArray[8]);
-        skillJa = [];
-        if (jArray.Count > 9) ReadSkills(jArray[9]);
-        CalcBattlePoint();
-    }
+    public EquipInfo(JArray jArray) => InitInfo(jArray);
 
     /// <summary>A piece in the bag.</summary>
-    public EquipInfo(JObject json, int index) : this(json, null, json["HeroLevel"].OptInt(1)) => Index = index;
+    public EquipInfo(JObject json, int index) : this(json, null, json["ID"].AsInt(), json["Grade"].AsInt()) => Index = index;
 
     /// <summary>A piece that a hero wears.</summary>
-    public EquipInfo(JObject json, HeroInfo hero) : this(json, hero, json["HeroLevel"].OptInt()) { }
+    public EquipInfo(JObject json, HeroInfo hero) : this(json, hero, json["ID"].OptInt(), json["Grade"].OptInt()) { }
 
-    private EquipInfo(JObject json, HeroInfo? hero, int heroLevel)
+    private EquipInfo(JObject json, HeroInfo? hero, int id, int grade)
     {
-        Data = Find(json["ID"].AsInt());
-        (Hero, Grade, IntensifyLevel, HeroLevel) = (hero, json["Grade"].AsInt(), json["IntensifyLevel"].OptInt(), heroLevel);
-        UpdateGems(json["Gems"].GetArray());
-        simpleFloatAttrRatio.AddRange(json["FloatAttr"].OptArray().Select(value => value.AsFloat()));
-        attrFloat.AddRange(json["Attr"].OptArray().Select(value => value.AsFloat()));
+        (Hero, Data, Grade, IntensifyLevel) = (hero, Find(id), grade, json["IntensifyLevel"].OptInt());
+        HeroLevel = json["HeroLevel"].OptInt(hero is null ? 1 : Data.MinHeroLevel);
+        ReadGems(json["Gems"]);
+        ReadNumbers(simpleFloatAttrRatio, json["FloatAttr"].GetArray());
+        ReadNumbers(attrFloat, json["Attr"].GetArray());
         ReadSuits(json["Suit"]);
         ReadSkills(json["Skill"]);
         CalcBattlePoint();
     }
 
+    /// <summary>Fills the piece anew. Its wearer and its mark stay.</summary>
+    public void InitInfo(JArray jArray)
+    {
+        Data = Find(jArray[0].AsInt());
+        (Index, Grade, IntensifyLevel, HeroLevel) = (jArray[1].AsInt(), jArray[2].AsInt(), jArray[3].AsInt(), jArray[4].AsInt());
+        ReadNumbers(simpleFloatAttrRatio, jArray.Count > 5 ? jArray[5].AsArray() : null);
+        ReadNumbers(attrFloat, jArray.Count > 6 ? jArray[6].GetArray() : null);
+        if (jArray.Count > 7) ReadGems(jArray[7]);
+        else gemValues.Clear();
+        ReadSuits(jArray.Count > 8 ? jArray[8] : new JNull());
+        if (jArray.Count > 9) ReadSkills(jArray[9]);
+        else Skills.Clear();
+        CalcBattlePoint();
+    }
+
     private static EquipData Find(int id) => Client.Equip.Item(id) ?? throw new JInvalidTypeException($"No equipment {id}!");
 
-    private void ReadSuits(JToken suits) => Suit.AddRange(suits.OptArray().Select(id => Client.Equip.GetSuitData(id.AsInt())).OfType<EquipSuitData>());
+    private static void ReadNumbers(List<float> list, JArray? values)
+    {
+        list.Clear();
+        list.AddRange(values?.Select(value => value.AsFloat()) ?? []);
+    }
+
+    private void ReadSuits(JToken suits)
+    {
+        Suit.Clear();
+        Suit.AddRange(suits.OptArray().Select(id => Client.Equip.GetSuitData(id.AsInt())).OfType<EquipSuitData>());
+    }
 
     private void ReadSkills(JToken skills)
     {
+        Skills.Clear();
         skillJa = skills.GetArray();
         foreach (var id in skillJa ?? [])
             if (Client.Equip.GetSkillData(id.AsInt()) is { } row)
                 Skills.Add(new SkillInfo(Hero, row.Skill, FirstSkillIndex + Skills.Count, HeroLevel) { Unlocked = true });
-    }
-
-    /// <param name="gemArr">Without one, all holes are locked.</param>
-    public void UpdateGems(JArray? gemArr)
-    {
-        gemValues.Clear();
-        gemValues.AddRange(gemArr is { Count: > 0 } ? gemArr.Select(gem => gem.AsInt()) : Enumerable.Repeat(-1, Holes));
     }
 
     public JArray ToArray() =>
@@ -96,5 +106,61 @@ public partial class EquipInfo
     public string EquipName => IntensifyLevel == 0 ? Data.Name : $"{Data.Name}+{IntensifyLevel}";
     public string ReadID => $"{Data.ID}_{Index}";
     public bool IsBind => Hero is not null;
+
+    /// <summary>It lies in the player's bag; one that was described by somebody else never does.</summary>
+    public bool IsMyEquip => Client.Equip.IsMyEquip(this);
     public EquipGrade? GetGradeData() => Client.Equip.Grades.GetValueOrDefault(Grade);
+
+    /// <summary>What the next attempt to strengthen it takes; none at the highest level.</summary>
+    public EquipIntensifyData? GetEquipIntensifyData() => Client.Equip.GetEquipIntensifyData(IntensifyLevel + 1);
+
+    public List<float> FloatAttrRatio => SimplyAttToFull(simpleFloatAttrRatio);
+
+    /// <summary>Writes every value at the place that its number before the point names.</summary>
+    public List<float> SimplyAttToFull(List<float> list)
+    {
+        var places = list.ConvertAll(value => Math.Abs((int)value));
+        List<float> full = [.. Enumerable.Repeat(0f, places.Count == 0 ? 1 : places.Max() + 1)];
+        for (var i = 0; i < list.Count; i++) full[places[i]] = (list[i] > 0 ? list[i] - places[i] : list[i] + places[i]) * 10;
+        return full;
+    }
+
+    /// <summary>The player has seen the piece. Only pieces that the bag keeps a mark for can change it.</summary>
+    public bool Readed
+    {
+        get => isReaded;
+        set
+        {
+            if (!Client.Bag.EquipReadList.TryGetValue(ReadID, out var known)) return;
+            isReaded = value;
+            CheckNotify();
+            if (known == value) return;
+            Client.Bag.EquipReadList[ReadID] = value;
+            Client.Bag.SaveEquipReadInfo();
+        }
+    }
+
+    public bool NotifyEnabled
+    {
+        get => Notify is not null;
+        set
+        {
+            if (value == NotifyEnabled) return;
+            if (value)
+            {
+                Notify = new NotifyMark();
+                CheckNotify();
+                Notify.SetParentNotify(Client.Bag.NewEquipNotify);
+            }
+            else
+            {
+                // Before it lets go of its parent, which would stay lit.
+                Notify!.ChangeNotify(false);
+                Notify.Reset();
+                Notify = null;
+            }
+        }
+    }
+
+    public void CheckNotify() => Notify?.ChangeNotify(!isReaded);
 }

@@ -30,6 +30,9 @@ sealed partial class Player
         return BagOf(item.Int("ItemClass")) is not { } bag || Rooms(item, owned + amount) - Rooms(item, owned) <= Math.Max(0, FreeRooms(bag));
     }
 
+    /// <summary>Whether so many more pieces of equipment find room.</summary>
+    public bool HasEquipRoom(int pieces) => BagOf(Equipment) is not { } bag || FreeRooms(bag) >= pieces;
+
     void CountRooms()
     {
         foreach (var bag in World.Tables["Bag"])
@@ -38,20 +41,5 @@ sealed partial class Player
             rooms["ExtendRoom"] = rooms.Int("ExtendRoom");
             rooms["UseRoom"] = UsedRooms(bag);
         }
-    }
-
-    /// <summary>A new piece of equipment, in the form in which replies carry it.</summary>
-    public JsonArray AddEquip(Row kind, int grade, int level)
-    {
-        const int attributes = 11;
-        var pieces = State.Object("Equip").Object(kind.Text("ID"));
-        var index = 1;
-        while (pieces.ContainsKey(index.ToString()))
-            index++;
-        // An attribute is written before the point and how good it is behind it.
-        JsonArray factors = [.. Enumerable.Range(1, attributes).OrderBy(_ => World.Dice.Next()).Take(2 + grade / 2)
-            .Select(a => (JsonNode)Math.Round(a + 0.3 + World.Dice.NextDouble() * 0.6, 2))];
-        pieces[index.ToString()] = new JsonObject { ["ID"] = kind.Int("ID"), ["Grade"] = grade, ["HeroLevel"] = level, ["Attr"] = factors.DeepClone() };
-        return [kind.Int("ID"), index, grade, 0, level, new JsonArray(), factors];
     }
 }

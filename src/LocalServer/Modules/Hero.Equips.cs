@@ -23,7 +23,7 @@ sealed partial class Hero
             var place = PlaceOf(found);
             // The old piece is put away first, as the client does it; both number it alike.
             if (worn[place] is JsonObject { Count: > 0 } old)
-                Store(me, old.DeepClone().AsObject());
+                me.Store(old);
             worn[place] = found.DeepClone();
             kind.Remove(name[1].AsText()!);
         }
@@ -48,7 +48,7 @@ sealed partial class Hero
         }
         foreach (var place in places)
         {
-            numbers.Add(Store(me, Piece(place).DeepClone().AsObject()));
+            numbers.Add(me.Store(Piece(place)));
             worn[(int)place.AsLong()!] = new JsonObject();
         }
         return [numbers, holes, receipt.Amounts()];
@@ -60,22 +60,4 @@ sealed partial class Hero
     int PlaceOf(JsonObject piece) =>
         World.Tables.Find("EquipType", World.Tables.Find("Equip", piece.Int("ID"))?.Int("Type") ?? 0)?.Int("EqIndex") is >= 0 and < Places and var place
             ? place : throw new Refusal("装备不存在！");
-
-    /// <summary>Puts a piece into the bag under the lowest free number, which it returns.</summary>
-    static int Store(Player me, JsonObject piece)
-    {
-        var kind = me.State.Object("Equip").Object(piece.Text("ID"));
-        var number = 1;
-        while (kind.ContainsKey(number.ToString()))
-            number++;
-        kind[number.ToString()] = piece;
-        return number;
-    }
-
-    /// <summary>A piece in the form in which replies hand it out.</summary>
-    static JsonArray Compact(JsonObject piece, int number) =>
-    [
-        piece.Int("ID"), number, piece.Int("Grade"), piece.Int("IntensifyLevel"), piece.Int("HeroLevel", 1),
-        .. ((string[])["FloatAttr", "Attr", "Gems", "Suit", "Skill"]).Select(part => piece[part]?.DeepClone() ?? new JsonArray()),
-    ];
 }

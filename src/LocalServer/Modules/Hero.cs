@@ -203,7 +203,7 @@ sealed partial class Hero : Module
                 receipt.Give(stone.Int("ID"), MeridianStones(hero.Object("Meridian")));
             foreach (var piece in hero.Array("Equip"))
                 if (piece is JsonObject { Count: > 0 } worn)
-                    pieces.Add(Compact(worn, Store(me, worn.DeepClone().AsObject())));
+                    pieces.Add(Player.Compact(worn, me.Store(worn)));
             me.State.Object("Hero").Remove(hero.Text("ID"));
             me.Private.Object("Talents").Remove(hero.Text("ID"));
         }

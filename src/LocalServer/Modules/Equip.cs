@@ -1,0 +1,203 @@
+namespace LocalServer.Modules;
+
+using System.Text.Json.Nodes;
+using LocalServer.Game;
+
+/// <summary>The workshop. Requests name a piece by its kind and its number in the bag, and end with its wearer when it has one.</summary>
+sealed class Equip : Module
+{
+    const int MaxCharms = 2, GemsOfNext = 3, BestGrade = 6, LevelRange = 9, MaxPieces = 1000;
+
+    /// <summary>How good the attributes of a forged piece are at least.</summary>
+    const double ForgedWorst = 0.8;
+
+    /// <param name="materials">[item, amount] of the stones, and of up to two charms that raise the chance.</param>
+    public JsonArray Intensify(Player me, int kind, int number, JsonArray materials, int hero = 0)
+    {
+        var piece = me.Piece(kind, number, hero);
+        var level = piece.Int("IntensifyLevel");
+        var step = World.Tables["EquipIntensify"].FirstOrDefault(r => r.Int("Level") == level + 1) ?? throw new Refusal("装备已强化至满级！");
+        Receipt receipt = new(me);
+        int stones = 0, charms = 0, chance = step.Int("SucProbability");
+        foreach (var (item, amount) in Pairs(materials))
+        {
+            if (item.Int("ItemType") == (int)ItemType.IntensifyMat)
+                stones += amount;
+            else if (item.Int("ItemType") == (int)ItemType.IntensifyCharm)
+                (charms, chance) = (charms + amount, chance + amount * item.Int("ItemParam"));
+            else
+                throw new Refusal("该物品无法用于强化！");
+            receipt.Take(item.Int("ID"), amount);
+        }
+        if (stones != step.Int("MatAmount") || charms > MaxCharms)
+            throw new Refusal("强化材料错误！");
+        me.Change("Gold", -step.Int("CoinCost"));
+        me.Change("Stamina", -step.Int("EnergyCost"));
+        // The row tells how much a failure costs by the distance of its two levels.
+        var now = World.Dice.Next(100) < chance ? level + 1 : Math.Max(0, level - Math.Max(0, step.Int("Level") - step.Int("FailLevel")));
+        piece["IntensifyLevel"] = now;
+        return [now, .. Growing(me, "Gold"), receipt.Amounts(), .. Growing(me, "Stamina")];
+    }
+
+    /// <summary>Opens a hole. Each drill is for pieces of some levels.</summary>
+    public JsonArray Trepan(Player me, int kind, int number, int hole, int drill, int hero = 0)
+    {
+        var piece = me.Piece(kind, number, hero);
+        Check(piece, hole, gem => gem == -1);
+        var item = Item(drill, ItemType.Drill);
+        var levels = World.Tables.Misc("Gem.Trepan" + item.Text("ItemParam")).Split('|');
+        if (levels.Length != 2 || piece.Int("HeroLevel", 1) < int.Parse(levels[0]) || piece.Int("HeroLevel", 1) > int.Parse(levels[1]))
+            throw new Refusal("该物品无法为此装备开孔！");
+        me.ChangeStack(item, -1);
+        return [Put(piece, hole, 0)];
+    }
+
+    public JsonArray Inlay(Player me, int kind, int number, int hole, int gem, int hero = 0)
+    {
+        var piece = me.Piece(kind, number, hero);
+        Check(piece, hole, inside => inside == 0);
+        me.ChangeStack(Item(gem, ItemType.EquipGem), -1);
+        me.Change("Stamina", -GemRow(gem).Int("Up_Cost"));
+        return [Put(piece, hole, gem), .. Growing(me, "Stamina")];
+    }
+
+    public JsonArray UnInlay(Player me, int kind, int number, int hole, int hero = 0)
+    {
+        var piece = me.Piece(kind, number, hero);
+        var gem = Item(Check(piece, hole, inside => inside > 0), ItemType.EquipGem);
+        if (!me.HasRoom(gem, 1))
+            throw new Refusal("背包空间不足！");
+        me.ChangeStack(gem, 1);
+        return [Put(piece, hole, 0)];
+    }
+
+    /// <summary>Makes the next gem of the one in the hole and two from the bag.</summary>
+    public JsonArray GemUpdate(Player me, int kind, int number, int hole, int gem, int hero = 0)
+    {
+        var piece = me.Piece(kind, number, hero);
+        Check(piece, hole, inside => inside == gem && gem > 0);
+        var step = NextGem(gem);
+        me.ChangeStack(Item(gem, ItemType.EquipGem), 1 - GemsOfNext);
+        me.Change("Gold", -step.Int("CoinCost"));
+        // What the player is told before he agrees.
+        me.Change("Stamina", -GemRow(gem).Int("Down_Cost"));
+        return [Put(piece, hole, step.Int("NextItem")), .. Growing(me, "Gold"), .. Growing(me, "Stamina")];
+    }
+
+    public JsonArray GemCompound(Player me, int gem)
+    {
+        var step = NextGem(gem);
+        me.ChangeStack(Item(gem, ItemType.EquipGem), -GemsOfNext);
+        if (!me.HasRoom(Item(step.Int("NextItem"), ItemType.EquipGem), 1))
+            throw new Refusal("背包空间不足！");
+        me.Change("Gold", -step.Int("CoinCost"));
+        me.Change("Stamina", -step.Int("Stamina"));
+        var amounts = new Receipt(me).Give(step.Int("NextItem"), 1).Amounts();
+        return [.. Growing(me, "Gold"), .. Growing(me, "Stamina"), amounts];
+    }
+
+    /// <param name="charms">[item, 1] of a charm that keeps the piece from being plain, or nothing.</param>
+    public JsonArray Build(Player me, int recipe, JsonArray charms)
+    {
+        var row = World.Tables.Find("EquipBuild", recipe) ?? throw new Refusal("锻造配方不存在！");
+        var kind = World.Tables["Equip"].FirstOrDefault(e => e.Int("Icon") == row.Int("Icon")) ?? throw new Refusal("装备不存在！");
+        if (!me.HasEquipRoom(1))
+            throw new Refusal("装备背包空间不足！");
+        var grade = 1;
+        foreach (var (charm, amount) in Pairs(charms))
+        {
+            if (grade > 1 || amount != 1 || charm.Int("ItemType") != (int)ItemType.ForgeCharm)
+                throw new Refusal("该物品无法用于锻造！");
+            me.ChangeStack(charm, -1);
+            grade = charm.Int("Grade");
+        }
+        for (var i = 1; i <= 3; i++)
+            if (row.Int($"Amount_{i}") > 0 && World.Tables.Find("Item", row.Int($"MatID_{i}")) is { } material)
+                me.ChangeStack(material, -row.Int($"Amount_{i}"));
+        var smelt = me.ChangeStack(SmeltValue, -row.Int("Smelt"));
+        me.Change("Stamina", -row.Int("Stamina"));
+        // Each better grade comes up half as often.
+        while (grade < BestGrade && World.Dice.Next(2) == 0)
+            grade++;
+        var piece = me.AddEquip(kind, grade, row.Int("Level") + World.Dice.Next(LevelRange + 1), ForgedWorst, World.Dice.Next(row.Int("MaxGem") + 1));
+        return [.. Growing(me, "Stamina"), smelt, new JsonArray(piece)];
+    }
+
+    /// <summary>Smelts pieces. Their gems come back, and some of what they were made of.</summary>
+    /// <param name="pieces">[kind, number, wearer] of each.</param>
+    public JsonArray Defuse(Player me, JsonArray pieces)
+    {
+        if (pieces.Count is 0 or > MaxPieces)
+            throw new Refusal("请选择要熔炼的装备！");
+        Receipt receipt = new(me);
+        long stamina = 0, value = 0;
+        foreach (var name in pieces)
+        {
+            if (name is not JsonArray { Count: 3 } parts || parts.Any(p => p.AsLong() is not (>= 0 and <= int.MaxValue)))
+                throw new Refusal("装备不存在！");
+            int kind = (int)parts[0].AsLong()!, number = (int)parts[1].AsLong()!, hero = (int)parts[2].AsLong()!;
+            var piece = me.Piece(kind, number, hero);
+            var grade = World.Tables["EquipGrade"].FirstOrDefault(g => g.Int("Grade") == piece.Int("Grade"));
+            stamina += grade?.Int("UseStamin") ?? 0;
+            value += (long)((grade?.Number("GenerateFac") ?? 1) * (10 + piece.Int("HeroLevel", 1)));
+            foreach (var gem in Player.Gems(piece))
+                if (gem.AsLong() is > 0 and var inside)
+                    receipt.Give((int)inside, 1);
+            var materials = World.Tables["Item"].Where(i => i.Int("ItemType") == (int)ItemType.EquipMat && i.Int("Grade") <= Math.Max(2, piece.Int("Grade"))).ToArray();
+            if (materials.Length > 0)
+                receipt.Give(materials[World.Dice.Next(materials.Length)].Int("ID"), 1 + World.Dice.Next(2));
+            // Gone before the next is looked for, so that nobody sells one twice.
+            if (piece.Parent is JsonArray worn)
+                worn[worn.IndexOf(piece)] = new JsonObject();
+            else
+                me.State.Object("Equip").Object(kind.ToString()).Remove(number.ToString());
+        }
+        me.Change("Stamina", -stamina);
+        var smelt = me.ChangeStack(SmeltValue, (int)value);
+        return [new JsonArray([new JsonArray(SmeltValue.Int("ID"), value), .. receipt.Lines.Select(line => line!.DeepClone())]), receipt.Amounts(), new JsonArray(), .. Growing(me, "Stamina"), smelt];
+    }
+
+    public JsonArray UseEquipIron(Player me, int iron, int amount)
+    {
+        if (amount is < 1 or > MaxPieces)
+            throw new Refusal("请求参数错误！");
+        var item = Item(iron, ItemType.SmeltIron);
+        me.ChangeStack(item, -amount);
+        return [me.ChangeStack(SmeltValue, item.Int("ItemParam") * amount)];
+    }
+
+    // For developers; this server lets nobody wish for things.
+    public void GM_GenerateEquip(Player me) => throw new Refusal("没有权限！");
+    public void GM_SetEquipAttribute(Player me) => throw new Refusal("没有权限！");
+
+    Row SmeltValue => World.Tables.FirstItem(ItemType.SmeltValue) ?? throw new Refusal("物品不存在！");
+    Row GemRow(int gem) => World.Tables["Gem"].FirstOrDefault(r => r.Int("ItemID") == gem) ?? throw new Refusal("宝石不存在！");
+    Row NextGem(int gem) => World.Tables["CompoundGem"].FirstOrDefault(r => r.Int("ItemID") == gem) ?? throw new Refusal("该宝石不可合成！");
+
+    Row Item(int id, ItemType type) =>
+        World.Tables.Find("Item", id) is { } item && item.Int("ItemType") == (int)type ? item : throw new Refusal("物品错误！");
+
+    IEnumerable<(Row Item, int Amount)> Pairs(JsonArray list) => list.Select(entry =>
+        entry is JsonArray { Count: 2 } pair && pair[1].AsLong() is > 0 and <= int.MaxValue and var amount && World.Tables.Find("Item", (int)(pair[0].AsLong() ?? 0)) is { } item
+            ? (item, (int)amount) : throw new Refusal("物品不存在！"));
+
+    /// <summary>What is in a hole; refused when it isn't what it takes.</summary>
+    static int Check(JsonObject piece, int hole, Func<int, bool> fits)
+    {
+        var gems = Player.Gems(piece);
+        return hole >= 0 && hole < gems.Count && (int)(gems[hole].AsLong() ?? -1) is var inside && fits(inside) ? inside : throw new Refusal("该孔位状态错误！");
+    }
+
+    static JsonNode Put(JsonObject piece, int hole, int gem)
+    {
+        var gems = Player.Gems(piece);
+        gems[hole] = gem;
+        return gems.DeepClone();
+    }
+
+    static IEnumerable<JsonNode> Growing(Player me, string name)
+    {
+        var (value, start) = me.Settle(name);
+        return [value, start];
+    }
+}
