@@ -1,0 +1,151 @@
+namespace Tests.Heroes;
+
+using GameClient;
+using static Tests.Heroes.Belongings;
+
+/// <summary>The catalogue, the player's own heroes, and what hangs on them: red dots and conditions.</summary>
+[Collection("client")]
+public sealed class RosterTests : IDisposable
+{
+    private readonly GameHost game = new();
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void The_first_choice_makes_the_player()
+    {
+        game.Login();
+        Assert.Equal((0, 0), (Client.Me.MyHerosCount, Client.Me.DefaultRoleID));
+        List<EventEnum> events = [];
+        Client.EventMgr.AddListener(EventEnum.AllEvent, (type, _) => events.Add(type));
+        bool? done = null;
+        Client.Hero.FirstUnlock("云中客", success => done = success);
+        game.Until(() => done is not null);
+        Assert.Equal((true, "云中客", 8001001, 8001, "云归鹤"), (done, Client.Me.Nickname, Client.Me.DefaultRoleID, Client.Me.AvatarID, Client.Me.Role?.Data.Name));
+        Assert.Equal([8001001, 8002001], Client.Me.UnSortMyHeros.Select(hero => hero.Data.ID));
+        Assert.Equal([EventEnum.Hero_FirstUnlockHero, EventEnum.Hero_UnlockHero, EventEnum.Player_ChangeIcon], events.TakeLast(3));
+        // The two leads are a combo, and nobody has to be told that they are there.
+        Assert.Equal((1, false), (Client.Me.UnSortMyHeros[0].OwnComboSkillInfos!.Count, Client.Hero.IsShowNewHero(8001)));
+
+        game.Restart();
+        game.Login();
+        Assert.Equal(("云中客", 8001001, 2), (Client.Me.Nickname, Client.Me.DefaultRoleID, Client.Me.MyHerosCount));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Everybody_who_can_be_won_is_complete()
+    {
+        game.Login();
+        var heroes = Client.Hero.GetAllDatas(0, true);
+        Assert.Equal((20, 20 * ModHero.MAX_HERO_COUNT + 15), (heroes.Count, Client.Hero.GetAllDatas(0, false).Sum(hero => Client.Hero.GetHeroDatas(hero.ID).Count)));
+        var problems = new List<string>();
+        foreach (var hero in heroes)
+        {
+            Check(hero.SoulStone!.Hero == hero, "shares his soul stone");
+            Check(hero.Icon.Content.IsValid && hero.Icon.Frame.IsValid, "has no portrait");
+            Check(Client.Hero.GetHeroData(hero.Icon.Content.ID)?.Data == hero, "shares his portrait");
+            Check(hero.Career is not null, "has no career");
+            Check(hero.Skills is [{ IsGameSkill: true }, { IsGameSkill: true }, { IsGameSkill: true }, { IsGameSkill: false }], "needs three skills to fight with and one beside");
+            Check(hero.Historys.Count == 6 && hero.Historys.TrueForAll(history => hero.Skills.Contains(history?.Skill)), "has histories about other skills");
+            Check(hero.Talents.TrueForAll(talent => talent is { IsNullTalent: false }), "lacks a talent");
+            Check(hero.GetHeroFuseItem?.ItemParam == hero.InitRank, "cannot be lifted to the next rank");
+            Check(Client.Hero.GetHeroField(hero.ID) is { SoulStoneCost: > 0 } entry && entry.SoulStone == hero.SoulStone, "is missing in the handbook");
+            Check(Client.Item.Item(hero.ID) is RewardHero reward && reward.Hero == hero, "cannot be a reward");
+
+            void Check(bool isTrue, string problem)
+            {
+                if (!isTrue) problems.Add($"{hero.ID} {hero.Name} {problem}");
+            }
+        }
+        Assert.Empty(problems);
+
+        // At the end of all growth nobody is left behind, and rarer heroes are stronger on the whole.
+        var points = heroes.ConvertAll(hero => (hero.InitRank, Point: new HeroInfo(hero.ID * 1000 + 1, 7, 10, 100, 0, 0, 0, 1, null).BattlePoint));
+        Assert.True(points.Max(one => one.Point) < points.Min(one => one.Point) * 1.5f);
+        var average = points.GroupBy(one => one.InitRank).OrderBy(group => group.Key).Select(group => group.Average(one => one.Point)).ToList();
+        Assert.True(average[0] < average[^1]);
+        Assert.Equal(Enumerable.Range(0, Client.Hero.Ratings.Count), Client.Hero.RatingSuits.Keys);
+    }
+
+    [Fact]
+    public void Heroes_are_listed_by_strength_and_by_what_they_lack()
+    {
+        game.Begin(Player(1_000_000, 200_000, [Hero(8001001), Hero(8003007, level: 5), Hero(8003003, level: 5), Hero(8004001, rank: 2, level: 30), Hero(8003001)], (40201, 25)));
+        game.Login();
+        Assert.Equal([8004001, 8003003, 8003007, 8003001, 8001001], Client.Me.GetMyHeros().Select(hero => hero.Data.ID).Order(Comparer<int>.Create((a, b) =>
+            ModHero.CampareHeroInfo(Client.Me.GetMyHero(a)!, Client.Me.GetMyHero(b)!))));
+        var hero = Client.Me.GetMyHero(8003001)!;
+        Assert.Equal([8003003, 8003007], Client.Hero.GetCanFuseList(hero).Select(other => other.Data.ID));
+        // 25 common soul stones are two packs of 10; gold is there, fuse stones aren't.
+        Assert.Equal((2, 0.75f), (Client.Hero.GetFuseSoulStoneList(hero).Count, hero.GetFuseProgress));
+        Assert.Equal(3, Client.Hero.GetFuseList().Count);
+        Assert.Equal([(30403, 2), (30402, 0), (30401, 3)], ((int[])[30403, 30402, 30401]).Select(id =>
+            (id, Client.Hero.CalcExpPotionConvert(2 * Client.Item.Item(30403)!.ItemParam + 3 * Client.Item.Item(30401)!.ItemParam + 50)!.Find(item => item.Data!.ID == id)?.Amount ?? 0)));
+        var careers = Client.Me.UnSortMyHeros.SplitByCareer();
+        Assert.Equal([4, 1, 0, 0], careers.Values.Select(list => list.Count));
+    }
+
+    [Fact]
+    public void Red_dots_are_for_those_who_fight()
+    {
+        game.Begin(Player(1_000_000, 200_000, [Hero(8001001), Hero(8003001, level: 30)], [.. Enumerable.Range(50101, 6).Select(stone => (stone, 1))]));
+        game.Login();
+        var hero = Client.Me.GetMyHero(8003001)!;
+        var root = Client.Hero.NotifyMark;
+        Assert.Equal((false, false), (hero.NotifyEnabled, root.IsNotify));
+        hero.NotifyEnabled = true;
+        Assert.Equal((true, true, false), (root.IsNotify, hero.RatingNotifyMark!.IsNotify, hero.UpgradeNotifyMark!.IsNotify));
+        foreach (var spirit in hero.SpiritStones) spirit.SetEquiped(true);
+        // All are worn: now the advance itself is due.
+        Assert.Equal((true, 1), (hero.Rating.NotifyMark!.IsNotify, hero.RatingNotifyMark.SubNotifyCount));
+        Client.Item.Item(30401)!.SetAmount(1, null);
+        Assert.True(hero.UpgradeNotifyMark.IsNotify);
+        Client.Item.Item(30401)!.SetAmount(0, null);
+        Assert.False(hero.UpgradeNotifyMark.IsNotify);
+
+        // He fights nowhere, so the next look takes them away again, and leaves nothing behind.
+        Client.Hero.CheckNotify();
+        game.Until(() => !hero.NotifyEnabled);
+        Assert.Equal((false, 0), (root.IsNotify, root.SubNotifyCount));
+    }
+
+    [Fact]
+    public void Conditions_count_deeds_and_heroes()
+    {
+        game.Begin(Player(0, 200_000, [Hero(8001001, level: 29), Hero(8003001, rank: 3, rating: 2, level: 40), Hero(8003002, level: 30)]));
+        game.Login();
+        (string Kind, string Param, int Progress)[] states =
+        [
+            ("HeroLevelCount", "30", 2), ("HeroRankCount", "2", 1), ("HeroRatingCount", "0", 3), ("HeroEquipFull", "", 0), ("HeroHistoryFull", "", 0),
+        ];
+        Assert.All(states, one => Assert.Equal((one.Kind, one.Progress), (one.Kind, Make(one.Kind, one.Param).TaskProgress)));
+
+        (string Kind, string Param, EventEnum Event, object[] Arguments, string Key)[] deeds =
+        [
+            ("HeroDefuse", "", EventEnum.Hero_Defuse, [new List<HeroInfo>()], "HeroDefuse"), ("HeroRankUp", "", EventEnum.Hero_UpgradeRank, [8001001, 1, 2], "HeroRankUp"),
+            ("HeroGetSophia", "", EventEnum.Hero_GetSophia, [0, 5], "HeroGetSophia"), ("HeroUpgradeTalent", "", EventEnum.Hero_UpgradeTalent, [8001001, 0, 1, 2, 3], "HeroUpgradeTalent"),
+            ("HeroUpgradeSkill", "", EventEnum.Hero_UpgradeSkill, [8001001, 800121, 1, 2], "HeroUpgradeSkill"),
+            ("HeroUpgradeMeridian", "5|2", EventEnum.Hero_UpgradeMeridianLevel, [5, 2], "HeroUpgradeMeridian_5_2"),
+        ];
+        foreach (var (kind, param, type, arguments, key) in deeds)
+        {
+            var checker = Make(kind, param);
+            checker.Enabled = true;
+            Client.EventMgr.SendEvent(type, arguments);
+            Assert.Equal((kind, 1, 1, false), (kind, checker.TaskProgress, checker.GetStat<int>(key), checker.Completed));
+            if (kind == "HeroUpgradeMeridian") Client.EventMgr.SendEvent(type, 4, 2);
+            Assert.Equal(1, checker.TaskProgress);
+            Client.EventMgr.SendEvent(type, arguments);
+            Assert.True(checker.Completed);
+        }
+
+        var level = Make("HeroLevelCount", "30", goal: 3);
+        level.Enabled = true;
+        Client.Me.GetMyHero(8001001)!.Level.SetLevel(31);
+        Assert.Equal((true, "3/3"), (level.Completed, level.ProgressStr));
+        Assert.Throws<FormatException>(() => Make("HeroUpgradeMeridian", "5"));
+
+        static TaskChecker Make(string kind, string param, int goal = 2) => TaskChecker.CreateChecker(kind, param, goal, NormalTaskStat.Create());
+    }
+}
