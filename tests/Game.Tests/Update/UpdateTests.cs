@@ -163,12 +163,13 @@ public sealed class UpdateTests : IDisposable
         game.Offer(1, "hero/8001", ".xml", "<Node tag=\"new\"/>", type: 1);
         game.Login();
         Assert.NotEqual("new", UResources.Load<SceneObject>("hero/8001")?.Tag);
-        game.Server.HttpFaults.Next(Fault.None);
-        game.Server.HttpFaults.Next(Fault.Garble);
-        bool? done = null;
-        Client.Update.DoCheckResDownload(success => done = success);
+        // A folder of that name: writing fails, as on a full disk, and is tried again.
+        var folder = Directory.CreateDirectory(Path.Combine(ResManager.Res_FullDownloadDir, "hero_!_8001"));
+        Client.Update.DoCheckResDownload(null);
         game.Play(1);
         Assert.Null(UResources.ReqResFile("hero_!_8001"));
+        Assert.DoesNotContain(Directory.GetFiles(ResManager.Res_FullDownloadDir), Storage.IsTemporary);
+        folder.Delete();
         game.Until(() => UResources.ReqResFile("hero_!_8001") is not null && UpdateManager.Ins.IsResDownloadComplete, 10);
         Assert.Equal("new", UResources.Load<SceneObject>("hero/8001")!.Tag);
         Assert.Null(UResources.ReqFile("hero_!_8001"));

@@ -37,7 +37,7 @@ public static class HotFix
     private static bool Run(object target, object?[] arguments, string operation, out object? answer, Type? result = null)
     {
         answer = null;
-        if (replacements?.GetValueOrDefault(operation)?.Find(r => target is Type type ? type == r.Type : r.Type.IsInstanceOfType(target)) is not { IsRunning: false } found) return false;
+        if (Find(target, operation) is not { IsRunning: false } found) return false;
         found.IsRunning = true;
         try
         {
@@ -54,6 +54,15 @@ public static class HotFix
         {
             found.IsRunning = false;
         }
+    }
+
+    private static Replacement? Find(object target, string operation)
+    {
+        // Some operations are asked every frame, so nothing is allocated here.
+        if (replacements is null || !replacements.TryGetValue(operation, out var list)) return null;
+        foreach (var replacement in list)
+            if (target is Type type ? type == replacement.Type : replacement.Type.IsInstanceOfType(target)) return replacement;
+        return null;
     }
 
     /// <summary>From a script: class, operation, function; without a function the operation is again as it was written.</summary>

@@ -18,10 +18,19 @@ public sealed partial class LuaApp
     /// <summary>What scripts see by name; none while there is no state.</summary>
     public LuaTable? Global => lua?.Global;
 
+    /// <summary>On a device that the Lua library wasn't made for there is no state, and the game goes on without scripts.</summary>
     public LuaApp Init()
     {
         if (lua is not null) return this;
-        lua = new LuaRuntime { FindModule = ReadLuaFileContent };
+        try
+        {
+            lua = new LuaRuntime { FindModule = ReadLuaFileContent };
+        }
+        catch (Exception e) when (e is DllNotFoundException or TypeInitializationException)
+        {
+            Log.Warning($"This device runs no scripts: {e.GetBaseException().Message}");
+            return this;
+        }
         AddFunctions(lua);
         LuaAssembly.LoadMain();
         OnCreate?.Invoke();

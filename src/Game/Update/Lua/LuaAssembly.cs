@@ -33,11 +33,10 @@ public sealed class LuaAssembly : DataAsset
 
     public bool Exec()
     {
-        LuaApp.Ins.Init();
+        if (LuaApp.Ins.Init().Global is not { } global) return false;
         if (Loaded) return true;
         Files.RemoveAll(file => file is null);
         if (!DependList.TrueForAll(name => Load(name) is not null)) return false;
-        var global = LuaApp.Ins.Global!;
         var before = global[Current];
         global[Current] = Name;
         foreach (var file in Files)

@@ -32,7 +32,8 @@ public class ModLua : ClientModule
     {
         if (!hotfixed)
         {
-            LuaApp.Ins.Init().Global!["LuaVersion"] = LuaVersion;
+            if (LuaApp.Ins.Init().Global is not { } global) return;
+            global["LuaVersion"] = LuaVersion;
             LuaApp.Ins.DoFile(MainFile);
             hotfixed = true;
         }
