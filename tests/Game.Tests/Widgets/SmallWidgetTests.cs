@@ -37,6 +37,8 @@ public sealed class SmallWidgetTests : IDisposable
         uint red = Color.Red.Packed, blue = Color.FromBytes(0, 0, 255, 128).Packed, white = Color.White.Packed;
         Assert.Equal([red, blue, white, white], text.Mesh.Vertices.Where((_, i) => i % 6 == 0).Select(v => v.Color));
 
+        Assert.Equal(("FF0000", "0000FF80"), (TextEx.EncodeColor24(Color.Red), TextEx.EncodeColor32(TextEx.ParseColor32("[0000ff80]", 1))));
+
         marks.mContent = "[u]ab[/u]c";
         var quads = text.Mesh.Vertices.Chunk(6).ToArray();
         Assert.Equal(5, quads.Length);

@@ -7,7 +7,7 @@ using Engine;
 /// The text gets the plain characters; whenever its triangles are made, this colours them and puts lines under them.
 /// </summary>
 [UiElement]
-public class TextEx : Component, IMeshEffect
+public partial class TextEx : Component, IMeshEffect
 {
     /// <summary>What a template writes.</summary>
     public string Text = "";
@@ -86,7 +86,8 @@ public class TextEx : Component, IMeshEffect
         var walk = new Walk();
         for (int i = 0; i < content.Length; i++)
         {
-            if (content[i] == '[') Apply(content.AsSpan(i + 1), ref isUnderlined);
+            int behind = i;
+            ParseSymbol(content, ref behind, ref isUnderlined, colors);
             if (!walk.IsShown(content, i)) continue;
             int first = 6 * quad++;
             if (first + 6 > mesh.Vertices.Count)
@@ -99,26 +100,6 @@ public class TextEx : Component, IMeshEffect
         }
         mesh.Vertices.Clear();
         mesh.Vertices.AddRange(made);
-    }
-
-    /// <param name="mark">From behind the opening bracket. What is no mark changes nothing.</param>
-    private void Apply(ReadOnlySpan<char> mark, ref bool isUnderlined)
-    {
-        int end = mark.IndexOf(']');
-        if (end < 0) return;
-        mark = mark[..end];
-        if (mark is "-")
-        {
-            if (colors.Count > 1) colors.Pop();
-        }
-        else if (mark is "u") isUnderlined = true;
-        else if (mark is "/u") isUnderlined = false;
-        else if (end is 6 or 8 && uint.TryParse(mark, System.Globalization.NumberStyles.AllowHexSpecifier, null, out uint value))
-        {
-            float alpha = end == 8 ? (value & 0xFF) / 255f : colors.Peek().A;
-            if (end == 8) value >>= 8;
-            colors.Push(Color.FromBytes((int)(value >> 16), (int)(value >> 8 & 0xFF), (int)(value & 0xFF)).WithAlpha(alpha));
-        }
     }
 
     /// <summary>A stretched underscore below a letter. All pieces of one line of text lie at the height of its first one.</summary>
