@@ -176,29 +176,26 @@ internal static class Lifecycle
 internal sealed class FrameList
 {
     readonly List<Component> items = [];
-    readonly HashSet<Component> members = [];
-    bool unsorted, holes;
+
+    /// <summary>Switched off since the last walk, but still in their places.</summary>
+    readonly HashSet<Component> gone = [];
+    bool unsorted;
 
     internal void Add(Component c)
     {
-        if (!members.Add(c)) return;
-        // A component that left and came back before the holes were closed still has its old place.
-        if (holes && items.Contains(c)) return;
+        if (gone.Remove(c)) return;
         if (items.Count > 0 && items[^1].serial > c.serial) unsorted = true;
         items.Add(c);
     }
 
-    internal void Remove(Component c)
-    {
-        if (members.Remove(c)) holes = true;
-    }
+    internal void Remove(Component c) => gone.Add(c);
 
     internal void Run(Action<Component> call)
     {
-        if (holes)
+        if (gone.Count > 0)
         {
-            items.RemoveAll(IsGone);
-            holes = false;
+            items.RemoveAll(isGone ??= gone.Contains);
+            gone.Clear();
         }
         if (unsorted)
         {
@@ -215,13 +212,12 @@ internal sealed class FrameList
         }
     }
 
-    Predicate<Component> IsGone => isGone ??= c => !members.Contains(c);
     Predicate<Component>? isGone;
 
     internal void Clear()
     {
         items.Clear();
-        members.Clear();
-        unsorted = holes = false;
+        gone.Clear();
+        unsorted = false;
     }
 }

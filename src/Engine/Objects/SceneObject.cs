@@ -97,16 +97,15 @@ public sealed partial class SceneObject
         if (keepWorld) Place(position, rotation, scale);
         parent?.Rect?.SiblingsChanged(asParent: true);
 
-        if (parent is null)
+        if (!IsLive)
         {
-            if (IsLive) World.roots.Add(this);
+            if (parent is { IsLive: true }) EnterScene();
+            return;
         }
-        else if (parent.IsLive && !IsLive) EnterScene();
-        else if (IsLive && wasActive != ActiveInTree)
-        {
-            if (wasActive) LeaveSight();
-            else Lifecycle.Activate(this);
-        }
+        if (parent is null) World.roots.Add(this);
+        if (wasActive == ActiveInTree) return;
+        if (wasActive) LeaveSight();
+        else Lifecycle.Activate(this);
     }
 
     void LeaveSight(bool becomeInactive = false)
@@ -115,9 +114,11 @@ public sealed partial class SceneObject
         var list = Lifecycle.Rent();
         Lifecycle.Collect(this, list);
         if (becomeInactive) active = false;
-        foreach (var c in list) Lifecycle.Disable(c);
+        // Who is told of it may show everything again.
+        foreach (var c in list)
+            if (!c.Host.ActiveInTree) Lifecycle.Disable(c);
         Lifecycle.Return(list);
-        Routines.StopBelow(this);
+        if (!ActiveInTree) Routines.StopBelow(this);
     }
 
     /// <summary>Makes a finished subtree part of the running scene and runs its creation steps.</summary>

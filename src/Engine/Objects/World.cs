@@ -107,25 +107,16 @@ public static class World
                 if (which(o)) o.DestroyNow();
     }
 
-    internal static void RaiseEntering(SceneObject o)
-    {
-        if (Entering is { } handlers) Guard(() => handlers(o));
-    }
-
-    internal static void RaiseSceneLoaded(string name)
-    {
-        foreach (var handler in SceneLoaded?.GetInvocationList() ?? [])
-            Guard(() => ((Action<string>)handler)(name));
-    }
-
-    public static void RaisePaused(bool paused) => Guard(() => Paused?.Invoke(paused));
+    internal static void RaiseEntering(SceneObject o) => Handlers.Call(Entering, o);
+    internal static void RaiseSceneLoaded(string name) => Handlers.Call(SceneLoaded, name);
+    public static void RaisePaused(bool paused) => Handlers.Call(Paused, paused);
 
     /// <summary>Ends the program after this frame.</summary>
     public static void Quit()
     {
         if (IsQuitting) return;
         IsQuitting = true;
-        Guard(() => Quitting?.Invoke());
+        Handlers.Call(Quitting);
     }
 
     /// <summary>Takes everything down and forgets it, so that a test starts from nothing.</summary>
@@ -153,7 +144,6 @@ public static class World
         Sketches.Reset();
         AudioListener.Reset();
         Clock.Reset();
-        Input.Reset();
         Templates.Reset();
         Resources.Reset();
         Preferences.Reset();

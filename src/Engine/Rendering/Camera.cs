@@ -158,6 +158,6 @@ public static class Screen
     {
         if (width <= 0 || height <= 0 || (width, height) == (Width, Height)) return;
         (Width, Height) = (width, height);
-        Resized?.Invoke();
+        Handlers.Call(Resized);
     }
 }

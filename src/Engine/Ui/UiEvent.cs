@@ -42,10 +42,6 @@ public abstract class UiEventBase
             catch (Exception e) { Log.Exception((e as TargetInvocationException)?.InnerException ?? e, binding.Target); }
         }
     }
-
-
-    /// <summary>Whether anybody listens.</summary>
-    public abstract bool HasListeners { get; }
 }
 
 public sealed class UiEvent : UiEventBase
@@ -59,17 +55,12 @@ public sealed class UiEvent : UiEventBase
     /// <summary>Replaces every handler that code added.</summary>
     public void Set(Action? handler) => handlers = handler;
 
-    public override bool HasListeners => handlers is not null || bindings is { Count: > 0 };
-
     public void Invoke()
     {
+        // What a bound operation sets is for the next time.
+        var present = handlers;
         CallBindings(null);
-        if (handlers is null) return;
-        foreach (var handler in Delegate.EnumerateInvocationList(handlers))
-        {
-            try { handler(); }
-            catch (Exception e) { Log.Exception(e, handler.Target); }
-        }
+        Handlers.Call(present);
     }
 }
 
@@ -82,16 +73,10 @@ public sealed class UiEvent<T> : UiEventBase
     public void Clear() => handlers = null;
     public void Set(Action<T>? handler) => handlers = handler;
 
-    public override bool HasListeners => handlers is not null || bindings is { Count: > 0 };
-
     public void Invoke(T value)
     {
+        var present = handlers;
         CallBindings(value);
-        if (handlers is null) return;
-        foreach (var handler in Delegate.EnumerateInvocationList(handlers))
-        {
-            try { handler(value); }
-            catch (Exception e) { Log.Exception(e, handler.Target); }
-        }
+        Handlers.Call(present, value);
     }
 }

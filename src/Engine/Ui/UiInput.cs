@@ -36,7 +36,9 @@ public static class UiInput
         Input.NextFrame();
         if (isDisabled)
         {
-            press = null;
+            // Whoever is held must hear that it is over.
+            if (press is not null) Release(null);
+            Hover(null);
             return;
         }
         var hit = HitAt(Input.Pointer);

@@ -216,4 +216,47 @@ public sealed class LifecycleTests : EngineTest
         Assert.Equal("copy.created c.created d.created copy.enabled d.enabled", Witness.Told());
         Assert.Equal("", a.name);
     }
+
+    [Fact]
+    public void Taken_out_of_a_hidden_object_it_wakes_up()
+    {
+        var (a, b, _, _) = Tree();
+        a.Host.Active = false;
+        World.Enter(a.Host);
+        b.Host.SetParent(null);
+        Assert.Equal("b.created b.enabled", Witness.Told());
+        b.Host.SetParent(a.Host);
+        Assert.Equal("b.disabled", Witness.Told());
+    }
+
+    [Fact]
+    public void Shown_again_by_what_was_hidden_it_stays_whole()
+    {
+        var (a, b, _, _) = Tree();
+        World.Enter(a.Host);
+        World.Tick(0.001f);
+        a.does["disabled"] = () =>
+        {
+            a.does.Clear();
+            a.Host.Active = true;
+        };
+        a.Host.Active = false;
+        Witness.Told();
+        World.Tick(0.001f);
+        Assert.Equal("a.frame b.frame c.frame d.frame a.late b.late c.late d.late", Witness.Told());
+    }
+
+    [Fact]
+    public void Everybody_hears_that_the_program_pauses_and_ends()
+    {
+        var heard = new List<string>();
+        World.Paused += _ => throw new InvalidOperationException("paused");
+        World.Paused += paused => heard.Add("paused " + paused);
+        World.Quitting += () => throw new InvalidOperationException("quitting");
+        World.Quitting += () => heard.Add("quitting");
+        World.RaisePaused(true);
+        World.Quit();
+        Assert.Equal(["paused True", "quitting"], heard);
+        Assert.Equal(2, problems.Count);
+    }
 }

@@ -227,4 +227,36 @@ public class PointerTests : UiTest
         Assert.NotEqual(0, Sketches.DrawList.Batches.Length);
         Assert.Empty(problems);
     }
+
+    [Fact]
+    public void APressEndsWhenTheInterfaceStopsListening()
+    {
+        var button = Seen<Ear>(Box(canvas, 0, 0, 100, 100));
+        Press(50, 50);
+        UiInput.IsEnabled = false;
+        World.Tick(1 / 60f);
+        Assert.Equal(["down", "up"], button.heard);
+        UiInput.IsEnabled = true;
+        Release();
+        Assert.Equal(["down", "up"], button.heard);
+        Tap(50, 50);
+        Assert.Equal(5, button.heard.Count);
+    }
+
+    public class Answer : Component
+    {
+        public int calls;
+        void Next() => this.Get<Button>()!.click.Set(() => calls++);
+    }
+
+    [Fact]
+    public void WhatABoundOperationAddsIsCalledTheNextTime()
+    {
+        ComponentTypes.Register(typeof(Answer).Assembly);
+        var button = Template("""<Button size="100 100" pivot="0 1" at="0 0" click="Next"><with.Image/><with.Tests.PointerTests.Answer/></Button>""").Get<Answer>()!;
+        Tap(50, 50);
+        Assert.Equal(0, button.calls);
+        Tap(50, 50);
+        Assert.Equal(1, button.calls);
+    }
 }
