@@ -20,4 +20,19 @@ public static class CharacterBoard
         ShowHeroInfo = hero;
         Client.FuncMgr.GetFunc("Hero").ShowNotOpen();
     }
+
+    /// <summary>Puts a piece on the hero who is looked at, even when somebody else wears it.</summary>
+    public static void Equip(EquipInfo info)
+    {
+        if (ShowHeroInfo is not { } hero) return;
+        if (info.Hero == hero) TextTip.Show("英雄当前已穿戴该装备");
+        else if (info.IsBind) info.Rob(hero, null);
+        else info.Set(hero, null);
+    }
+
+    /// <param name="unInlay">Its gems come off, too.</param>
+    public static void UnEquip(EquipInfo info, bool unInlay)
+    {
+        if (info.IsBind) info.Unset(unInlay, null);
+    }
 }

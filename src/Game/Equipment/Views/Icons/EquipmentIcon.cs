@@ -1,0 +1,94 @@
+namespace GameUI;
+
+using Engine;
+using GameClient;
+
+/// <summary>One of the six slots on the page of a hero.</summary>
+[UiElement]
+public class EquipmentIcon : Component, IPointerClick
+{
+    private const int LowestToUpgrade = 2;
+
+    public Image sprIcon = null!, sprFrame = null!;
+    public Text? txtLevel, txtheroLevel;
+    public CommonEquipGems? equipGems;
+
+    /// <summary>Something could be worn here, something better could, and the piece could be strengthened.</summary>
+    public SceneObject? sprEquip, sprReplace, sprUpgrade;
+
+    /// <summary>A row of stars, lit up to a rank.</summary>
+    public SceneObject? goEnchantLv;
+    public Toggle[] togStars = [];
+
+    /// <summary>Shown for a moment when a piece was put on.</summary>
+    public SceneObject? goEquiptEffect, goEquiptLight;
+
+    /// <summary>The hero's slot.</summary>
+    public int eqIndex;
+    public Action<EquipInfo?, int>? OnClick;
+    [State] private ItemEffect? effect;
+    [State] public EquipInfo? info { get; private set; }
+
+    public void SetInfo(EquipInfo? info)
+    {
+        this.info = info;
+        sprFrame.Host.Active = info is not null;
+        if (info is not null)
+        {
+            sprIcon.ShowEquip(sprFrame, info.Data, info.Grade);
+            if (txtheroLevel.Exists()) txtheroLevel.Value = info.HeroLevel.ToString();
+        }
+        Show(txtLevel?.Host, info is { IntensifyLevel: > 0 });
+        if (txtLevel.Exists()) txtLevel.Value = $"+{info?.IntensifyLevel}";
+        if (equipGems.Exists())
+        {
+            equipGems.Host.Parent!.Active = info is not null;
+            if (info is not null) equipGems.SetInfo(info);
+        }
+        foreach (var marker in (SceneObject?[])[sprEquip, sprReplace, sprUpgrade]) Show(marker, false);
+        SetEffect();
+    }
+
+    public void SetEffect() => effect = effect.ShowLight(this, info, sprIcon, sprFrame);
+
+    /// <summary>Only ever shows a marker; a new piece hides them all.</summary>
+    public void UpdateEquipState(EquipState state)
+    {
+        switch (state)
+        {
+            case EquipState.CanEquip: Show(sprEquip, true); break;
+            case EquipState.CanReplaced: Show(sprReplace, true); break;
+            case EquipState.CanUpgrade when info?.Grade >= LowestToUpgrade && Client.Bag.FindItemByType(ItemType.IntensifyMat) is not null:
+                Show(sprUpgrade, true);
+                break;
+        }
+    }
+
+    public void SetEnchantRanking(int ranking, int maxRanking)
+    {
+        Show(goEnchantLv, maxRanking >= 1);
+        for (var i = 0; i < togStars.Length; i++)
+        {
+            togStars[i].Host.Active = i < maxRanking;
+            togStars[i].IsOn = i < ranking;
+        }
+    }
+
+    public void ShowEquiptEffect(EquipInfo? info)
+    {
+        AudioController.Instance?.PlayUISfx(AudioName.Audio_Equipment);
+        foreach (var part in (SceneObject?[])[goEquiptEffect, goEquiptLight])
+        {
+            // Once more from the beginning, when the last one still plays.
+            Show(part, false);
+            Show(part, true);
+        }
+    }
+
+    private static void Show(SceneObject? part, bool isShown)
+    {
+        if (part.Exists()) part.Active = isShown;
+    }
+
+    public void OnPointerClick(PointerEvent e) => OnClick?.Invoke(info, eqIndex);
+}

@@ -1,0 +1,93 @@
+namespace GameUI;
+
+using Engine;
+using GameClient;
+using NorPlugin.UI;
+
+/// <summary>A panel on the page of a hero that describes a piece.</summary>
+public class ShowEquipDetail : Component
+{
+    private const string ItemName = "UI/Dialog/Character/Character/ItemInfo";
+    private const string AttrLine = "<Color=#6F3819FF>{0}</Color><Color=#6F3819FF>{1}</Color><Color=green>{2}</Color>";
+    private const int LowestToUpgrade = 2;
+
+    public Text Name, Level, Upgrade, Type, Score, Attr, LeftBtnTip;
+    public CommonItemIcon Equip;
+
+    /// <summary>Who wears it.</summary>
+    public SceneObject? HeroInfo;
+    public Image? HeroIcon, HeroFrame;
+    public SceneObject? CanReplace, CanUpgrade;
+    [State] private EquipInfo? info;
+
+    /// <param name="parent">The content of the hero's page.</param>
+    public static ShowEquipDetail? ShowDialog(SceneObject parent) =>
+        UResources.Load<SceneObject>(ItemName) is { } template ? Templates.CopyInto(template, parent).Get<ShowEquipDetail>() : null;
+
+    private bool WearsOther => info is not null && CharacterBoard.ShowHeroInfo?.HasEquipIndex(info.Data.EqIndex) == true;
+
+    public void SelectUI()
+    {
+        LeftBtnTip.Value = WearsOther ? "换装" : "装备";
+        if (!WearsOther) Show(CanReplace, false);
+    }
+
+    public void UpdateInfo(EquipInfo? info, EquipState state)
+    {
+        Host.Active = info is not null;
+        if (info is null) return;
+        this.info = info;
+        SelectUI();
+        Name.Value = info.EquipName;
+        Level.Value = info.HeroLevel.ToString();
+        Upgrade.Host.Active = info.IntensifyLevel >= 1;
+        Upgrade.Value = $"+{info.IntensifyLevel}";
+        Type.Value = info.Data.Type?.Name ?? "";
+        Score.Value = info.GearScore.ToString();
+        Show(Equip.sprIcon?.Host, true);
+        Equip.sprIcon.ShowEquip(Equip.sprFrame, info.Data, info.Grade);
+        Show(HeroInfo, info.IsBind);
+        if (info.Hero?.GetIcon() is { } icon)
+        {
+            HeroIcon.Show(icon.Content);
+            HeroFrame.Show(icon.Frame);
+        }
+        Attr.Value = info.WriteAttr(AttrLine, info.IntensifyAttr, info.IntensifyBuff) + "\n" + info.Data.Description;
+        Show(CanReplace, state == EquipState.CanReplaced);
+        Show(CanUpgrade, state == EquipState.CanUpgrade && info.Grade >= LowestToUpgrade && Client.Bag.FindItemByType(ItemType.IntensifyMat) is not null);
+    }
+
+    public void ClearDetail()
+    {
+        info = null;
+        Name.Value = "装备名称";
+        Type.Value = Level.Value = Attr.Value = "";
+        Score.Value = "0";
+        Upgrade.Host.Active = false;
+        Show(HeroInfo, false);
+        Show(Equip.sprIcon?.Host, false);
+        Equip.sprFrame.ShowGrade(0);
+    }
+
+    private static void Show(SceneObject? part, bool isShown)
+    {
+        if (part.Exists()) part.Active = isShown;
+    }
+
+    public void OnStrengthenClick()
+    {
+        if (!Client.Equip.GetIntensifyFunc().CheckUnlocked()) return;
+        if (info is null) TextTip.Show("请选择需强化的装备");
+        else if (info.Grade < LowestToUpgrade) TextTip.Show("只有绿色及以上品质的装备才可以强化");
+        else EquipBoard.ShowPiece(3, info);
+    }
+
+    public void OnEquip()
+    {
+        if (info is null) TextTip.Show("选择装备后才能装备");
+        else CharacterBoard.Equip(info);
+    }
+
+    /// <summary>Puts the piece on, in the place of what the hero wears.</summary>
+    public void OnLeftBtn() => OnEquip();
+}

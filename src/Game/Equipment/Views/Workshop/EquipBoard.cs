@@ -1,0 +1,108 @@
+namespace GameUI;
+
+using Engine;
+using GameClient;
+
+/// <summary>The workshop: 0 smelting, 1 gems, 2 the forge, 3 strengthening.</summary>
+public class EquipBoard : DialogUI
+{
+    public const string ITEM_NAME = "UI/Dialog/Equip/EquipBoard";
+    public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_Equip,
+        [UIItemName.MENU_BACKGROUND_NOCLICK_NO_BORDER, UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM, ITEM_NAME], 0);
+
+    private static EquipBoard? instance;
+
+    public Text txtTitle;
+    public SceneObject[] goPages;
+    public Toggle[] toggles;
+    [State] private int currentIndex;
+
+    public static void Show() => Show(0);
+
+    /// <summary>Does nothing while the workshop is open, whatever page it shows.</summary>
+    public static void Show(int index) => Show(index, null);
+
+    private static void Show(int index, Action<EquipBoard>? onShown)
+    {
+        if (UI.Dialog.CurrentMenu == UIType.Menu_Equip || !CheckFunc(index)) return;
+        UI.Dialog.ShowUI<EquipBoard>(ThisInfo, board =>
+        {
+            board.SetData(index);
+            onShown?.Invoke(board);
+        });
+    }
+
+    /// <summary>Closes the dialog that describes a piece and goes on to a page with it.</summary>
+    internal static void ShowPiece(int index, EquipInfo? piece)
+    {
+        UI.Dialog.CloseUI();
+        if (UI.Dialog.CurrentMenu != UIType.Menu_Equip) Show(index, Open);
+        else if (instance.Exists()) Open(instance);
+
+        void Open(EquipBoard board)
+        {
+            board.ShowPage(index);
+            if (piece is not null && board.currentIndex == index) board.goPages[index].Get<EquipListPage>()?.SetData(piece);
+        }
+    }
+
+    /// <summary>Whether a page is open to the player. If not, he reads what it takes.</summary>
+    public static bool CheckFunc(int index) => (index switch
+    {
+        0 => Client.Equip.GetFunc(),
+        1 => Client.Equip.GetInlayFunc(),
+        2 => Client.Equip.GetBuildFunc(),
+        3 => Client.Equip.GetIntensifyFunc(),
+        _ => null,
+    }).CheckUnlocked();
+
+    protected override void OnCreated() => instance = this;
+
+    protected override void OnDestroyed()
+    {
+        if (instance == this) instance = null;
+    }
+
+    public override void SetData()
+    {
+        base.SetData();
+        txtTitle.Value = Client.Equip.GetFunc()?.DisplayName ?? "";
+    }
+
+    public void SetData(int index)
+    {
+        SetData();
+        ShowPage(index);
+    }
+
+    public void ShowPage(int index)
+    {
+        if (index == currentIndex || index < 0 || index >= goPages.Length || !CheckFunc(index)) return;
+        currentIndex = index;
+        toggles[index].IsOn = true;
+        for (var i = 0; i < goPages.Length; i++)
+            if (i != index) goPages[i].Active = false;
+        goPages[index].Active = true;
+    }
+
+    /// <summary>A tab went on or off. One whose page is shut gives way to the last.</summary>
+    public void OnTab(int index)
+    {
+        if (!toggles[index].IsOn) return;
+        ShowPage(index);
+        toggles[currentIndex].IsOn = true;
+    }
+
+    public void BtnShowRule()
+    {
+        if (Client.Equip.GetFunc() is { } func) CommonRuleDialog.Show(func);
+    }
+}
+
+/// <summary>The workshop's entry on the main screen.</summary>
+public class EquipOperationName : FunctionName
+{
+    public override SystemFunc? GetSystemFunc() => Client.Equip.GetFunc();
+    public override NotifyMark? GetNotifyMark() => Client.Equip.notifyMark;
+    public void Show() => EquipBoard.Show();
+}

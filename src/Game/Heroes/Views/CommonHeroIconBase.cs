@@ -1,0 +1,74 @@
+namespace GameUI;
+
+using Engine;
+using GameClient;
+
+/// <summary>A hero as a small picture with his stars and what else its screen has room for. Every part may be missing.</summary>
+[UiElement]
+public class CommonHeroIconBase : Component
+{
+    public SceneObject? goThis, goWorking, goStarPos;
+    public Image? sprIcon, sprFrame, sprCareer;
+    public Text? labLevel, labName, labBattlePower;
+    public Slider? barHP;
+    public bool showHP;
+
+    [State] private HeroIconGradeEffect? effect;
+    [State] private Dictionary<string, List<SceneObject>>? starItemList;
+    [State] public HeroInfo? info { get; private set; }
+
+    /// <summary>None hides the icon.</summary>
+    public void SetData(HeroInfo? _info)
+    {
+        info = _info;
+        if (info is not null)
+        {
+            var icon = info.GetIcon();
+            sprIcon.Show(icon.Content);
+            sprFrame.Show(icon.Frame);
+            SetStars(info.Rank);
+            if (sprCareer.Exists()) sprCareer.Show(info.Data.Data.Career?.Icon);
+            if (labName.Exists()) labName.Value = info.Data.Data.Name + icon.RatingSuffix;
+            if (labLevel.Exists()) labLevel.Value = icon.Level?.ToString() ?? "";
+            if (labBattlePower.Exists()) labBattlePower.Value = info.BattlePoint.ToString();
+            if (showHP) SetHP(info.ConquestLife);
+            else if (barHP.Exists()) barHP.Host.Active = false;
+        }
+        (goThis ?? Host).Active = info is not null;
+        SetgGradeEffect();
+    }
+
+    public void SetStars(int _rank)
+    {
+        if (!goStarPos.Exists()) return;
+        starItemList ??= [];
+        foreach (var made in starItemList.Values)
+            foreach (var star in made) star.Active = false;
+        var name = ModHero.GetRankStarItemName(_rank);
+        if (!starItemList.TryGetValue(name, out var stars)) starItemList[name] = stars = [];
+        for (var i = 0; i < ModHero.GetRankStarCount(_rank); i++)
+        {
+            if (i == stars.Count)
+            {
+                if (UI.Ins.LoadMenuAsObject(name) is not { } template) return;
+                stars.Add(Templates.CopyInto(template, goStarPos));
+            }
+            stars[i].Active = true;
+        }
+    }
+
+    public void SetgGradeEffect()
+    {
+        if (info is null || !sprFrame.Exists() || !sprIcon.Exists()) return;
+        var grade = info.Data.Data.InitRank;
+        if (!effect.Exists() && HeroIconGradeEffect.Shows(grade)) effect = Host.GetOrAdd<ItemHeroEffectAutoLoad>().LoadEff(false, sprFrame.Host) as HeroIconGradeEffect;
+        if (effect.Exists()) effect.SetHeroData(grade, sprIcon);
+    }
+
+    public void SetHP(float hp)
+    {
+        if (!barHP.Exists()) return;
+        barHP.Host.Active = true;
+        barHP.Value = hp;
+    }
+}
