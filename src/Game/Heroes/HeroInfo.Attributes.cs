@@ -107,12 +107,15 @@ public partial class HeroInfo
     {
         var worn = new List<(EquipSuitData Suit, int Count)>();
         foreach (var piece in Equips)
-            foreach (var suit in piece?.Suit ?? [])
+        {
+            if (piece is null) continue;
+            foreach (var suit in piece.Suit)
             {
                 var known = worn.FindIndex(one => one.Suit == suit);
                 if (known < 0) worn.Add((suit, 1));
                 else worn[known] = (suit, worn[known].Count + 1);
             }
+        }
         return [.. worn.Where(one => one.Count >= one.Suit.NeedCount).Select(one => one.Suit)];
     }
 

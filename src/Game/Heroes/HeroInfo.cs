@@ -114,7 +114,7 @@ public partial class HeroInfo : IToJson
         get
         {
             var need = Rank.Data;
-            var heroes = Client.Hero.GetCanFuseList(this).Count + Client.Hero.GetFuseSoulStoneList(this).Count;
+            var heroes = Client.Hero.CountCanFuse(this) + Client.Hero.GetFuseSoulStoneList(this).Count;
             return Share(heroes, need.NeedHeroCount) * 0.5f + Share(Data.Data.GetHeroFuseItem?.NowAmount ?? 0, need.FuseItemAmount) * 0.25f
                 + Share(Client.Me.Gold.NowValue, need.UpgradeGold) * 0.25f;
 

@@ -63,13 +63,16 @@ public partial class ModHero
     /// <summary>Who can be used up for a hero's next rank: other copies of him at the same rank.</summary>
     public List<HeroInfo> GetCanFuseList(HeroInfo heroInfo)
     {
-        var found = new List<HeroInfo>();
-        foreach (var hero in Client.Me.GetHeroEnumerator())
-            if (hero != heroInfo && hero.Data.Data.ID == heroInfo.Data.Data.ID && hero.Rank.Rank == heroInfo.Rank.Rank && !hero.Rank.IsMaxRank && !hero.IsDefaultHero)
-                found.Add(hero);
+        List<HeroInfo> found = [.. Client.Me.GetHeroEnumerator().Where(hero => IsMaterial(hero, heroInfo))];
         found.Sort(CampareHeroInfo);
         return found;
     }
+
+    /// <summary>Every hero of a long roster asks this when they are listed.</summary>
+    internal int CountCanFuse(HeroInfo heroInfo) => Client.Me.GetHeroEnumerator().Count(hero => IsMaterial(hero, heroInfo));
+
+    private static bool IsMaterial(HeroInfo hero, HeroInfo forHero) =>
+        hero != forHero && hero.Data.Data == forHero.Data.Data && hero.Rank.Rank == forHero.Rank.Rank && !hero.Rank.IsMaxRank && !hero.IsDefaultHero;
 
     /// <summary>Packs of common soul stones; each stands in for one copy.</summary>
     public List<ItemAmount> GetFuseSoulStoneList(HeroInfo heroInfo)

@@ -1,5 +1,6 @@
 namespace GameClient;
 
+using Engine;
 using NorPlugin.Data.Json;
 using NorPlugin.Data.SQLite;
 
@@ -100,7 +101,14 @@ public partial class ModHero : ClientModule
         if (!ReadNewHeroes()) CheckNotify();
     }
 
-    public override void ResetInfo() => SkillPoint = null!;
+    /// <summary>Nothing may look after the red dots of somebody who has gone.</summary>
+    public override void ResetInfo()
+    {
+        this.StopRoutines();
+        foreach (var hero in Client.Me.GetHeroEnumerator()) hero.NotifyEnabled = false;
+        foreach (var entry in heroFieldList.Values) entry.NotifyEnabled = false;
+        SkillPoint = null!;
+    }
 
     public override void ResetData()
     {

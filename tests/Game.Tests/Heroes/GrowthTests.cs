@@ -168,8 +168,6 @@ public sealed class GrowthTests : IDisposable
         Assert.Equal([true, false], dots);
         Assert.False(Ask(done => entry.Call((success, _) => done(success))));
 
-        // Only the first of his kind is news, until somebody has looked.
-        Assert.False(Client.Hero.IsShowNewHero(8003));
         Assert.True(Ask(done => Client.Hero.CallHeroByField(8004, (success, lines) =>
         {
             Assert.Equal((8004, 1), (Assert.Single(lines).Data!.ID, lines[0].Amount));
@@ -187,6 +185,12 @@ public sealed class GrowthTests : IDisposable
         Assert.Equal((null, 14), (Client.Me.GetMyHero(First), Amount(Stone)));
         Assert.Contains(nameof(EventEnum.Hero_Defuse), events);
         TheServerAgrees();
+
+        // Only the first of his kind is news, until somebody has looked.
+        Assert.Equal((false, true), (Client.Hero.IsShowNewHero(8003), Client.Hero.IsShowNewHero(8004)));
+        Client.Hero.SetNewHeroRead(8004, false);
+        Client.Hero.SetNewHeroRead(8004, true);
+        Assert.False(Client.Hero.IsShowNewHero(8004));
     }
 
     /// <summary>What a client that lies could ask for.</summary>

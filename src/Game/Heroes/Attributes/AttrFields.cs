@@ -4,16 +4,36 @@ using System.Globalization;
 using System.Runtime.InteropServices;
 using NorPlugin.Data.SQLite;
 
+/// <summary>Arithmetic that the compiler knows by type, since every reading of a hero does a good deal of it.</summary>
+internal interface IOperation
+{
+    static abstract float Apply(float x, float y);
+}
+
+internal readonly struct Plus : IOperation { public static float Apply(float x, float y) => x + y; }
+internal readonly struct Minus : IOperation { public static float Apply(float x, float y) => x - y; }
+internal readonly struct Times : IOperation { public static float Apply(float x, float y) => x * y; }
+internal readonly struct Over : IOperation { public static float Apply(float x, float y) => x / y; }
+
 /// <summary>What the attribute types have in common: each is nothing but a row of numbers.</summary>
 internal static class AttrFields
 {
     private static Span<float> Of<T>(ref T value) where T : struct => MemoryMarshal.Cast<T, float>(new Span<T>(ref value));
 
-    public static T Combine<T>(T left, T right, Func<float, float, float> operation) where T : struct
+    public static T Combine<T, TOperation>(T left, T right) where T : struct where TOperation : IOperation
     {
         Span<float> to = Of(ref left), from = Of(ref right);
-        for (var i = 0; i < to.Length; i++) to[i] = operation(to[i], from[i]);
+        for (var i = 0; i < to.Length; i++) to[i] = TOperation.Apply(to[i], from[i]);
         return left;
+    }
+
+    /// <summary>Adds something for each step to every field that isn't 0.</summary>
+    public static T Grow<T>(T value, T growth, int steps) where T : struct
+    {
+        Span<float> to = Of(ref value), by = Of(ref growth);
+        for (var i = 0; i < to.Length; i++)
+            if (to[i] != 0) to[i] += by[i] * steps;
+        return value;
     }
 
     public static T RoundDown<T>(T value, float parts) where T : struct

@@ -49,10 +49,10 @@ public partial struct ExtraBuff
         Critical = value, CriticalLv = value, DeCritical = value, Vampirism = value, DeArmor = value, Hit = value, Dodge = value, DeDamage = value,
     };
 
-    public static ExtraBuff operator +(ExtraBuff a, ExtraBuff b) => AttrFields.Combine(a, b, static (x, y) => x + y);
-    public static ExtraBuff operator -(ExtraBuff a, ExtraBuff b) => AttrFields.Combine(a, b, static (x, y) => x - y);
-    public static ExtraBuff operator *(ExtraBuff a, ExtraBuff b) => AttrFields.Combine(a, b, static (x, y) => x * y);
-    public static ExtraBuff operator /(ExtraBuff a, ExtraBuff b) => AttrFields.Combine(a, b, static (x, y) => x / y);
+    public static ExtraBuff operator +(ExtraBuff a, ExtraBuff b) => AttrFields.Combine<ExtraBuff, Plus>(a, b);
+    public static ExtraBuff operator -(ExtraBuff a, ExtraBuff b) => AttrFields.Combine<ExtraBuff, Minus>(a, b);
+    public static ExtraBuff operator *(ExtraBuff a, ExtraBuff b) => AttrFields.Combine<ExtraBuff, Times>(a, b);
+    public static ExtraBuff operator /(ExtraBuff a, ExtraBuff b) => AttrFields.Combine<ExtraBuff, Over>(a, b);
 
     /// <summary>Rounded down to whole numbers, to one decimal, to two.</summary>
     public readonly ExtraBuff ToInt() => AttrFields.RoundDown(this, 1);

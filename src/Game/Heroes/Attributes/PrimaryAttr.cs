@@ -40,10 +40,10 @@ public partial struct PrimaryAttr
     public static implicit operator PrimaryAttr(float value) =>
         new() { Life = value, Attack = value, Armor = value, MoveSpeed = value, AttackRate = value };
 
-    public static PrimaryAttr operator +(PrimaryAttr a, PrimaryAttr b) => AttrFields.Combine(a, b, static (x, y) => x + y);
-    public static PrimaryAttr operator -(PrimaryAttr a, PrimaryAttr b) => AttrFields.Combine(a, b, static (x, y) => x - y);
-    public static PrimaryAttr operator *(PrimaryAttr a, PrimaryAttr b) => AttrFields.Combine(a, b, static (x, y) => x * y);
-    public static PrimaryAttr operator /(PrimaryAttr a, PrimaryAttr b) => AttrFields.Combine(a, b, static (x, y) => x / y);
+    public static PrimaryAttr operator +(PrimaryAttr a, PrimaryAttr b) => AttrFields.Combine<PrimaryAttr, Plus>(a, b);
+    public static PrimaryAttr operator -(PrimaryAttr a, PrimaryAttr b) => AttrFields.Combine<PrimaryAttr, Minus>(a, b);
+    public static PrimaryAttr operator *(PrimaryAttr a, PrimaryAttr b) => AttrFields.Combine<PrimaryAttr, Times>(a, b);
+    public static PrimaryAttr operator /(PrimaryAttr a, PrimaryAttr b) => AttrFields.Combine<PrimaryAttr, Over>(a, b);
 
     /// <summary>Rounded down to whole numbers, to one decimal, to two.</summary>
     public readonly PrimaryAttr ToInt() => AttrFields.RoundDown(this, 1);

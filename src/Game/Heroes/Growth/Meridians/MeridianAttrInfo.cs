@@ -20,13 +20,11 @@ public class MeridianAttrInfo
         if (Client.Meridian.GetMeridianAttr(meridianAttrID, meridianLevel) is not { } row) return new();
         return new()
         {
-            BaseAttr = Grow(row.BaseAttr, row.AttrGrowth),
-            PercentAttr = Grow(row.PercentAttr, row.AttrGrowth),
-            BaseBuff = Grow(row.BaseBuff, row.BuffGrowth),
-            PercentBuff = Grow(row.PercentBuff, row.BuffGrowth),
+            BaseAttr = AttrFields.Grow(row.BaseAttr, row.AttrGrowth, rank - 1),
+            PercentAttr = AttrFields.Grow(row.PercentAttr, row.AttrGrowth, rank - 1),
+            BaseBuff = AttrFields.Grow(row.BaseBuff, row.BuffGrowth, rank - 1),
+            PercentBuff = AttrFields.Grow(row.PercentBuff, row.BuffGrowth, rank - 1),
         };
-
-        T Grow<T>(T value, T growth) where T : struct => AttrFields.Combine(value, growth, (v, g) => v == 0 ? 0 : v + g * (rank - 1));
     }
 
     /// <summary>Every level below a rank, and those reached in it; null when there are none.</summary>
