@@ -6,7 +6,7 @@ using NorPlugin.Data.Json;
 /// <summary>The player's own heroes, by the number under which each is owned.</summary>
 public partial class MeInfo
 {
-    private readonly Dictionary<int, HeroInfo> myHeros = [];
+    private readonly OrderedDictionary<int, HeroInfo> myHeros = [];
 
     /// <summary>The chosen one; <see cref="DefaultRoleID"/> knows who stands in for him.</summary>
     public int defaultRoleID;

@@ -2,91 +2,180 @@ namespace GameClient;
 
 using NorPlugin.Data.Json;
 
-/// <summary>The local player.</summary>
+/// <summary>
+/// The local player. Filled from the login snapshot, kept current by replies, and replaced by a new one at logout, so
+/// nobody keeps hold of it.
+/// </summary>
 public partial class MeInfo : PlayerInfo
 {
-    /// <summary>Every change of the level: as it was and as it is.</summary>
-    public Action<PlayerLevelState, PlayerLevelState>? OnUpgrade;
-    public Gold Gold { get; } = new();
-    public Stamina Stamina { get; } = new();
-    public int Honour { get; set; }
-
-    /// <summary>What medicines still do for all heroes.</summary>
-    public List<BuffInfo>? TimeBuff { get; set; }
-    public BagItemInfo Gem => Client.Bag.AcquireItemInfo((int)ItemType.Gem)!;
-    public BagItemInfo TalentLock => Client.Bag.AcquireItemInfo(Client.Item.FindItemByType(ItemType.TalentLock)!.ID)!;
-
-    /// <summary>Soul dust, which talents are paid with.</summary>
-    public BagItemInfo CommonSoulStuff => Client.Bag.AcquireItemInfo(Client.Item.FindItemByType(ItemType.SoulStuff)!.ID)!;
-
-    public long CreateAt { get; private set; }
-    public SpecialCard MonthCard { get; private set; } = new(new JObject());
-    public SpecialCard ExtremeCard { get; private set; } = new(new JObject());
-    public SpecialCard StaminaCard { get; private set; } = new(new JObject());
-
     /// <summary>Who stands for a player that has chosen nobody.</summary>
     private const int FirstLead = 8001001;
 
-    public void Init(JObject json)
+    public SpecialCard MonthCard { get; private set; } = null!;
+    public SpecialCard ExtremeCard { get; private set; } = null!;
+    public SpecialCard StaminaCard { get; private set; } = null!;
+
+    public Stamina Stamina { get; private set; } = null!;
+    public AdventureValue AdventureValue { get; private set; } = null!;
+    public Gold Gold { get; private set; } = null!;
+
+    // The stacks that the bag itself changes.
+    public BagItemInfo Gem { get; private set; } = null!;
+    public BagItemInfo ArenaCoin { get; private set; } = null!;
+    public BagItemInfo GloryCoin { get; private set; } = null!;
+    public BagItemInfo ConquestCoin { get; private set; } = null!;
+    public BagItemInfo GuildCoin { get; private set; } = null!;
+    public BagItemInfo CommonSoulStone { get; private set; } = null!;
+    public BagItemInfo CommonSoulStuff { get; private set; } = null!;
+    public BagItemInfo TalentLock { get; private set; } = null!;
+    public BagItemInfo MineCoin { get; private set; } = null!;
+    public BagItemInfo JadeSpring { get; private set; } = null!;
+    public BagItemInfo HolyDew { get; private set; } = null!;
+    public BagItemInfo Score { get; private set; } = null!;
+
+    /// <summary>Leads to the next official rank.</summary>
+    public int Honour { get; set; }
+
+    /// <summary>What medicines and the like still do for all heroes.</summary>
+    public List<BuffInfo>? TimeBuff { get; set; }
+    public HomeInfo? Home { get; set; }
+
+    /// <summary>False once the player has been seen in a guild.</summary>
+    public bool IsInitGuild { get; private set; } = true;
+
+    /// <summary>The player has chosen a name of his own; changing it again costs gems.</summary>
+    public bool IsChangeName { get; set; }
+
+    /// <summary>Since when idling has earned what wasn't credited yet.</summary>
+    public long HookRestoreStart { get; private set; }
+    public JObject miscJson = null!, artisanJson = null!;
+
+    /// <summary>The level before and after rewards that raised it: once, however much experience they held.</summary>
+    public Action<PlayerLevelState, PlayerLevelState>? OnUpgrade;
+
+    private PlayerLevelState? oldState;
+    private int stateCount;
+
+    /// <param name="json">The whole login snapshot.</param>
+    public override void InitInfo(JObject json)
     {
-        InitInfo(json["Player"].AsObject());
-        CreateAt = json["Player"]["CreateAt"].OptLong();
-        VIPLevel.OnLevelChange += (old, now) => Client.EventMgr.SendEvent(EventEnum.Player_VIPLevelUp, old, now);
-        MonthCard = ReadCard(json["MonthCard"], EventEnum.Player_GetMonthCard);
-        ExtremeCard = ReadCard(json["ExtremeCard"], EventEnum.Player_GetExtremeCard);
-        StaminaCard = ReadCard(json["StaminaCard"], EventEnum.Player_GetStaminaCard);
-        Gold.SetValue(json["Restore"]["Gold"]["Value"].OptLong(), 0);
-        Stamina.SetValue(json["Restore"]["Stamina"]["Value"].OptLong(), 0);
-        myHeros.Clear();
-        defaultRoleID = json["Player"]["DefaultRoleID"].OptInt(FirstLead);
+        var player = json["Player"].AsObject();
+        base.InitInfo(player);
+        Honour = player["Honour"].OptInt();
+        Level.OnLevelChange += _OnLevelChange;
+        VIPLevel.OnLevelChange += _OnVIPChange;
+        defaultRoleID = player["DefaultRoleID"].OptInt(FirstLead);
+        IsChangeName = player["ChangeName"].OptBool();
+        MonthCard = ReadCard(json["MonthCard"], _OnMonthCardChange);
+        ExtremeCard = ReadCard(json["ExtremeCard"], _OnExtremeCardChange);
+        StaminaCard = ReadCard(json["StaminaCard"], _OnStaminaCardChange);
+        InitValues(json);
+        miscJson = json["MiscSubject"].OptObject();
+        artisanJson = json["SmithMake"].OptObject();
+        artisanJson["SmithyBuilding"] = json["SmithyBuilding"].OptObject();
+        InitGuild();
+        TimeBuff = Client.Buff.GetTimeBuffList(json["LimitTimeBuff"].GetArray());
+        InitCurrencies();
+        Client.DataPack.RegisterRPC("Player.TitleRob", OnTitleRobed);
     }
 
-    private int experiences;
-    private PlayerLevelState before;
+    private static SpecialCard ReadCard(JToken json, Action<int, int> onChange)
+    {
+        var card = new SpecialCard(json.OptObject());
+        card.OnChange += onChange;
+        return card;
+    }
 
-    private PlayerLevelState LevelState => new() { Level = Level.NowLevel, MaxHeroLevel = MaxHeroLevel };
+    /// <summary>What grows by itself, at the rates of the level on which the team fights on its own.</summary>
+    private void InitValues(JObject json)
+    {
+        var campaign = json["Campaign"].OptObject();
+        HookRestoreStart = campaign["HookTime"].OptLong();
+        int level = campaign["NowHook"].OptInt(Client.Campaign.DefalutHookLevel);
+        var income = (Client.Campaign.Item(level) ?? Client.Campaign.Item(Client.Campaign.DefalutHookLevel))!.Data;
+        var restore = json["Restore"].OptObject();
+        Gold = new Gold(restore["Gold"].GetObject(), income.GoldPerMinute);
+        Level.Init(restore["Exp"].GetObject(), income.PlayerExpPerMinute);
+        Stamina = new Stamina(restore["Stamina"].GetObject(), income.StaminaPerMinute);
 
-    /// <summary>Between this and <see cref="AfterAddExp"/> the player rises once at most, however often he gains experience.</summary>
+        var vip = VIPLevel.Data;
+        AdventureValue = new AdventureValue((int)vip.MaxAdventureValue, (int)(vip.AdvRestoreRate * Client.System.GetMiscValue<int>("AdventureValue.RestoreTime")),
+            Client.System.GetMiscValue<int>("AdventureValue.LimitValue"));
+        if (json["AutoRestore"].OptObject()["AdventureValue"].GetObject() is { } energy) AdventureValue.Init(energy);
+        else AdventureValue.SetValue(AdventureValue.MaxValue, 0);
+    }
+
+    private void InitCurrencies()
+    {
+        Gem = Stack(ItemType.Gem);
+        ArenaCoin = Stack(ItemType.ArenaCoin);
+        GloryCoin = Stack(ItemType.GloryCoin);
+        ConquestCoin = Stack(ItemType.ConquestCoin);
+        GuildCoin = Stack(ItemType.GuildCoin);
+        CommonSoulStone = Stack(ItemType.CommonStone);
+        CommonSoulStuff = Stack(ItemType.SoulStuff);
+        TalentLock = Stack(ItemType.TalentLock);
+        Score = Stack(ItemType.Score);
+        MineCoin = Stack(ItemType.MineCoin);
+        JadeSpring = Stack(ItemType.JadeSpring);
+        HolyDew = Stack(ItemType.HolyDew);
+    }
+
+    private static BagItemInfo Stack(ItemType type) =>
+        Client.Item.FindItemByType(type) is { } item ? Client.Bag.AcquireItemInfo(item.ID)!
+            : throw new InvalidDataException($"The item table has no {type}.");
+
+    /// <summary>The player leaves: his values tell nobody any more.</summary>
+    internal void Leave()
+    {
+        foreach (var value in (HookRestoreValue?[])[Gold, Level, Stamina]) value?.RemoveRestoreTimer();
+    }
+
+    public void InitGuild()
+    {
+        if (Guild is not null) IsInitGuild = false;
+    }
+
+    public PlayerLevelState DumpState() => new() { Level = Level, MaxHeroLevel = MaxHeroLevel };
+
+    /// <summary>Until the matching <see cref="AfterAddExp"/> all experience counts as one gain.</summary>
     public void BeforeAddExp()
     {
-        if (experiences++ == 0) before = LevelState;
+        if (stateCount++ == 0) oldState = DumpState();
     }
 
     public void AfterAddExp()
     {
-        if (--experiences == 0 && before.Level != Level.NowLevel) OnUpgrade?.Invoke(before, LevelState);
+        if (stateCount == 0 || --stateCount > 0 || oldState is not { } before) return;
+        oldState = null;
+        if (DumpState() is var now && now.Level != before.Level) OnUpgrade?.Invoke(before, now);
     }
 
-    private static SpecialCard ReadCard(JToken json, EventEnum onChange)
+    private void _OnLevelChange(int old, int now)
     {
-        var card = new SpecialCard(json.OptObject());
-        card.OnChange += (old, now) => Client.EventMgr.SendEvent(onChange, old, now);
-        return card;
+        SyncPlayerLevel();
+        Client.EventMgr.SendEvent(EventEnum.Player_LevelUp, old, now);
     }
 
-    /// <summary>Since when idling has earned what wasn't credited yet.</summary>
-    public long HookRestoreStart { get; set; }
-    /// <summary>The player has chosen a name of his own.</summary>
-    public bool IsChangeName { get; set; }
-    public GuildInfo? Guild { get; set; }
+    private void _OnVIPChange(int old, int now)
+    {
+        var vip = VIPLevel.Data;
+        Client.Hero.SkillPoint.SetConfig(vip.SkillPointMax, (int)(vip.SpRestoreRate * Client.System.GetMiscValue<int>("Hero.SpRestoreTime")));
+        if (Client.Buff.GetVipBuffFunc() is { Unlocked: true }) Client.Buff.UpdateBuff(BuffType.VIP);
+        Client.EventMgr.SendEvent(EventEnum.Player_VIPLevelUp, old, now);
+    }
 
-    public void GetLevelUpReward(Action<bool, bool, int, List<RewardItemInfo>>? onDone) { }
-    public void FullLevel(Action<bool>? onDone = null) => Client.DataPack.AddPack("Player", "UserLevelFull", onDone: onDone);
+    private static void _OnMonthCardChange(int old, int now) => Client.EventMgr.SendEvent(EventEnum.Player_GetMonthCard, old, now);
+    private static void _OnExtremeCardChange(int old, int now) => Client.EventMgr.SendEvent(EventEnum.Player_GetExtremeCard, old, now);
+    private static void _OnStaminaCardChange(int old, int now) => Client.EventMgr.SendEvent(EventEnum.Player_GetStaminaCard, old, now);
 
-    public void SyncPlayerLevel(Action<bool>? onDone = null) =>
-        Client.DataPack.AddPack("Player", "SyncPlayerLevel", onDone: onDone, showWaiting: false);
-
-    public void SyncTotalBattlePower(Action<bool>? onDone = null) =>
-        Client.DataPack.AddPack("Player", "SyncBattlePower", args: [GetTotalBattlePower()], onDone: onDone, showWaiting: false);
-}
-
-public class PlayerLevel
-{
-    public int NowLevel { get; set; } = 1;
-    public long NowLevelExp { get; set; }
-    public long NowLevelMaxExp { get; set; }
-    public long RestoreValue { get; set; }
-    public long Exp { get; private set; }
-
-    public void SetValue(long value, long restoreStart) => Exp = value;
+    /// <summary>Another player has won the title that this one wore.</summary>
+    /// <param name="args">[title, a text about it]</param>
+    public void OnTitleRobed(JArray args)
+    {
+        int title = args[0].AsInt();
+        TitleID = 0;
+        Client.Bag.RemoveItem(title);
+        Client.EventMgr.SendEvent(EventEnum.Player_TitleRobed, title, args[1].OptString());
+    }
 }

@@ -1,11 +1,70 @@
 namespace GameClient;
 
 using NorPlugin.Data.Json;
+using NorPlugin.Data.SQLite;
+using NorPlugin.Pack;
 
-public class ModPlayer : ClientModule
+/// <summary>The local player, the table of player levels, and what the player decorates himself with.</summary>
+public partial class ModPlayer : ClientModule
 {
     public MeInfo Me { get; private set; } = new();
+    public SortedDictionary<int, PlayerLevelData> Levels { get; } = [];
+
+    /// <summary>Something about the player is new; the marks of each kind hang below it.</summary>
     public NotifyMark NotifyMark { get; } = new();
+    public NotifyMark NewTitleNotify { get; } = new();
+    public NotifyMark NewFrameNotify { get; } = new();
+    public NotifyMark NewIconNotify { get; } = new();
+
+    /// <summary>The levels run from 1 without a gap.</summary>
+    public int MaxLevel => Levels.Count;
+
+    // What a player wears of whom the server says nothing.
+    public int DefaultAvatar => Client.System.GetMiscValue<int>("Player.DefaultAvatar");
+    public int DefaultFrame => Client.System.GetMiscValue<int>("Player.DefaultFrame");
+
+    public override void InitData(DbAccess db)
+    {
+        var row = db.ReadFullTable("Player");
+        while (row.Read()) Levels.Add((int)row.GetValue("Level"), new PlayerLevelData(row));
+        foreach (var mark in (NotifyMark[])[NewTitleNotify, NewFrameNotify, NewIconNotify]) mark.SetParentNotify(NotifyMark);
+    }
+
+    public override void InitInfo(JObject json)
+    {
+        if (json.IsValid) Me.InitInfo(json);
+    }
+
+    public override void ResetInfo()
+    {
+        Me.Leave();
+        Me = new MeInfo();
+        foreach (var mark in (NotifyMark[])[NotifyMark, NewTitleNotify, NewFrameNotify, NewIconNotify]) mark.Reset();
+    }
+
+    public override void ResetData()
+    {
+        Levels.Clear();
+    }
+
+    /// <summary>Asks for the team that another player shows.</summary>
+    public void GetPlayerTeam(string playerId, Action<bool, TeamInfo?>? onDone) => Client.DataPack.AddPack(new PackItem
+    {
+        M = "Player", A = "GetPlayerTeam", P = [playerId],
+        CallBack = pack =>
+        {
+            TeamInfo? team = null;
+            if (pack.Success && pack.Msg![0].GetArray() is { } heros)
+            {
+                team = new TeamInfo();
+                team.LoadHero(heros);
+            }
+            onDone?.Invoke(pack.Success, team);
+        },
+    });
+
+    /// <summary>Lets the server pay out what the month card owes. That comes by mail.</summary>
+    public void CheckMonthCard() => Client.DataPack.AddPack("Player", "CheckMonthCard");
 
     public void GetHeadIconList() { }
     public void GetHeadFrameList() { }
@@ -13,8 +72,4 @@ public class ModPlayer : ClientModule
     public void GetHeadIcon(int itemID) { }
     public void GetHeadFrame(int itemID) { }
     public void GetHeadTitle(int itemID) { }
-
-    public override void InitInfo(JObject json) => Me.Init(json);
-
-    public void CheckMonthCard(Action<bool>? onDone = null) => Client.DataPack.AddPack("Player", "CheckMonthCard", onDone: onDone);
 }

@@ -18,7 +18,9 @@ sealed partial class Player
         foreach (var growing in (string[])["Gold", "Exp", "Stamina"])
             Settle(growing);
         Energy();
+        Private["EnergyVip"] = State.Object("Player").Int("VipLevel");
         State.Object("Player")["Level"] = Level;
+        State["Buff"] = Buffs();
         CountRooms();
         var copy = State.DeepClone().AsObject();
         copy.Remove("Private");
@@ -43,6 +45,11 @@ sealed partial class Player
         card["BattlePower"] = Private.Int("BattlePower");
         return card;
     }
+
+    /// <summary>What the VIP level does for the player's teams.</summary>
+    public JsonArray Buffs() =>
+        [.. (VipRow?.Text("Buff") ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries).Select(buff => buff.Split('|'))
+            .Select(buff => new JsonObject { ["ID"] = int.Parse(buff[0]), ["Level"] = int.Parse(buff[1]) })];
 
     /// <summary>Adds bought gems to the total that decides the VIP level.</summary>
     public void AddPaidGems(long gems)

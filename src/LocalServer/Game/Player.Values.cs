@@ -11,28 +11,32 @@ sealed partial class Player
     public long Gold => Balance("Gold");
     public long Exp => Balance("Exp");
 
-    /// <summary>Gold, Exp or Stamina now: the stored value and the idle level's income of every full minute since.</summary>
+    /// <summary>
+    /// Gold, Exp or Stamina now: the stored value and the idle level's income of every full minute since. One that was
+    /// full has no end, and grows again when something has been taken from it.
+    /// </summary>
     public long Balance(string name)
     {
         var stored = State.Object("Restore").Object(name);
-        long value = stored.Long("Value"), max = Limit(name);
-        if (value >= max)
+        long value = stored.Long("Value"), end = stored.Long("End");
+        if (end == 0)
             return value;
-        var minutes = Math.Max(0, World.Now - stored.Long("Start", World.Now)) / Minute;
-        return Math.Min(max, value + minutes * Income(name));
+        var minutes = Math.Max(0, World.Now - stored.Long("Start")) / Minute;
+        return World.Now >= end ? Limit(name) : Math.Min(Limit(name), value + minutes * Income(name));
     }
 
     /// <summary>Adds to a growing value, or takes from it; refused when there isn't enough.</summary>
     public void Change(string name, long amount)
     {
-        var sum = Balance(name) + amount;
+        long sum = Balance(name) + amount, limit = Limit(name);
         if (sum < 0)
             throw new Refusal(name == "Stamina" ? "活力不足！" : "金币不足！");
         var stored = State.Object("Restore").Object(name);
-        var start = stored.Long("Start", World.Now);
-        stored["Value"] = name == "Exp" ? Math.Min(sum, Limit(name)) : sum;
+        var start = stored.Long("Start");
+        stored["Value"] = sum = name == "Exp" ? Math.Min(sum, limit) : sum;
         // The minute that is running keeps counting.
-        stored["Start"] = World.Now - Math.Max(0, World.Now - start) % Minute;
+        stored["Start"] = sum >= limit ? 0 : start == 0 ? World.Now : World.Now - Math.Max(0, World.Now - start) % Minute;
+        stored["End"] = sum >= limit ? 0 : stored.Long("Start") + (limit - sum) * Minute;
     }
 
     /// <summary>Value and start of a growing value, brought up to now, as replies carry them.</summary>
@@ -46,7 +50,8 @@ sealed partial class Player
     /// <summary>The exploration energy, which boss fights spend: one unit comes back every few minutes.</summary>
     public (int Value, long Start) Energy(int change = 0)
     {
-        var vip = VipRow;
+        // A new VIP level counts from the next login on, as the client has it.
+        var vip = RowOf(Private.Int("EnergyVip"));
         var max = (int)(vip?.Number("MaxAdventureValue") ?? 0);
         var period = Math.Max(1, (int)((vip?.Number("AdvRestoreRate", 1) ?? 1) * World.Tables.Misc("AdventureValue.RestoreTime", 600)));
         var holder = State.Object("AutoRestore");
@@ -80,7 +85,9 @@ sealed partial class Player
         }
     }
 
-    public Row? VipRow => Array.Find(World.Tables["VIP"], r => r.Int("VipLevel") == State.Object("Player").Int("VipLevel"));
+    public Row? VipRow => RowOf(State.Object("Player").Int("VipLevel"));
+
+    Row? RowOf(int vip) => Array.Find(World.Tables["VIP"], r => r.Int("VipLevel") == vip);
 
     /// <summary>The level on which the team fights while nobody looks; its rates are the player's income.</summary>
     public Row? IdleLevel

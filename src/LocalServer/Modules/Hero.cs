@@ -22,7 +22,10 @@ sealed partial class Hero : Module
         player["AvatarID"] = avatar;
         player["DefaultRoleID"] = (int)heroes[0]!["ID"]!;
         foreach (var growing in (string[])["Gold", "Exp", "Stamina"])
-            me.State.Object("Restore")[growing] = new JsonObject { ["Value"] = 0, ["Start"] = World.Now };
+        {
+            me.State.Object("Restore").Remove(growing);
+            me.Settle(growing);
+        }
 
         // The client adds one of each head icon by itself when this succeeds.
         Receipt receipt = new(me);

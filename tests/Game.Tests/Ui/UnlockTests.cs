@@ -25,7 +25,7 @@ public class UnlockTests
     public void A_function_opens_with_its_condition_and_opens_what_waits_for_it()
     {
         using var game = new GameHost();
-        Client.Me.Level.NowLevel = 1;
+        Client.Me.Level = new PlayerLevel(1);
         var announced = new List<string>();
         Client.EventMgr.AddSysListener(EventEnum.System_NewFuncUnlocked, (_, args) => announced.Add(((SystemFunc)args[0]!).FuncName));
         var funcs = Client.FuncMgr;
@@ -38,7 +38,7 @@ public class UnlockTests
         Assert.Equal((2, 4, true), (funcs.GetFunc("Silent")!.TargetVIP, funcs.GetFunc("Silent")!.TargetPlayerLevel, funcs.GetFunc("Silent")!.IsVIPFunc));
 
         announced.Clear();
-        Client.Me.Level.NowLevel = 5;
+        Client.Me.Level = new PlayerLevel(5);
         Client.EventMgr.SendEvent(EventEnum.Player_LevelUp);
         Assert.Equal(["First", "Middle", "Last", "SameLevel"], announced);
         Assert.True(funcs.GetFunc("Silent")!.Unlocked);

@@ -32,6 +32,11 @@ public class CampaignData(DbReader row, ChapterData chapter)
         foreach (var drop in JArray.OptParse(json))
             if (drop["IsShow"].OptBool()) Client.Item.Item(drop["ID"].OptInt())?.GetWayInfo.DroppedCampaigns.AddOnce(this);
     }
+
+    /// <summary>What the team earns by fighting here on its own.</summary>
+    public int PlayerExpPerMinute { get; } = (int)row.GetValue("PlayerExpPerMinute");
+    public int GoldPerMinute { get; } = (int)row.GetValue("GoldPerMinute");
+    public int StaminaPerMinute { get; } = (int)row.GetValue("StaminaPerMinute");
 }
 
 /// <summary>A level as this player knows it.</summary>

@@ -26,6 +26,9 @@ public class ModCampaign : ClientModule
     /// <summary>The level of a map.</summary>
     public CampaignInfo? Item(int id) => campaignList.GetValueOrDefault(id);
 
+    /// <summary>Where a player fights who has chosen no level.</summary>
+    public int DefalutHookLevel => Client.System.GetMiscValue<int>("Campaign.DefalutHookLevel");
+
     /// <summary>Starts the fight on the idle level in place of the current scene.</summary>
     public void EnterDefaultHook(Action<bool>? onDone = null)
     {

@@ -17,12 +17,7 @@ public static class UIInfo
     public static bool GetItemPlace { get; set; }
 
     /// <summary>Shows the player his new levels. Called once at each entry into a server.</summary>
-    public static void RegisterPlayerUpgrade()
-    {
-        // The record of the local player outlives his login.
-        Client.Me.OnUpgrade -= OnUpgrade;
-        Client.Me.OnUpgrade += OnUpgrade;
-    }
+    public static void RegisterPlayerUpgrade() => Client.Me.OnUpgrade += OnUpgrade;
 
     private static void OnUpgrade(PlayerLevelState before, PlayerLevelState after)
     {

@@ -8,7 +8,7 @@ public class AutoRestoreValue(bool canOverflow, int maxValue, int restoreTime)
     private int value;
     private long restoreStart, restoreEnd;
 
-    public int RestoreTime { get; private set; } = restoreTime;
+    public int RestoreTime { get; private set; } = Math.Max(1, restoreTime);
     public int MaxValue { get; private set; } = maxValue;
 
     /// <summary>The value as it was and as it is, after every change but the winning back.</summary>
@@ -30,15 +30,23 @@ public class AutoRestoreValue(bool canOverflow, int maxValue, int restoreTime)
     public int RestoreNextTime => IsRestoring ? RestoreTime - (int)((Now - restoreStart) % RestoreTime) : 0;
     public int RestoreAllTime => IsRestoring ? (int)(restoreEnd - Now) : 0;
 
-    public void SetValue(int value, long restoreStart) => Change(() => (this.value, this.restoreStart) = (value, restoreStart));
-    public void SetConfig(int maxValue, int restoreTime) => Change(() => (MaxValue, RestoreTime) = (maxValue, restoreTime));
+    /// <param name="restoreStart">Since when units are won back; 0 for now.</param>
+    public void SetValue(int value, long restoreStart) => Set(value, restoreStart, MaxValue, RestoreTime);
+
+    public void SetConfig(int maxValue, int restoreTime) => Set(value, restoreStart, maxValue, restoreTime);
     public void SetMaxValue(int maxValue) => SetConfig(maxValue, RestoreTime);
     public void SetRestoreTime(int restoreTime) => SetConfig(MaxValue, restoreTime);
 
-    private void Change(Action change)
+    private void Set(int value, long restoreStart, int maxValue, int restoreTime)
     {
-        var old = NowValue;
-        change();
+        int old = NowValue;
+        (this.value, this.restoreStart, MaxValue, RestoreTime) = (value, restoreStart, maxValue, Math.Max(1, restoreTime));
+        Restart();
+        if (NowValue is var now && now != old) OnChange?.Invoke(old, now);
+    }
+
+    private void Restart()
+    {
         if (!canOverflow) value = Math.Min(value, MaxValue);
         if (value >= MaxValue) restoreStart = restoreEnd = 0;
         else
@@ -46,21 +54,16 @@ public class AutoRestoreValue(bool canOverflow, int maxValue, int restoreTime)
             if (restoreStart == 0) restoreStart = Now;
             restoreEnd = restoreStart + (long)RestoreTime * (MaxValue - value);
         }
-        if (NowValue is var now && now != old) OnChange?.Invoke(old, now);
     }
 
     /// <summary>False, with nothing changed, when there isn't enough. The unit that is under way keeps its progress.</summary>
     public virtual bool ChangeValue(int delta)
     {
-        var old = NowValue;
+        int old = NowValue;
         if (old + (long)delta is < 0 or > int.MaxValue) return false;
-        value = canOverflow ? old + delta : Math.Min(old + delta, MaxValue);
-        if (value < MaxValue)
-        {
-            restoreStart = restoreStart > 0 ? Now - (Now - restoreStart) % RestoreTime : Now;
-            restoreEnd = restoreStart + (long)RestoreTime * (MaxValue - value);
-        }
-        else restoreStart = restoreEnd = 0;
+        value = old + delta;
+        if (restoreStart > 0) restoreStart = Now - (Now - restoreStart) % RestoreTime;
+        Restart();
         OnChange?.Invoke(old, value);
         return true;
     }

@@ -1,0 +1,77 @@
+namespace GameClient;
+
+using NorPlugin.Data.Json;
+using NorPlugin.Pack;
+
+public enum StaminaBuyState { ReachLimit, NoRemainTimes, NoGem, CanBuy }
+
+/// <summary>
+/// What the work on equipment costs. It grows up to a maximum of the player's level and VIP level; potions and purchases
+/// may go beyond, up to a limit.
+/// </summary>
+public class Stamina : HookRestoreValue
+{
+    private const string BoughtToday = "BuyStamina";
+
+    /// <summary>Times the amount of a purchase.</summary>
+    public float Bonus { get; set; } = 1;
+
+    public Stamina(JObject? json, int restoreValue)
+    {
+        Init(json, restoreValue);
+        OnChange += (old, now) => Client.EventMgr.SendEvent(EventEnum.Player_StaminaChange, old, now);
+    }
+
+    public override long MaxValue => (long)(Client.Me.Level.Data.MaxStamina * Client.Me.VIPLevel.Data.MaxStamina);
+    public int StaminaLimit => Misc("LimitValue");
+    public bool IsReachLimit => NowValue >= StaminaLimit;
+
+    public int TodayBuyTimes { get => Client.System.DailyValue[BoughtToday].OptInt(); set => Client.System.DailyValue[BoughtToday] = value; }
+    public int BuyLimit => Client.Me.VIPLevel.Data.LimitBuyStamina;
+    public int RemainBuyTimes => BuyLimit - TodayBuyTimes;
+
+    /// <summary>The price doubles after every few purchases of a day.</summary>
+    public int BuyGemCost
+    {
+        get
+        {
+            float price = Math.Abs(Misc("RechargeGemCost_a") * MathF.Pow(2, TodayBuyTimes / Math.Max(1, Misc("RechargeGemCost_b"))));
+            return (int)MathF.Ceiling(Math.Min(price, Misc("RechargeGemCost_Max")));
+        }
+    }
+
+    public int BuyStaAmount => Misc("RechargeAmount") is var amount && Bonus > 1 ? (int)MathF.Round(Bonus * amount) : amount;
+
+    private static int Misc(string key) => Client.System.GetMiscValue<int>("Stamina." + key);
+
+    public StaminaBuyState GetBuyState() =>
+        IsReachLimit ? StaminaBuyState.ReachLimit
+        : RemainBuyTimes < 1 ? StaminaBuyState.NoRemainTimes
+        : Client.Me.Gem.Amount < BuyGemCost ? StaminaBuyState.NoGem
+        : StaminaBuyState.CanBuy;
+
+    public bool CanBuy => GetBuyState() == StaminaBuyState.CanBuy;
+
+    /// <summary>Whoever offers it says why it can't be bought; nothing is sent then.</summary>
+    public void BuyStamina(Action<bool>? onDone)
+    {
+        if (!CanBuy)
+        {
+            onDone?.Invoke(false);
+            return;
+        }
+        Client.DataPack.AddPack(new PackItem
+        {
+            M = "Stamina", A = "BuyStamina",
+            CallBack = pack =>
+            {
+                if (!pack.Success) return;
+                TodayBuyTimes = pack.Msg![0].AsInt();
+                Client.Me.Gem.SetAmount(pack.Msg[1].AsInt(), null);
+                SetValue(pack.Msg[2].AsLong(), pack.Msg[3].AsLong());
+                Client.EventMgr.SendEvent(EventEnum.Player_BuyStamina);
+            },
+            OnDone = onDone,
+        });
+    }
+}
