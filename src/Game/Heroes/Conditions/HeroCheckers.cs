@@ -4,19 +4,6 @@ using System.Globalization;
 
 // Conditions about heroes, each named by its class without "Checker".
 
-/// <summary>Counts how often something was done. The counter has the name of the kind and outlives the condition.</summary>
-public abstract class HeroCountChecker(string key, EventEnum type) : TaskChecker
-{
-    public override int TaskProgress => GetStat<int>(key);
-    public override EventEnum[] EventEnums => [type];
-
-    public override void OnEvent(EventEnum type, object?[] args)
-    {
-        SetStat(key, TaskProgress + 1);
-        base.OnEvent(type, args);
-    }
-}
-
 /// <summary>Counts the player's heroes who have come as far as is asked.</summary>
 public abstract class HeroStateChecker(params EventEnum[] types) : TaskChecker
 {
@@ -25,20 +12,20 @@ public abstract class HeroStateChecker(params EventEnum[] types) : TaskChecker
     protected abstract bool IsReady(HeroInfo hero);
 }
 
-public class HeroDefuseChecker() : HeroCountChecker("HeroDefuse", EventEnum.Hero_Defuse)
+public class HeroDefuseChecker() : CountChecker("HeroDefuse", EventEnum.Hero_Defuse)
 {
     public override bool IsShow(TaskInfo taskInfo) => base.IsShow(taskInfo) && Client.Hero.GetDefuseFunc() is { Unlocked: true };
 }
 
-public class HeroGetSophiaChecker() : HeroCountChecker("HeroGetSophia", EventEnum.Hero_GetSophia);
+public class HeroGetSophiaChecker() : CountChecker("HeroGetSophia", EventEnum.Hero_GetSophia);
 
-public class HeroRankUpChecker() : HeroCountChecker("HeroRankUp", EventEnum.Hero_UpgradeRank)
+public class HeroRankUpChecker() : CountChecker("HeroRankUp", EventEnum.Hero_UpgradeRank)
 {
     public override bool IsShow(TaskInfo taskInfo) => base.IsShow(taskInfo) && Client.Hero.GetUpRankFunc() is { Unlocked: true };
 }
 
 /// <summary>About skills, so hidden until they can be raised.</summary>
-public abstract class HeroSkillCountChecker(string key, EventEnum type) : HeroCountChecker(key, type)
+public abstract class HeroSkillCountChecker(string key, EventEnum type) : CountChecker(key, type)
 {
     public override bool IsShow(TaskInfo taskInfo) => base.IsShow(taskInfo) && Client.Hero.GetSkillFunc() is { Unlocked: true };
 }
@@ -48,7 +35,7 @@ public class HeroUnlockSkillChecker() : HeroSkillCountChecker("HeroUnlockSkill",
 public class HeroUpRatingSkillChecker() : HeroSkillCountChecker("HeroUpRatingSkill", EventEnum.Hero_UpRatingSkill);
 public class HeroUpgradeSkillChecker() : HeroSkillCountChecker("HeroUpgradeSkill", EventEnum.Hero_UpgradeSkill);
 
-public class HeroUpgradeTalentChecker() : HeroCountChecker("HeroUpgradeTalent", EventEnum.Hero_UpgradeTalent)
+public class HeroUpgradeTalentChecker() : CountChecker("HeroUpgradeTalent", EventEnum.Hero_UpgradeTalent)
 {
     public override bool IsShow(TaskInfo taskInfo) => base.IsShow(taskInfo) && Client.Hero.GetTalentFunc() is { Unlocked: true };
 }

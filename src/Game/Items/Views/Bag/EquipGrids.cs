@@ -85,6 +85,7 @@ public class EquipItem : BaseLoopListItem, IMultiSelect
 public class EquipPackageGrid : EquipItem
 {
     public CommonRedPoint? redPoint;
+    public CommonEquipGems? equipGems;
     public SceneObject imgMulSlcFrm, imgMulSlcFlag;
 
     [State] public bool canMutiSelect { get; private set; }
@@ -99,6 +100,9 @@ public class EquipPackageGrid : EquipItem
         SetCanMutiSelcet(info is { IsBind: false } && board is { isOpenFilter: true });
         SetIsSelect(board?.mutiSelectEquip.ContainsKey(itemIndex) == true);
         if (redPoint.Exists()) redPoint.SetData(info?.Notify);
+        if (!equipGems.Exists()) return;
+        equipGems.Host.Active = info is not null;
+        if (info is not null) equipGems.SetInfo(info);
     }
 
     public override void SetCanMutiSelcet(bool canMutiSelcet)

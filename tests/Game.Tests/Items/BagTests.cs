@@ -1,0 +1,267 @@
+namespace Tests.Items;
+
+using System.Text.Json.Nodes;
+using GameClient;
+using GameUI;
+using NorPlugin.Data.Json;
+using Tests.Heroes;
+
+/// <summary>What a player does with his bag, on the real client against the real server. Afterwards both must tell the same story.</summary>
+[Collection("client")]
+public sealed class BagTests : IDisposable
+{
+    private const int Lead = 8001001, Gem = 102, Bun = 30501, Cake = 30504, Pill = 30401, Pouch = 33101, Box = 31302, Purse = 30201, Medicine = 33001, Set = 33701, Iron = 60101;
+
+    /// <summary>With this experience the player may deal with the shop and smelt.</summary>
+    private const long Trader = 60_000;
+
+    private readonly GameHost game = new();
+
+    public void Dispose() => game.Dispose();
+
+    private static int Amount(int item) => Client.Item.Item(item)!.NowAmount;
+    private static BagInfo Bag(ItemClass kind) => Client.Bag.GetBagInfoByType(kind)!;
+    private static UIType Top => UI.Dialog.CurrentDialog;
+
+    private void Open(JsonObject state)
+    {
+        game.Begin(state);
+        game.Login();
+        MainUI.Show();
+        game.Tap("行囊");
+        game.See("容量：");
+        game.Play(0.5f);
+    }
+
+    private static JsonObject Owning(params (int Item, int Amount)[] items) => Belongings.Player(gold: 1000, Trader, [Belongings.Hero(Lead)], items);
+
+    private static string Story() => string.Join('\n',
+    [
+        $"{Client.Me.Gold.Value} {Client.Me.Stamina.Value}",
+        .. Client.Bag.GetBagList().Select(bag => $"{bag.Data.Name} {bag.UsedRoom}/{bag.AllRoom}"),
+        .. Client.Item.Items.Where(item => item.MyInfo is { Amount: > 0 }).Select(item => $"{item.ID}: {item.NowAmount} until {string.Join(' ', item.MyInfo!.EndTime)}"),
+        .. Client.Bag.GetCache().Select(item => $"outside {item.ToArray()}"),
+        .. Client.Equip.allEquipList.Select(piece => piece.ToArray().ToString()).Order(),
+    ]);
+
+    private void Agrees()
+    {
+        game.WaitForAnswers();
+        Assert.Empty(game.Errors);
+        var story = Story();
+        game.Restart();
+        game.Login();
+        Assert.Equal(story, Story());
+    }
+
+    [Fact]
+    public void Food_and_boxes_are_used_up()
+    {
+        Open(Owning((Bun, 1), (Box, 25), (Set, 1)));
+        game.Tap($"{Bun}");
+        game.Tap("使用");
+        game.See("似乎又活力满满啦！");
+        Assert.Equal((0, 20, UIType.None), (Amount(Bun), Client.Me.Stamina.Value, Top));
+
+        // Ten at a time.
+        game.Tap($"{Box}");
+        game.Tap("使用");
+        game.Tap("最大");
+        game.See("一次性最多开启10个");
+        Assert.Equal("10", UsePackageItemDialog.instance!.labUseAmount.Value);
+        game.Tap("使用");
+        game.See("恭喜开出以下物品");
+        Assert.Equal(15, Amount(Box));
+        Assert.Equal(GetItemDialog.Rewards.Sum(line => line.Amount), GetItemDialog.Rewards.Select(line => line.Data!).Distinct().Sum(item => item.NowAmount));
+        game.Tap("确定");
+        game.Tap("btnClose");
+
+        // The dialog goes with its last box.
+        game.Tap($"{Set}");
+        game.Tap("使用");
+        game.See("恭喜获得以下物品");
+        game.Tap("确定");
+        game.Play(0.5f);
+        Assert.Equal((UIType.None, UIType.Menu_Package), (Top, UI.Dialog.CurrentMenu));
+        Assert.Equal([0, 1, 2, 3, 4, 5], Client.Equip.allEquipList.Select(piece => piece.Data.EqIndex).Order());
+        Assert.Equal(6, Bag(ItemClass.Equipment).UsedRoom);
+        Agrees();
+    }
+
+    [Fact]
+    public void Things_are_sold_one_by_one_and_by_their_grade()
+    {
+        Open(Owning((Pill, 130), (Purse, 2), (Pouch, 1)));
+        List<string> sales = [];
+        Client.EventMgr.AddListener(EventEnum.AllEvent, (type, args) =>
+        {
+            if (type is EventEnum.Item_Sell or EventEnum.Item_SellInShop) sales.Add($"{type} {string.Join(' ', ((List<ItemAmount>)args[0]!).Select(item => item.ToArray()))}");
+        });
+        game.Tap($"{Purse}");
+        game.Tap("出售");
+        game.See("1/2");
+        game.Tap("最大");
+        game.See("20000");
+        // The lower of the two buttons belongs to the dialog below.
+        SellDialog.instance!.BtnSell();
+        game.See("出售成功");
+        game.Play(0.5f);
+        Assert.Equal((0, 21_000, UIType.None), (Amount(Purse), Client.Me.Gold.Value, Top));
+
+        game.Tap("批量出售");
+        game.See("请先选中物品");
+        PackageBoard.instance!.GradeChose(Client.Item.Item(Pill)!.Grade, true);
+        Assert.Equal([99, 31], PackageBoard.instance.mutiSelectItem.Values.Select(grid => grid.Amount));
+        game.Play(0.5f);
+        game.Tap("批量出售");
+        game.See("是否出售2件物品");
+        game.Tap("确认");
+        game.See("出售获得");
+        Assert.Equal((0, 22_300, 1), (Amount(Pill), Client.Me.Gold.Value, Bag(ItemClass.Consumable).UsedRoom));
+        Assert.Equal([$"Item_Sell [{Purse},2]", $"Item_SellInShop [{Purse},2]", $"Item_Sell [{Pill},99] [{Pill},31]"], sales);
+        Agrees();
+    }
+
+    [Theory]
+    [InlineData(40, true)]
+    [InlineData(3, false)]
+    public void What_finds_no_room_waits_until_the_player_decides(int gems, bool isRich)
+    {
+        // Every room of the bag is full, and the pouches hold only what belongs there.
+        Open(Owning((Gem, gems), (Pill, 99 * 99), (Pouch, 2)));
+        Assert.Equal(0, Bag(ItemClass.Consumable).RemainRoom);
+        Assert.True(GameHost.IsShown("满"));
+        Client.Bag.Item(Pouch)!.Use(1, [], null);
+        game.Tap("确定");
+        game.See("背包空间不足，需要扩充1个消耗品格，");
+        game.Tap("前往扩充");
+        game.See("未收入行囊");
+        var waiting = Assert.Single(Client.Bag.GetCache());
+        game.Tap("保留");
+        game.See("最少选择一个要保留的物品");
+        game.Tap("CacheRewardListItem");
+        game.Tap("保留");
+        if (isRich)
+        {
+            game.See("获得");
+            Assert.Equal((gems - 10, 101, 101), (Amount(Gem), Bag(ItemClass.Consumable).AllRoom, Bag(ItemClass.Consumable).UsedRoom));
+            Assert.Equal(waiting.Amount, Amount(waiting.Data!.ID));
+        }
+        else
+        {
+            game.See("元宝不足，是否充值？");
+            game.Tap("取消");
+            game.Tap("丢弃");
+            game.Tap("残忍丢弃");
+            game.Until(() => Top == UIType.None);
+        }
+        Assert.Empty(Client.Bag.GetCache());
+        Agrees();
+    }
+
+    [Fact]
+    public void Each_room_costs_more_and_extending_counts_for_tasks()
+    {
+        Open(Owning((Gem, 100), (Iron, 1)));
+        var task = TaskChecker.CreateChecker("BagExtendRoom", "", 2, new NormalTaskStat());
+        task.Enabled = true;
+        var bag = Bag(ItemClass.Material);
+        Assert.Equal((0, 10 + 10, 20), (bag.GetExtendCost(5, ItemType.RewardGold), bag.GetExtendCost(2, ItemType.Gem), bag.GetExtendCost(21, ItemType.Gem) - bag.GetExtendCost(20, ItemType.Gem)));
+        game.Tap("材料");
+        PackageBoard.instance!.BtnShowBagExtendDialog();
+        game.See("扩充行囊");
+        var dialog = Assert.IsType<BagExtendDialog>(UI.Dialog.GetBaseUI(Top));
+        dialog.BtnAdd();
+        game.See("x20");
+        game.Tap("扩充");
+        game.Until(() => Top == UIType.None);
+        game.See("1/152");
+        Assert.Equal((80, 1), (Amount(Gem), task.TaskProgress));
+        bag.Extend(300, null);
+        bag.Extend(8, null);
+        game.WaitForAnswers();
+        Assert.Equal((152, 80, 1, false), (bag.AllRoom, Amount(Gem), task.TaskProgress, task.Completed));
+        bag.Extend(1, null);
+        game.WaitForAnswers();
+        Assert.Equal((153, true), (bag.AllRoom, task.Completed));
+        Agrees();
+    }
+
+    [Fact]
+    public void Heroes_drink_what_they_need_and_medicine_works_for_all()
+    {
+        const int potion = 30405;
+        Open(Owning((potion, 5), (Medicine, 2)));
+        var hero = Client.Me.GetMyHero(Lead)!;
+        int most = hero.Level.GetExpByLevel(hero.Level.MaxLevel), needed = (int)Math.Ceiling(most / 50_000.0);
+        var power = hero.BattlePoint;
+        bool? isDrunk = null;
+        Client.Bag.Item(potion)!.Use(5, [], success => isDrunk = success);
+        Assert.False(isDrunk);
+        Client.Bag.Item(potion)!.Use(5, [hero], success => isDrunk = success);
+        game.WaitForAnswers();
+        Assert.Equal((true, 5 - needed, Client.Me.MaxHeroLevel), (isDrunk, Amount(potion), (int)hero.Level));
+        Assert.True(hero.BattlePoint > power);
+
+        Client.Bag.Item(Medicine)!.Use(2, [], null);
+        game.WaitForAnswers();
+        Assert.Equal(game.Time.GetUtcNow().ToUnixTimeSeconds() + 2 * 7200, Assert.Single(Client.Me.TimeBuff!).Data!.EndTime, 60.0);
+        Agrees();
+    }
+
+    [Fact]
+    public void A_hero_who_was_there_already_comes_as_soul_stones()
+    {
+        Open(Owning());
+        var (reward, stone) = (Client.Item.Item(8003)!, Client.Item.Item(18003)!);
+        List<RewardItemInfo> lines = [new(reward, 1), new(Bun, 1), new(reward, 1)];
+        Client.Bag.ApplyItemAmount([new JArray { 8003, 2, 30, new JArray { JObject.Parse(Belongings.Hero(8003001).ToJsonString()) } }], lines);
+        Assert.NotNull(Client.Me.GetMyHero(8003001));
+        Assert.Equal((30, null, stone, reward), (stone.NowAmount, lines[0].OriginItem, lines[2].Data, lines[2].OriginItem!.Data));
+        Assert.Equal(Client.Hero.GetBaseData(8003)!.SoulStoneConvert, lines[2].Amount);
+        List<(BaseHeroData, ItemAmount?)> met = [];
+        Client.EventMgr.OnGetNewHero = (hero, line) => met.Add((hero, line));
+        foreach (var line in lines) line.OnUIGet();
+        Assert.Equal([(Client.Hero.GetBaseData(8003)!, null), (Client.Hero.GetBaseData(8003)!, lines[2])], met);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Sources_of_an_item_lead_to_each_other()
+    {
+        Open(Owning((Iron, 1)));
+        game.Tap("材料");
+        game.Tap($"{Iron}");
+        game.See("获取途径");
+        game.Tap("铁匣");
+        game.See("拥有 0 件");
+        Assert.Equal(UIType.Dialog_ItemInfoTip, Top);
+        UI.Dialog.CloseUI();
+        game.Tap("闯荡");
+        game.See("掉落关卡");
+        Assert.Equal(Client.Item.Item(Iron)!.GetWayInfo.DroppedCampaigns.Count, ((GetWayCampaignListDialog)UI.Dialog.GetBaseUI(Top)!).loopListCampaign.GetDataLength());
+        UI.Dialog.CloseUI();
+        game.See("获取途径");
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Spoilt_food_is_taken_back_and_not_eaten()
+    {
+        var now = game.Time.GetUtcNow().ToUnixTimeSeconds();
+        var state = Owning((Cake, 3));
+        state["Bag"]![$"{Cake}"]!["EndTime"] = new JsonArray(now + 60, now + 60, now + 9000);
+        Open(state);
+        game.Play(90, step: 1);
+        bool? isEaten = null;
+        Client.Bag.Item(Cake)!.Use(1, [], success => isEaten = success);
+        Assert.False(isEaten);
+        game.WaitForAnswers();
+        Assert.Equal((1, 0), (Amount(Cake), Client.Me.Stamina.Value));
+        Client.Bag.Item(Cake)!.Use(1, [], success => isEaten = success);
+        game.WaitForAnswers();
+        Assert.Equal((true, 0), (isEaten, Amount(Cake)));
+        Assert.InRange(Client.Me.Stamina.Value, 30, 35);
+        Assert.Empty(game.Errors);
+    }
+}
