@@ -66,8 +66,8 @@ public partial class HeroInfo : IToJson
         for (var i = 0; i < row.Skills.Count; i++) Skills.Add(new SkillInfo(this, row.Skills[i], i));
         SyncSkill(skills);
         for (var i = 0; i < row.Talents.Count; i++) Talents.Add(Limited(new TalentInfo(this, row.Talents[i], 1, i), 1));
-        if (Client.Hero.RatingSuits.ContainsKey(rating))
-            for (var i = 0; i < Rating.Suit!.Slots.Count; i++) SpiritStones.Add(new SpiritInfo(this, Rating.Suit.Slots[i], i));
+        if (Client.Hero.RatingSuits.ContainsKey(rating) && Rating.Suit is { } suit)
+            for (var i = 0; i < suit.Slots.Count; i++) SpiritStones.Add(new SpiritInfo(this, suit.Slots[i], i));
         for (var i = 0; i < row.Historys.Count; i++) Historys[i] = new HistoryInfo(this, false, i);
         if (row.MeridianID != 0) Meridian = new MeridianInfo(this, meridianRank, meridianLevel, stoneInNextLevel);
         foreach (var (id, mantra) in Client.Mantra.MantraDatas) Mantras[id] = new MantraInfo(this, mantra, 0, 0);
