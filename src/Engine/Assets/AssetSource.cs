@@ -11,7 +11,7 @@ public abstract class AssetSource
     public abstract IEnumerable<string> Files { get; }
 }
 
-/// <summary>A folder on disk. Names are compared exactly, also where the file system would be lenient.</summary>
+/// <summary>A folder on disk.</summary>
 [ClosedToScripts]
 public sealed class AssetFolder(string root) : AssetSource
 {

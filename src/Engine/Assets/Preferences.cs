@@ -20,12 +20,12 @@ public static class Preferences
         {
             return JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(path)) ?? [];
         }
-        catch (Exception e) when (e is JsonException or IOException)
+        catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
         {
             // A torn or foreign file must not keep the game from starting; it is kept for whoever wants to look.
             Log.Error($"The preferences cannot be read and are set aside: {e.Message}");
             try { File.Move(path, path + ".damaged", overwrite: true); }
-            catch (IOException) { }
+            catch (Exception x) when (x is IOException or UnauthorizedAccessException) { }
             return [];
         }
     }

@@ -34,7 +34,7 @@ public static class Resources
         return null;
     }
 
-    /// <summary>Loads outside the frame and answers on the main thread, later, with the resource or null.</summary>
+    /// <summary>Loads at the start of the next frame and answers there, with the resource or null.</summary>
     public static void LoadAsync(string path, Type type, Action<object?> onDone) =>
         World.OnMainThread(() => onDone(Load(path, type)));
 

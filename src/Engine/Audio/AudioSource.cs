@@ -29,10 +29,15 @@ public sealed class AudioSource : Component
     {
         get
         {
-            for (int i = voices.Count - 1; i >= 0; i--)
-                if (voices[i].IsOver) voices.RemoveAt(i);
+            DropEnded();
             return voices;
         }
+    }
+
+    void DropEnded()
+    {
+        for (int i = voices.Count - 1; i >= 0; i--)
+            if (voices[i].IsOver) voices.RemoveAt(i);
     }
 
     /// <summary>How loud it is in the end, 0 to 1.</summary>
@@ -70,7 +75,10 @@ public sealed class AudioSource : Component
     /// <summary>Plays a sound once, over whatever is playing.</summary>
     public void PlayOnce(AudioClip sound)
     {
-        if (CanSound) voices.Add(new Voice(sound, false));
+        if (!CanSound) return;
+        // Where nobody listens, nobody else does it.
+        DropEnded();
+        voices.Add(new Voice(sound, false));
     }
 
     /// <summary>Holds its clip where it is.</summary>

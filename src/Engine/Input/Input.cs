@@ -59,9 +59,9 @@ public static class Input
         foreach (var key in nextPressed ??= [])
             if (held.Add(key)) pressed.Add(key);
         nextPressed.Clear();
+        // One that went down and up between two frames is let go a frame later.
         foreach (var key in nextReleased ??= [])
-            if (pressed.Contains(key)) nextPressed.Remove(key);
-            else if (held.Remove(key)) released.Add(key);
+            if (!pressed.Contains(key) && held.Remove(key)) released.Add(key);
         nextReleased.RemoveWhere(static k => !pressed!.Contains(k));
 
         pointerWasHeld = pointerHeld;

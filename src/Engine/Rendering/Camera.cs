@@ -125,39 +125,14 @@ public class Camera : Component
 
     public Vector3 ScreenToWorld(Vector3 pixel) => ViewportToWorld(ScreenToViewport(pixel));
 
+    /// <summary>The point of the interface under a pixel, on the plane in which it stands.</summary>
+    public Vector3 ScreenToUi(Vector2 pixel) => ScreenToWorld(new(pixel, orthographic ? 0 : near));
+
     /// <summary>The ray from the near plane through a pixel.</summary>
     public Ray ScreenToRay(Vector2 pixel)
     {
         var from = ScreenToWorld(new(pixel, near));
         var through = ScreenToWorld(new(pixel, near + 1));
         return new(from, Vector3.Normalize(through - from));
-    }
-}
-
-public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
-{
-    public Vector3 At(float distance) => Origin + Direction * distance;
-}
-
-/// <summary>The window's drawable area in pixels. Set by whoever owns the window.</summary>
-public static class Screen
-{
-    public static int Width { get; private set; } = 1080;
-    public static int Height { get; private set; } = 1920;
-    public static Vector2 Size => new(Width, Height);
-
-    public static event Action? Resized;
-
-    /// <summary>The next frame has to be drawn even if nobody looks: it leaves a picture that the game goes on to use.</summary>
-    public static bool NeedsFrame { get; set; }
-
-    /// <summary>The game works through many short steps, a frame each: not every frame has to be seen.</summary>
-    public static bool IsHurrying { get; set; }
-
-    public static void SetSize(int width, int height)
-    {
-        if (width <= 0 || height <= 0 || (width, height) == (Width, Height)) return;
-        (Width, Height) = (width, height);
-        Handlers.Call(Resized);
     }
 }

@@ -7,8 +7,6 @@ public static class Clock
     const float LongestGameFrame = 1 / 3f;
 
     static double gameTime, realTime, sceneStart;
-    static float timeScale;
-    static bool running;
 
     public static int Frame { get; private set; }
 
@@ -28,11 +26,7 @@ public static class Clock
     internal static double ExactRealTime => realTime;
 
     /// <summary>Speed of game time: 0 holds the game while the interface goes on.</summary>
-    public static float TimeScale
-    {
-        get => running ? timeScale : 1;
-        set { timeScale = MathF.Max(0, value); running = true; }
-    }
+    public static float TimeScale { get; set => field = MathF.Max(0, value); } = 1;
 
     /// <summary>Where the device's date comes from; tests put their own clock here.</summary>
     public static TimeProvider Provider
@@ -61,7 +55,7 @@ public static class Clock
         gameTime = realTime = sceneStart = 0;
         Frame = 0;
         Delta = RealDelta = 0;
-        running = false;
+        TimeScale = 1;
         provider = null;
     }
 }

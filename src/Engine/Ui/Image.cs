@@ -59,8 +59,10 @@ public class RawImage : Graphic, IMeasured
 
     public void Show(Texture? value)
     {
+        bool sameSize = (texture?.Width, texture?.Height) == (value?.Width, value?.Height);
         texture = value;
         Redraw();
+        if (!sameSize) Host?.Rect?.ContentChanged();
     }
 
     int IMeasured.MeasurePriority => 1;

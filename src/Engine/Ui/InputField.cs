@@ -126,9 +126,8 @@ public class InputField : Component, ISelectable, IPointerDown, IDrag
 
     void Point(PointerEvent e, bool isPress)
     {
-        if (!isEditing || !label.Exists() || e.Camera is not { } camera) return;
-        var p = label.Host.PointToLocal(camera.ScreenToWorld(new(e.Position, camera.orthographic ? 0 : camera.near)));
-        caret = Math.Clamp(label.IndexAt(new(p.X, p.Y)), 0, text.Length);
+        if (!isEditing || !label.Exists() || e.PointOn(label.Host) is not { } point) return;
+        caret = Math.Clamp(label.IndexAt(point), 0, text.Length);
         if (isPress) anchor = caret;
         ShowCaret();
     }
@@ -271,23 +270,4 @@ internal sealed class InputMarks : Graphic
 
     static void Box(UiMesh mesh, Vector2 baseline, float width, float height, Color color) =>
         mesh.Quad(baseline - new Vector2(0, height * 0.2f), baseline + new Vector2(width, height * 0.75f), new(0.5f), new(0.5f), color.Packed);
-}
-
-/// <summary>What was copied last. The program that owns the window connects it with the system's clipboard.</summary>
-public static class Clipboard
-{
-    static string own = "";
-
-    public static Func<string?>? Read { get; set; }
-    public static Action<string>? Write { get; set; }
-
-    public static string Text
-    {
-        get => (Read is null ? own : Read()) ?? "";
-        set
-        {
-            own = value;
-            Write?.Invoke(value);
-        }
-    }
 }

@@ -18,6 +18,14 @@ public sealed class PointerEvent
     public Camera? Camera { get; internal set; }
     public bool IsDragging { get; internal set; }
     public Vector2 Wheel { get; internal set; }
+
+    /// <summary>Where the pointer is in the space of an element, or null when no camera shows it.</summary>
+    public Vector2? PointOn(SceneObject element)
+    {
+        if (Camera is null) return null;
+        var p = element.PointToLocal(Camera.ScreenToUi(Position));
+        return new(p.X, p.Y);
+    }
 }
 
 public interface IPointerDown { void OnPointerDown(PointerEvent e); }

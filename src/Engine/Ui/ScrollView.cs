@@ -122,18 +122,11 @@ public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
 
     bool HasOuter => Host.Parent?.GetAbove<ScrollView>() is not null;
 
-    Vector2 PointOf(PointerEvent e)
-    {
-        if (e.Camera is not { } camera) return default;
-        var p = Host.PointToLocal(camera.ScreenToWorld(new(e.Position, camera.orthographic ? 0 : camera.near)));
-        return new(p.X, p.Y);
-    }
-
     public virtual void OnDragBegin(PointerEvent e)
     {
         if (Content?.Rect is not { } rect) return;
         isDragged = true;
-        pressPoint = PointOf(e);
+        pressPoint = (e.PointOn(Host) ?? default);
         pressPlace = rect.AnchoredPosition;
         velocity = Vector2.Zero;
     }
@@ -141,7 +134,7 @@ public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
     public virtual void OnDrag(PointerEvent e)
     {
         if (!isDragged || Content?.Rect is not { } rect) return;
-        var way = PointOf(e) - pressPoint;
+        var way = (e.PointOn(Host) ?? default) - pressPoint;
         var move = pressPlace + new Vector2(horizontal ? way.X : 0, vertical ? way.Y : 0) - rect.AnchoredPosition;
         var back = WayBack(move);
         move += back;

@@ -180,7 +180,7 @@ public static class UiInput
         foreach (var canvas in canvases)
         {
             if (!canvas.OwnsOrder || !canvas.takesPointer || canvas.Camera is not { } camera) continue;
-            var world = camera.ScreenToWorld(new(pixel, camera.orthographic ? 0 : camera.near));
+            var world = camera.ScreenToUi(pixel);
             if (IsOpen(canvas.Host, world, out bool takes) && HitBelow(canvas.Host, canvas, world, pixel, camera, takes) is { } hit) return hit;
         }
         return null;
@@ -223,39 +223,5 @@ public static class UiInput
         canvases.Clear();
         isDisabled = false;
         Input.Reset();
-    }
-}
-
-/// <summary>Which of two canvases is drawn first: by layer, order, then place in the tree.</summary>
-internal static class CanvasOrder
-{
-    internal static int Compare(Canvas a, Canvas b)
-    {
-        if (ReferenceEquals(a, b)) return 0;
-        int byLayer = a.SortingLayer.CompareTo(b.SortingLayer);
-        if (byLayer != 0) return byLayer;
-        int byOrder = a.Order.CompareTo(b.Order);
-        return byOrder != 0 ? byOrder : ByPlace(a, b);
-    }
-
-    internal static int ByPlace(Canvas a, Canvas b) => ReferenceEquals(a, b) ? 0 : ComparePlace(a.Host, b.Host);
-
-    static int ComparePlace(SceneObject a, SceneObject b)
-    {
-        int depthA = Depth(a), depthB = Depth(b);
-        SceneObject x = a, y = b;
-        for (int d = depthA; d > depthB; d--) x = x.Parent!;
-        for (int d = depthB; d > depthA; d--) y = y.Parent!;
-        // One stands inside the other: the inner one is drawn later.
-        if (x == y) return depthA.CompareTo(depthB);
-        while (x.Parent != y.Parent) (x, y) = (x.Parent!, y.Parent!);
-        return x.SiblingIndex.CompareTo(y.SiblingIndex);
-    }
-
-    static int Depth(SceneObject o)
-    {
-        int depth = 0;
-        for (var p = o.Parent; p is not null; p = p.Parent) depth++;
-        return depth;
     }
 }

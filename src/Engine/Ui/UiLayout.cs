@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Arranges the groups that asked for it, outer ones first, as soon as somebody wants to know a place or size.</summary>
-public static class UiLayout
+internal static class UiLayout
 {
     static readonly List<LayoutGroup> waiting = [];
     static bool working;

@@ -97,7 +97,7 @@ public sealed class UiRect
     /// <summary>The pivot relative to the parent's pivot.</summary>
     internal Vector2 LocalPivot
     {
-        get { Update(); return localPivot; }
+        get { UiLayout.Resolve(host); Update(); return localPivot; }
         set
         {
             if (driven is not null) IgnoresLayout = true;

@@ -6,7 +6,7 @@ using System.Numerics;
 /// A value over time: a cubic curve through the keys. Its slope is 0 where the value turns, so that poses hold and
 /// nothing swings past a key.
 /// </summary>
-public sealed class ClipTrack
+internal sealed class ClipTrack
 {
     readonly float[] times;
     readonly Vector3[] values, slopes;

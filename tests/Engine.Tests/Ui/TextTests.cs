@@ -127,4 +127,16 @@ public class TextTests : UiTest
         Run(1);
         Assert.Equal((false, 1), (writer.isActive, ends));
     }
+
+    [Fact]
+    public void ARowMakesRoomForAnotherPicture()
+    {
+        var row = Template("""<Row size="1000 60" pivot="0 1" at="0 0" justify="Start"><RawImage name="a" size="? ?"/><Node name="b" size="50 50"/></Row>""");
+        var picture = row.Find("a")!.Get<RawImage>()!;
+        foreach (int width in new[] { 100, 300 })
+        {
+            picture.Show(new RenderTexture(width, 40));
+            Assert.Equal(width, row.Find("b")!.LocalPosition.X - row.Find("b")!.Rect!.Width / 2, 1);
+        }
+    }
 }

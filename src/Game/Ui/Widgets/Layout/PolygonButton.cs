@@ -11,7 +11,7 @@ public class PolygonButton : Component, IHitFilter
     public bool IsHit(Vector2 screenPoint, Camera? camera)
     {
         if (vertices.Count == 0 || camera is null) return true;
-        var at = Host.PointToLocal(camera.ScreenToWorld(new(screenPoint, camera.orthographic ? 0 : camera.near)));
+        var at = Host.PointToLocal(camera.ScreenToUi(screenPoint));
         return ImageUtil.Contains(new(at.X, at.Y), vertices);
     }
 }
