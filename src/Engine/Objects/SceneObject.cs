@@ -143,6 +143,7 @@ public sealed partial class SceneObject
         get => Parent is null ? World.roots.IndexOf(this) : Parent.children.IndexOf(this);
         set
         {
+            if (Parent is null && !IsLive) return;
             var list = Parent?.children ?? World.roots;
             list.Remove(this);
             list.Insert(Math.Clamp(value, 0, list.Count), this);

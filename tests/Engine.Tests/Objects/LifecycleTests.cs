@@ -259,4 +259,14 @@ public sealed class LifecycleTests : EngineTest
         Assert.Equal(["paused True", "quitting"], heard);
         Assert.Equal(2, problems.Count);
     }
+
+    [Fact]
+    public void A_place_among_siblings_brings_nothing_into_the_scene()
+    {
+        var copy = new SceneObject("copy") { SiblingIndex = 0 };
+        Assert.Empty(World.Roots);
+        var parent = Enter("parent");
+        World.Enter(copy, parent);
+        Assert.Equal([parent], World.Roots);
+    }
 }
