@@ -106,8 +106,19 @@ public sealed partial class SceneObject
 
     public Vector3 PointToWorld(Vector3 local) => Vector3.Transform(local, ToWorld);
 
-    public Vector3 PointToLocal(Vector3 world) =>
-        Matrix4x4.Invert(ToWorld, out var back) ? Vector3.Transform(world, back) : world - Position;
+    public Vector3 PointToLocal(Vector3 world) => TryPointToLocal(world, out var local) ? local : world - Position;
+
+    /// <summary>False for an object that is shrunk to nothing: no point lies on it.</summary>
+    internal bool TryPointToLocal(Vector3 world, out Vector3 local)
+    {
+        var place = ToWorld;
+        // What is only flat still has a front.
+        if (place.GetRow(2) == Vector4.Zero)
+            place = place.WithRow(2, new(Vector3.Cross(new(place.M11, place.M12, place.M13), new(place.M21, place.M22, place.M23)), 0));
+        bool exists = Matrix4x4.Invert(place, out var back);
+        local = exists ? Vector3.Transform(world, back) : default;
+        return exists;
+    }
 
     public void LookAt(Vector3 point)
     {

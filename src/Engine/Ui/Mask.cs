@@ -29,8 +29,8 @@ public sealed class Mask : Component
 
     internal bool Contains(Vector3 world)
     {
+        if (!Host.TryPointToLocal(world, out var p)) return false;
         var (min, max) = Opening;
-        var p = Host.PointToLocal(world);
         return p.X >= min.X && p.Y >= min.Y && p.X <= max.X && p.Y <= max.Y;
     }
 }

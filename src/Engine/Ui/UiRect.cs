@@ -205,7 +205,7 @@ public sealed class UiRect
 
     public bool Contains(Vector3 world)
     {
-        var p = host.PointToLocal(world);
+        if (!host.TryPointToLocal(world, out var p)) return false;
         var (min, max) = (Min, Max);
         return p.X >= min.X && p.Y >= min.Y && p.X <= max.X && p.Y <= max.Y;
     }

@@ -259,4 +259,17 @@ public class PointerTests : UiTest
         Tap(50, 50);
         Assert.Equal(1, button.calls);
     }
+
+    [Fact]
+    public void WhatIsShrunkToNothingIsHitNowhere()
+    {
+        var ground = Seen<Ear>(Box(canvas, 0, 0, 1080, 1920, "ground"));
+        var dialog = Seen<Ear>(Box(canvas, 300, 300, 400, 400, "dialog"));
+        dialog.Host.LocalScale = Vector3.Zero;
+        Assert.Same(ground.Host, UiInput.HitAt(new(50, 50)));
+        Assert.Same(ground.Host, UiInput.HitAt(new(300, 1620)));
+        dialog.Host.LocalScale = new(0.5f, 0.5f, 0);
+        Assert.Same(dialog.Host, UiInput.HitAt(new(310, 1610)));
+        Assert.Same(ground.Host, UiInput.HitAt(new(510, 1410)));
+    }
 }
