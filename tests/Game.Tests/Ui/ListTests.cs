@@ -157,16 +157,34 @@ public sealed class ListTests : IDisposable
     }
 
     [Fact]
-    public void Has_no_holes_behind_a_tall_heading()
+    public void Shows_what_a_plain_list_of_any_shape_would()
     {
-        list.splitLines = [new() { pos = new(0, -250, 0), obj = "SectionItem", height = 700 }];
-        list.setData(Rows(100), false);
-        game.Play(0.1f);
-        foreach (int row in new[] { 30, 31, 90, 31, 4 })
+        var random = new Random(5);
+        for (int shape = 0; shape < 60; shape++)
         {
-            list.BarValue = 700 + row * 100;
-            World.Tick(0.016f);
-            Assert.Equal(Enumerable.Range(row, 6), Seen());
+            bool isUpright = shape % 2 == 0;
+            int columns = random.Next(1, 5), count = random.Next(1, 150);
+            float pitch = random.Next(40, 200), room = random.Next(200, 900);
+            var headings = Enumerable.Range(1, random.Next(4)).Select(i => (at: i * 700 + random.Next(9) * pitch / 2, size: random.Next(20, 500))).ToArray();
+            list.Host.Parent!.Rect!.SizeOffset = isUpright ? new(600, room) : new(room, 600);
+            (list.listDirection, list.rowCount) = ((LoopListContent.ListDirection)(isUpright ? 1 : 0), columns);
+            (list.cellHeight, list.cellWidth) = isUpright ? (pitch, 60f) : (60f, pitch);
+            list.splitLines = [.. headings.Select(h => new LoopListContent.SplitLine { obj = "SectionItem", pos = isUpright ? new(0, -h.at, 0) : new(h.at, 0, 0), height = h.size, width = h.size })];
+            list.setData(Rows(count), false);
+            game.Play(0.1f);
+
+            float way = MathF.Max(0, (count + columns - 1) / columns * pitch + headings.Sum(h => h.size) - room);
+            foreach (float place in new[] { 0, way, way * random.NextSingle(), way * random.NextSingle(), 0 })
+            {
+                list.BarValue = isUpright ? place : -place;
+                World.Tick(0.016f);
+                var shown = list.GetItemList().ToDictionary(e => e.itemIndex, e => isUpright ? -e.Host.LocalPosition.Y : e.Host.LocalPosition.X);
+                for (int i = 0; i < count; i++)
+                {
+                    float at = headings.Aggregate(i / columns * pitch, (p, h) => p >= h.at ? p + h.size : p);
+                    if (at + pitch > place + 1 && at < place + room - 1) Assert.Equal(at, shown[i], 0.5f);
+                }
+            }
         }
     }
 

@@ -7,10 +7,10 @@ using GameUI;
 /// <summary>Where rows stand, and how entries come up over several frames.</summary>
 public partial class LoopListContent
 {
-    private int Columns => (GetDataLength() + rowCount - 1) / rowCount;
-
     private void InitRect()
     {
+        int count = (GetDataLength() + rowCount - 1) / rowCount;
+        lastRow = count - 1;
         float lines = 0;
         foreach (var line in splitLines)
             if (line.isShow) lines += IsVertical ? line.height : line.width;
@@ -27,8 +27,8 @@ public partial class LoopListContent
         Anchor(content);
         if (panel is not null) SetPivotInPlace(panel, anchors);
         content.SizeOffset = IsVertical
-            ? new(cellWidth * rowCount, cellHeight * Columns + lines)
-            : new(cellWidth * Columns + lines, cellHeight * rowCount);
+            ? new(cellWidth * rowCount, cellHeight * count + lines)
+            : new(cellWidth * count + lines, cellHeight * rowCount);
     }
 
     private void Anchor(UiRect rect)
@@ -47,27 +47,18 @@ public partial class LoopListContent
         if (!isArranged) rect.AnchoredPosition += shift;
     }
 
-    private void CheckInitPos()
+    /// <summary>Where an entry stands; the headings before it have made it move on.</summary>
+    private Vector3 PlaceOf(int row, int column)
     {
-        int last = Columns - 1;
-        fPos = initPos;
-        lPos = initPos + new Vector3(last * cellWidth, -last * cellHeight, 0);
+        var place = initPos + (IsVertical ? new Vector3(column * cellWidth, -row * cellHeight, 0) : new Vector3(row * cellWidth, -column * cellHeight, 0));
         foreach (var line in splitLines)
         {
-            if (!line.isShow) continue;
-            fPos = Behind(fPos, line);
-            lPos = Behind(lPos, line);
+            if (!line.isShow || Along(place) < Along(line.pos)) continue;
+            if (IsVertical) place.Y -= line.height;
+            else place.X += line.width;
         }
-
-        Vector3 Behind(Vector3 p, SplitLine line) => IsVertical
-            ? p with { Y = p.Y < line.pos.Y ? p.Y - line.height : p.Y }
-            : p with { X = p.X > line.pos.X ? p.X + line.width : p.X };
+        return place;
     }
-
-    /// <summary>The row shown at a place, given the length of the split lines before it.</summary>
-    private int GetIndex(Vector3 p, float add) => IsVertical
-        ? (int)MathF.Round((initPos.Y - p.Y - add) / cellHeight) * rowCount + (int)MathF.Round((p.X - initPos.X) / cellWidth)
-        : (int)MathF.Round((p.X - add - initPos.X) / cellWidth) * rowCount + (int)MathF.Round((initPos.Y - p.Y) / cellHeight);
 
     private void StartFill() => this.StartRoutine(SetList(++fills));
 
@@ -75,7 +66,6 @@ public partial class LoopListContent
     {
         scrollView?.Stop();
         Host.LocalPosition = Vector3.Zero;
-        CheckInitPos();
         if (IsIEnumerator) yield return null;
 
         // A list inside a dialog waits until the dialog stands still.
@@ -95,6 +85,7 @@ public partial class LoopListContent
 
         if (number == fills) Tell(static entry => entry.OnStopedList());
         if (number != fills) yield break;
+        if (!isBone) rows = [.. Enumerable.Range(1, itemList.Count / rowCount)];
         isBone = true;
         if (IsIEnumerator) yield return null;
         if (number != fills) yield break;
@@ -111,23 +102,15 @@ public partial class LoopListContent
         if (TakeEntry() is not { } entry) return $"The list entry UI/Item/{kind} is missing";
 
         bool isFirstRow = row == 0, isLastRow = !isFirstRow && row == (itemN - 1) / rowCount;
-        int at = isFirstRow ? 0 : isLastRow ? Columns - 1 : row;
-        var place = initPos + (IsVertical ? new Vector3(column * cellWidth, -at * cellHeight, 0) : new Vector3(at * cellWidth, -column * cellHeight, 0));
+        if (isLastRow) row = lastRow;
         (isFirstRow ? fItem : isLastRow ? lItem : itemList).Add(entry);
-
-        int index = Math.Clamp(GetIndex(place, 0), 0, dataList!.Count - 1);
-        foreach (var line in splitLines)
-        {
-            if (!line.isShow) continue;
-            if (IsVertical && place.Y <= line.pos.Y) place.Y -= line.height;
-            else if (!IsVertical && place.X >= line.pos.X) place.X += line.width;
-        }
         entry.Host.LocalScale = Vector3.One;
-        entry.Host.LocalPosition = place;
+        entry.Host.LocalPosition = PlaceOf(row, column);
         if (!entry.Host.IsLive) World.Enter(entry.Host, Host);
         else entry.Host.Active = true;
         if (k == 0 && IsIEnumerator) Host.LocalPosition = Vector3.Zero;
         itemIdx++;
+        int index = Math.Min(row * rowCount + column, dataList!.Count - 1);
         entry.OnSetItemData(index, dataList[index]);
         return null;
     }

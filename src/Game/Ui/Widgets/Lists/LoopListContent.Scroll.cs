@@ -4,65 +4,48 @@ using Engine;
 /// <summary>Recycling of entries while the list scrolls, and its position.</summary>
 public partial class LoopListContent
 {
-    /// <summary>Window that a recycled entry jumps over, and how far behind the viewport's middle it may fall.</summary>
-    private float Span => Pitch * (contentItemN + 2 * dumpItemN);
-    private float Threshold => Pitch * (contentItemN * 0.5f + dumpItemN);
+    /// <summary>What each line of recycled entries shows now.</summary>
+    [State] private int[] rows = [];
 
     protected override void OnLateFrame()
     {
         if (!isBone || dataList is null || itemList.Count < rowCount) return;
-        int number = fills;
-        for (int i = 0; i < itemList.Count && number == fills; i++) Recycle(itemList[i], dataList);
+        int number = fills, first = FirstRow();
+        for (int line = 0; line < rows.Length; line++)
+        {
+            // The one row of the window that falls to this line, so that rows which stay in sight keep their entries.
+            int row = first + ((line + 1 - first) % rows.Length + rows.Length) % rows.Length;
+            if (rows[line] == row) continue;
+            rows[line] = row;
+            for (int column = 0; column < rowCount; column++)
+            {
+                var entry = itemList[line * rowCount + column];
+                entry.Host.LocalPosition = PlaceOf(row, column);
+                int index = row * rowCount + column;
+                if (index < dataList.Count) entry.OnSetItemData(index, dataList[index]);
+                // The entry has answered by filling or clearing the list.
+                if (number != fills) return;
+            }
+        }
         IsReady = true;
     }
 
-    /// <summary>How far the entry's middle lies behind that of the viewport: above it or left of it.</summary>
-    private float Behind(Vector3 entry)
+    /// <summary>The first of those rows around the middle of the viewport that have recycled entries now.</summary>
+    private int FirstRow()
     {
-        var at = Host.LocalPosition;
-        return IsVertical
-            ? at.Y + PanelLength * 0.5f - cellHeight * 0.5f + entry.Y
-            : -(at.X - PanelLength * 0.5f + cellWidth * 0.5f) - entry.X;
+        float from = BarAlong + (PanelLength - Pitch) * 0.5f - Pitch * (contentItemN * 0.5f + dumpItemN);
+        int low = 1, high = lastRow - rows.Length;
+        while (low < high)
+        {
+            int middle = (low + high) / 2;
+            if (Along(PlaceOf(middle, 0)) < from) low = middle + 1;
+            else high = middle;
+        }
+        return low;
     }
 
     /// <summary>A place counted along the list, growing from its first row to its last.</summary>
     private float Along(Vector3 p) => IsVertical ? -p.Y : p.X;
-
-    private Vector3 MovedBy(Vector3 p, float way) => IsVertical ? p with { Y = p.Y - way } : p with { X = p.X + way };
-
-    private float LinesBetween(float from, float to)
-    {
-        float sum = 0;
-        foreach (var line in splitLines)
-            if (line.isShow && Along(line.pos) is var at && at >= from && at <= to) sum += IsVertical ? line.height : line.width;
-        return sum;
-    }
-
-    private void Recycle(BaseLoopListItem entry, List<object> data)
-    {
-        var place = entry.Host.LocalPosition;
-        var moved = Shift(place, forward: true);
-        if (moved == place) moved = Shift(place, forward: false);
-        if (moved == place) return;
-        entry.Host.LocalPosition = moved;
-        int index = GetIndex(moved, LinesBetween(float.NegativeInfinity, Along(moved)));
-        if (index >= 0 && index < data.Count) entry.OnSetItemData(index, data[index]);
-    }
-
-    /// <summary>Whole windows at a time, so that one pass absorbs any jump.</summary>
-    private Vector3 Shift(Vector3 place, bool forward)
-    {
-        while (true)
-        {
-            float at = Along(place);
-            float lines = forward ? LinesBetween(at, at + Span) : LinesBetween(at - Span, at);
-            bool goesOn = forward
-                ? Behind(place) > lines + Threshold && at < Along(lPos) - Span - lines
-                : Behind(place) < -lines - Threshold && at > Along(fPos) + Span + lines;
-            if (!goesOn) return place;
-            place = MovedBy(place, forward ? lines + Span : -lines - Span);
-        }
-    }
 
     /// <summary>The row at the start of the viewport. Writing jumps there, or to the end when fewer rows are left than fit.</summary>
     public int Index

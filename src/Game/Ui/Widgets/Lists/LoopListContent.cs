@@ -44,9 +44,9 @@ public partial class LoopListContent : Component
     [State] private List<object>? dataList;
     [State] private UIEffectDialog? effectDialog;
     [State] private Action? OnDone;
-    [State] private Vector3 initPos, fPos, lPos;
+    [State] private Vector3 initPos;
     [State] private Vector2 anchors = new(0.5f, 1);
-    [State] private int itemN, contentItemN, itemIdx;
+    [State] private int itemN, contentItemN, itemIdx, lastRow;
     [State] private bool isFirst, isBone, isShow;
 
     /// <summary>A fill was asked for and hasn't ended; being hidden only interrupts it.</summary>
