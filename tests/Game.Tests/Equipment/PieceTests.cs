@@ -11,10 +11,10 @@ public class PieceTests
     private const int Lead = 8001001, Second = 8002001, Ring = 2001;
     private const int Stone = 30300, Charm = 60264, Ruby = 60601, Drill = 77101, Smelt = 114, Iron = 60101, Wood = 60111, Silk = 60112;
 
-    private static GameHost Begin(params JsonObject[] rings)
+    internal static GameHost Begin(params JsonObject[] rings)
     {
         var game = new GameHost();
-        var state = Belongings.Player(gold: 1_000_000, exp: 50_000, [Belongings.Hero(Lead, level: 30), Belongings.Hero(Second, level: 10)],
+        var state = Belongings.Player(gold: 1_000_000, exp: 150_000, [Belongings.Hero(Lead, level: 30), Belongings.Hero(Second, level: 10)],
             (Stone, 500), (Charm, 50), (Ruby, 9), (Drill, 5), (Smelt, 1000), (Iron, 50), (Wood, 50), (Silk, 50), (60901, 2));
         state["Restore"]!["Stamina"]!["Value"] = 500;
         var bag = new JsonObject();

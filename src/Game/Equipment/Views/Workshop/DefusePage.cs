@@ -25,7 +25,11 @@ public class DefusePage : Component
     private readonly List<int> selectGrades = [];
     [State] private int maxLevel = EquipListPage.MaxLevel;
 
-    protected override void OnCreated() => instance = this;
+    protected override void OnCreated()
+    {
+        instance = this;
+        inputLevel.Value = maxLevel.ToString();
+    }
 
     protected override void OnDestroyed()
     {

@@ -26,6 +26,8 @@ public abstract class EquipListPage : Component
 
     protected override void OnCreated()
     {
+        inputLevel.Value = maxLevel.ToString(CultureInfo.InvariantCulture);
+        if (dropDownList.labCaption.Exists()) dropDownList.labCaption.Value = All;
         dropDownList.onValueChange = HeroChoseChange;
         dropDownList.OnClick.Add(() => SetHeroChoseData(dropDownList));
     }

@@ -1,0 +1,82 @@
+namespace Tests.Equipment;
+
+using GameClient;
+using GameUI;
+using Tests.Heroes;
+
+/// <summary>The screens, worked by hand.</summary>
+[Collection("client")]
+public class WorkshopTests
+{
+    private const int Ring = 2001, Lead = 8001001;
+
+    private static EquipInfo Piece(int number = 1) => Client.Equip.GetInfo(Ring, number)!;
+
+    [Fact]
+    public void A_piece_is_put_on_strengthened_and_taken_off()
+    {
+        using var game = PieceTests.Begin(Belongings.Piece(Ring, 3, 20, 1.9, 2.9));
+        var ring = Piece();
+        EquipInfoTipDialog.Show(ring, null);
+        game.Tap("穿戴");
+        // Only one of the two heroes is up to it.
+        game.See("Lv.30");
+        Assert.False(GameHost.IsShown("Lv.10"));
+        game.Tap("装备");
+        game.Until(() => ring.Hero is not null);
+
+        game.Tap("强化");
+        game.Until(() => IntensifyPage.Instance?.info == ring);
+        game.Tap("goAdd");
+        game.Tap("确定");
+        game.Until(() => IntensifyPage.Instance!.successRate == 100);
+        game.Tap("btnStart");
+        game.Until(() => ring.IntensifyLevel == 1);
+        game.See("下级属性（+2）");
+
+        EquipInfoTipDialog.Show(ring, null);
+        game.Tap("卸下");
+        game.Until(() => ring.IsMyEquip);
+        game.See("穿戴");
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Gems_are_set_by_hand()
+    {
+        using var game = PieceTests.Begin(Belongings.Piece(Ring, 3, 20, 1.9, 2.9));
+        EquipBoard.Show(1);
+        game.Tap("goLock");
+        game.Tap("确定");
+        game.Until(() => NoticeTip.TipDatas.Count > 0);
+        game.Tap("确定");
+        game.See("可镶嵌");
+        game.Tap("1级赤玉\n攻击+8");
+        game.Tap("确定");
+        game.See("攻击+8");
+        Assert.Equal(60601, Piece().GetGems[0]);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Forging_shows_what_it_made_and_smelting_takes_what_is_chosen()
+    {
+        using var game = PieceTests.Begin(Belongings.Piece(Ring, 1, 5, 2.5), Belongings.Piece(Ring, 3, 5, 2.5));
+        EquipBoard.Show(2);
+        // The simplest recipe, whose materials are there.
+        BuildPage.instance!.SetData(Client.Equip.EquipBuilds[101]);
+        game.Tap("普通铸造");
+        game.See("获得打造装备");
+        Assert.Equal(3, Client.Equip.GetInfo().Count);
+        game.Tap("确定");
+
+        game.Tap("熔炼");
+        game.Tap("多选");
+        game.Tap("紫");
+        game.Tap("btnSmelt");
+        game.See("熔炼获得");
+        Assert.Null(Client.Equip.GetInfo(Ring, 2));
+        Assert.NotNull(Client.Equip.GetInfo(Ring, 1));
+        Assert.Empty(game.Errors);
+    }
+}
