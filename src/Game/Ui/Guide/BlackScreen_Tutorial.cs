@@ -5,41 +5,17 @@ using Engine;
 using GameClient;
 
 /// <summary>A poem on black, line by line, then the button that begins the story.</summary>
-public class BlackScreen_Tutorial : DialogUI
+public class BlackScreen_Tutorial : PoemDialog
 {
     private const float BlackAfter = 2, FadeSeconds = 4, MusicSeconds = 2;
 
     public static readonly BaseUIInfo ThisInfo = new(UIType.Tip_BlackScreen_Tutorial, ["UI/Dialog/Tutorial/BlackScreen_Tutorial"]);
 
-    public TweenCanvasGroupAlpha twePoem;
-    public Text[] txtSentences = [];
     public SceneObject GoBtn;
     [State] private bool isClick;
 
-    /// <summary>The poem is over and gone.</summary>
-    public Action? _onDone;
-
     public static void Show() => UI.Dialog.ShowUI<BlackScreen_Tutorial>(ThisInfo);
     public static void Close() => UI.Dialog.CloseUI();
-
-    /// <summary>The poem has faded in or out.</summary>
-    public void PoemFinish()
-    {
-        if (twePoem.value == 1) ShowSentence();
-        else if (twePoem.value == 0) twePoem.Host.Active = false;
-    }
-
-    /// <summary>The next line; after the last one the poem fades out.</summary>
-    public void ShowSentence()
-    {
-        if (Array.Find(txtSentences, line => !line.Host.Active) is { } next)
-        {
-            next.Host.Active = true;
-            return;
-        }
-        twePoem.AddOnFinished(() => _onDone?.Invoke());
-        twePoem.PlayReverse();
-    }
 
     public void ShowButton() => GoBtn.Active = true;
 

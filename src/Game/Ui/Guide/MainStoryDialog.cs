@@ -6,7 +6,7 @@ using GameClient;
 using NorPlugin.Focus;
 
 /// <summary>The talks of the story: a tap first completes the line, the next one goes on; the whole talk can be skipped.</summary>
-public class MainStoryDialog : HelpUI, IPointerClick
+public class MainStoryDialog : TalkUI, IPointerClick
 {
     private static readonly Vector3 CameraPos = new(0, 4, 18);
 
@@ -28,23 +28,9 @@ public class MainStoryDialog : HelpUI, IPointerClick
     public override void ShowUI()
     {
         base.ShowUI();
-        NoticeTip.Close();
         ChatButtonTip.Close();
         MailListName.instance?.Close();
-        FocusManager.Ins.BackEnable = false;
         FocusManager.Ins.ClickEnable = true;
-    }
-
-    public override void HideUI()
-    {
-        base.HideUI();
-        FocusManager.Ins.BackEnable = true;
-    }
-
-    public override void HideUI(BaseUI other)
-    {
-        base.HideUI(other);
-        FocusManager.Ins.BackEnable = true;
     }
 
     /// <summary>The layer lays the line out next.</summary>

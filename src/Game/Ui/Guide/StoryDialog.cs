@@ -2,10 +2,9 @@ namespace GameUI;
 
 using System.Numerics;
 using Engine;
-using NorPlugin.Focus;
 
 /// <summary>A talk over whatever is on the screen, line by line. A tap always goes on; who talks decides when it ends.</summary>
-public class StoryDialog : HelpUI
+public class StoryDialog : TalkUI
 {
     private static readonly Vector3 CameraPos = new(0, 3.7f, 17);
 
@@ -24,25 +23,6 @@ public class StoryDialog : HelpUI
     {
         isPlayTween = UI.Help.CurrentHelp != UIType.Help_Story;
         UI.Help.ShowUI<StoryDialog>(ThisInfo, dialog => dialog.UpdateParam(line));
-    }
-
-    public override void ShowUI()
-    {
-        base.ShowUI();
-        NoticeTip.Close();
-        FocusManager.Ins.BackEnable = false;
-    }
-
-    public override void HideUI()
-    {
-        base.HideUI();
-        FocusManager.Ins.BackEnable = true;
-    }
-
-    public override void HideUI(BaseUI other)
-    {
-        base.HideUI(other);
-        FocusManager.Ins.BackEnable = true;
     }
 
     public void UpdateParam(HelpParams line) => param = line;
