@@ -52,7 +52,7 @@ sealed unsafe class Speakers : IDisposable
         for (int i = 0; i < sources.Count; i++)
         {
             var voices = sources[i].Voices;
-            for (int j = 0; j < voices.Count; j++) Play(voices[j], sources[i].Loudness);
+            for (int j = 0; j < voices.Count; j++) Play(voices[j], sources[i].Loudness * voices[j].Share);
         }
         foreach (var (voice, player) in players)
             if (player.LastSeen != frame) over.Add(voice);

@@ -73,12 +73,13 @@ public sealed class AudioSource : Component
     }
 
     /// <summary>Plays a sound once, over whatever is playing.</summary>
-    public void PlayOnce(AudioClip sound)
+    /// <param name="share">How loud, against the source.</param>
+    public void PlayOnce(AudioClip sound, float share = 1)
     {
         if (!CanSound) return;
         // Where nobody listens, nobody else does it.
         DropEnded();
-        voices.Add(new Voice(sound, false));
+        voices.Add(new Voice(sound, false) { Share = share });
     }
 
     /// <summary>Holds its clip where it is.</summary>
@@ -104,6 +105,9 @@ public sealed class Voice
 
     public AudioClip Clip { get; }
     public bool Loops { get; }
+
+    /// <summary>How loud it is against its source.</summary>
+    public float Share { get; internal init; } = 1;
     public bool IsHeld => heldAt is not null;
     public bool IsOver => !Loops && Elapsed >= Clip.Length;
 

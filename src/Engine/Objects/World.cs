@@ -38,6 +38,29 @@ public static class World
         return o;
     }
 
+    /// <summary>An object of the scene by its name; of several the one nearest to the top.</summary>
+    public static SceneObject? Find(string name, bool hiddenToo = false)
+    {
+        return Among(roots);
+
+        SceneObject? Among(List<SceneObject> objects)
+        {
+            foreach (var o in objects)
+                if (o.Name == name && (hiddenToo || o.Active)) return o;
+            foreach (var o in objects)
+                if ((hiddenToo || o.Active) && Among(o.children) is { } below) return below;
+            return null;
+        }
+    }
+
+    /// <summary>The first component of a class on any object that is shown.</summary>
+    public static T? Find<T>() where T : class
+    {
+        foreach (var o in roots)
+            if (o.GetBelow<T>() is { } found) return found;
+        return null;
+    }
+
     /// <summary>Runs an action on the main thread at the start of the next frame. The only call that other threads may make.</summary>
     public static void OnMainThread(Action action) => finished.Enqueue(action);
 

@@ -47,11 +47,16 @@ public sealed class Curve : IParsable<Curve>
         return from + (x > span ? 2 * span - x : x);
     }
 
-    /// <summary>"time value, time value, ..."; a key may add its two slopes, else the line is drawn smoothly through the points.</summary>
+    /// <summary>
+    /// "time value, time value, ..."; a key may add its two slopes, else the line is drawn smoothly through the points.
+    /// "loop" or "pingPong" at the end lets it go on behind its keys.
+    /// </summary>
     public static Curve Parse(string text, IFormatProvider? provider = null)
     {
-        var points = text.Split(',').Select(p => p.Split(' ', StringSplitOptions.RemoveEmptyEntries)
-            .Select(n => float.Parse(n, NumberStyles.Float, CultureInfo.InvariantCulture)).ToArray()).ToArray();
+        var parts = text.Split(',');
+        if (Enum.TryParse(parts[^1].Trim(), ignoreCase: true, out CurveWrap wrap)) parts = parts[..^1];
+        var points = Array.ConvertAll(parts, p => p.Split(' ', StringSplitOptions.RemoveEmptyEntries)
+            .Select(n => float.Parse(n, NumberStyles.Float, CultureInfo.InvariantCulture)).ToArray());
         var keys = new CurveKey[points.Length];
         for (int i = 0; i < keys.Length; i++)
         {
@@ -63,7 +68,7 @@ public sealed class Curve : IParsable<Curve>
             float slope = b[0] > a[0] ? (b[1] - a[1]) / (b[0] - a[0]) : 0;
             keys[i] = new(p[0], p[1], slope, slope);
         }
-        return new Curve(keys);
+        return new Curve(keys) { Wrap = wrap };
     }
 
     public static bool TryParse(string? text, IFormatProvider? provider, out Curve result)

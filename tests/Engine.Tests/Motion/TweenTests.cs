@@ -166,4 +166,11 @@ public sealed class TweenTests : EngineTest
         Assert.Equal(turn, Smoothing.Turn(from, to));
         Assert.Equal(from + turn / 2, Smoothing.BlendAngle(from, to, 0.5f));
     }
+
+    [Fact]
+    public void A_written_curve_may_go_on_behind_its_keys()
+    {
+        Assert.Equal([1f, 0, 1], new[] { "0 0, 1 1", "0 0, 1 1, loop", "0 0, 1 1, pingPong" }.Select(text => MathF.Round(Curve.Parse(text).At(text.EndsWith('p') ? 2 : 3))));
+        Assert.Throws<FormatException>(() => Curve.Parse("0 0, 1 1, round"));
+    }
 }

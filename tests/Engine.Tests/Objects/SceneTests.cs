@@ -62,4 +62,17 @@ public sealed class SceneTests : EngineTest
         Assert.Equal(0.25f, Clock.SceneTime);
         Assert.Equal(1.5f, Clock.GameTime, 0.001f);
     }
+
+    [Fact]
+    public void Finds_what_is_shown_by_name_and_class()
+    {
+        var first = Enter("first");
+        var hidden = World.Enter(new SceneObject("door") { Active = false }, first);
+        var (below, door) = (World.Enter(new SceneObject("below"), first), Enter("outside"));
+        World.Enter(new SceneObject("door"), below).Add<Witness>();
+        Assert.Equal((below.Children[0], hidden), (World.Find("door"), World.Find("door", hiddenToo: true)));
+        Assert.Same(below.Children[0], World.Find<Witness>()!.Host);
+        below.Active = false;
+        Assert.Equal((null, null, door), (World.Find("door"), World.Find<Witness>(), World.Find("outside")));
+    }
 }

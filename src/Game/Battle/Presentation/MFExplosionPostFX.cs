@@ -20,8 +20,7 @@ public class MFExplosionPostFX : ImageEffect
     protected override string Shader => "waves";
 
     /// <summary>The one of this scene, if it has any.</summary>
-    public static MFExplosionPostFX? Ins =>
-        ins.Exists() ? ins : ins = World.Roots.Select(root => root.GetBelow<MFExplosionPostFX>()).FirstOrDefault(found => found is not null);
+    public static MFExplosionPostFX? Ins => ins.Exists() ? ins : ins = World.Find<MFExplosionPostFX>();
 
     protected override void OnStarted() => IsEnabled = Array.Exists(waves, wave => wave is not null);
 

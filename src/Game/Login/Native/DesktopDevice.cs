@@ -35,18 +35,9 @@ public static class DesktopDevice
     public static void Answer(Func<(string Object, string Operation)> receiver, string text) => World.OnMainThread(() => World.OnMainThread(() =>
     {
         var (name, operation) = receiver();
-        if (Find(World.Roots, name) is not { } found || !Operations.Call(found, operation, text))
+        if (World.Find(name, hiddenToo: true) is not { } found || !Operations.Call(found, operation, text))
             Log.Warning($"Nobody takes the device's answer: {name}.{operation}");
     }));
-
-    private static SceneObject? Find(IEnumerable<SceneObject> among, string name)
-    {
-        foreach (var o in among)
-            if (o.Name == name) return o;
-        foreach (var o in among)
-            if (Find(o.Children, name) is { } below) return below;
-        return null;
-    }
 
     /// <summary>The class with which an application's own code begins.</summary>
     private static class AppActivity

@@ -9,8 +9,7 @@ public class UITransparentController : Component
 
     public CanvasGroup? canRoot, canHelp, canFocus;
 
-    public static UITransparentController? Instance =>
-        instance.Exists() ? instance : instance = World.Roots.Select(root => root.GetBelow<UITransparentController>()).FirstOrDefault(found => found is not null);
+    public static UITransparentController? Instance => instance.Exists() ? instance : instance = World.Find<UITransparentController>();
 
     protected override void OnCreated() => instance = this;
 
