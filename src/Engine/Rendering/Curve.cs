@@ -4,13 +4,18 @@ using System.Globalization;
 
 public readonly record struct CurveKey(float Time, float Value, float InSlope = 0, float OutSlope = 0);
 
-public enum CurveWrap { Hold, Loop, PingPong }
+/// <summary>What a curve does beyond its keys. Stored curves name these numbers; all but two of them hold the last value.</summary>
+public enum CurveWrap { Default = 0, Once = 1, Loop = 2, PingPong = 4, Hold = 8 }
 
 /// <summary>A value over time through keys, smooth between them (cubic Hermite). Before and after the keys the ends hold unless told otherwise.</summary>
 public sealed class Curve : IParsable<Curve>
 {
     public CurveKey[] Keys { get; }
-    public CurveWrap Wrap { get; init; }
+    public CurveWrap Before { get; init; }
+    public CurveWrap After { get; init; }
+
+    /// <summary>For both ends.</summary>
+    public CurveWrap Wrap { init => Before = After = value; }
 
     public Curve(params CurveKey[] keys) => Keys = keys;
 
@@ -28,7 +33,7 @@ public sealed class Curve : IParsable<Curve>
     {
         var k = Keys;
         if (k.Length == 0) return 0;
-        if (Wrap != CurveWrap.Hold && k.Length > 1) t = WrapTime(t, k[0].Time, k[^1].Time);
+        if (k.Length > 1 && (t < k[0].Time || t >= k[^1].Time)) t = WrapTime(t, k[0].Time, k[^1].Time);
         if (t <= k[0].Time) return k[0].Value;
         if (t >= k[^1].Time) return k[^1].Value;
         int i = 1;
@@ -42,8 +47,10 @@ public sealed class Curve : IParsable<Curve>
 
     float WrapTime(float t, float from, float to)
     {
-        float span = to - from, x = (t - from) % (Wrap == CurveWrap.Loop ? span : 2 * span);
-        if (x < 0) x += Wrap == CurveWrap.Loop ? span : 2 * span;
+        var wrap = t < from ? Before : After;
+        if (wrap is not (CurveWrap.Loop or CurveWrap.PingPong)) return t;
+        float span = to - from, round = wrap == CurveWrap.Loop ? span : 2 * span, x = (t - from) % round;
+        if (x < 0) x += round;
         return from + (x > span ? 2 * span - x : x);
     }
 

@@ -16,7 +16,10 @@ public class ModUpdate : ClientModule, IUpdateListener
     private const int Patches = 0, Resources = 1;
 
     /// <summary>How often, and after how many seconds, a missing resource is asked for again.</summary>
-    public int CheckResMaxTime = 10, CheckResInterval = 1;
+    public int checkResMaxTime = 10, checkResInterval = 1;
+
+    public int CheckResMaxTime => checkResMaxTime;
+    public int CheckResInterval => checkResInterval;
 
     private Action<bool>? OnEndUpdate;
 

@@ -78,6 +78,31 @@ public sealed class LuaComponentTests : IDisposable
         game.Step();
     }
 
+    [Fact]
+    public void Triggers_notice_and_solid_volumes_are_touched()
+    {
+        Run("""
+            Heard = {}
+            for _, name in ipairs { "OnTriggerEnter", "OnTriggerStay", "OnTriggerExit", "OnCollisionEnter", "OnCollisionStay", "OnCollisionExit" } do
+              Test.Lantern[name] = function(self, other) Heard[name] = (name:find("Trigger") and other or other.Other).Host.Name end
+            end
+            """);
+        var (gate, guest) = (new SceneObject("Gate"), new SceneObject("Guest"));
+        gate.Add<BoxVolume>().trigger = true;
+        guest.Add<BoxVolume>();
+        foreach (var side in new[] { gate, guest })
+        {
+            side.Add<LuaComponent>().Class = "Test.Lantern";
+            World.Enter(side);
+        }
+        game.Play(0.1f);
+        guest.Position += new System.Numerics.Vector3(50, 0, 0);
+        game.Play(0.1f);
+        Assert.Equal("Guest Guest Guest Gate Gate Gate", Run("""
+            return table.concat({ Heard.OnTriggerEnter, Heard.OnTriggerStay, Heard.OnTriggerExit, Heard.OnCollisionEnter, Heard.OnCollisionStay, Heard.OnCollisionExit }, " ")
+            """));
+    }
+
     private const string Everything = """
         Test.Inner = Class("Test.Inner", { { Name = "size", Type = typeof "System.Int32", Value = 1 } })
         Test.All = Class("Test.All", {
@@ -100,7 +125,7 @@ public sealed class LuaComponentTests : IDisposable
         """;
 
     private const string Saved =
-        """{"count":7,"large":5000000000,"speed":0.25,"exact":0.125,"isOn":false,"title":"wick","state":5,"at":[4,5,6],"tint":[0,0,0,1],"curve":[2,2,[0,0,0,1],[1,1,1,0]],"lamp":1,"numbers":[1,2,3],"parts":[{"size":8},{"size":9}],"inner":{"size":4}}""";
+        """{"count":7,"large":5000000000,"speed":0.25,"exact":0.125,"isOn":false,"title":"wick","state":5,"at":[4,5,6],"tint":[0,0,0,1],"curve":[4,1,[0,0,0,1],[1,1,1,0]],"lamp":1,"numbers":[1,2,3],"parts":[{"size":8},{"size":9}],"inner":{"size":4}}""";
 
     [Fact]
     public void Declared_fields_are_loaded_and_saved()

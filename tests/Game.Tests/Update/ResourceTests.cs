@@ -88,6 +88,8 @@ public sealed class ResourceTests : IDisposable
         Install(ResManager.FullDownloadDir, "GameConfig", "other"u8.ToArray());
         Assert.Equal("other", UResources.LoadStreamingAsset("Some/GameConfig.bytes").Text);
         Assert.NotEqual("other", UResources.LoadShippedAsset("GameConfig.bytes").Text);
+        Assert.Equal("file://" + Path.Combine(ResManager.FullDownloadDir, "GameConfig"), ResManager.Ins.GetUpdatedStreamingAssetPath("Some/GameConfig.bytes"));
+        Assert.True(File.Exists(new Uri(ResManager.Ins.GetUpdatedStreamingAssetPath("PkgID")).LocalPath));
         Assert.NotNull(UResources.LoadStreamingAsset("None").Error);
     }
 

@@ -95,6 +95,13 @@ public sealed partial class ResManager : Component
         }
     }
 
+    /// <summary>The address of a file that is read as it is: of the downloaded one, else of the shipped one.</summary>
+    public string GetUpdatedStreamingAssetPath(string path)
+    {
+        var file = UResources.ReplacementOf(path)?.FullName ?? UResources.ShippedPath(path);
+        return file.Contains("://") ? file : "file://" + file;
+    }
+
     public FileInfo? ReqFile(string name) => DownloadedFiles.GetValueOrDefault(name);
     public FileInfo? ReqResFile(string name) => ResDownloadedFiles.GetValueOrDefault(name);
 }

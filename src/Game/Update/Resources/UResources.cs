@@ -30,12 +30,21 @@ public static partial class UResources
 
     /// <summary>A file read as it is. A downloaded one takes its place by its bare name, without folders and extension.</summary>
     public static WebFetch LoadStreamingAsset(string path) =>
-        ReqFile(Path.GetFileNameWithoutExtension(path)) is { } newer && ReadFile(newer.FullName) is { Error: null } found
+        ReplacementOf(path) is { } newer && ReadFile(newer.FullName) is { Error: null } found
             ? found
             : LoadShippedAsset(path);
 
     public static void LoadStreamingAssetAsync(string path, Action<WebFetch>? onDone) =>
         World.OnMainThread(() => onDone?.Invoke(LoadStreamingAsset(path)));
+
+    internal static FileInfo? ReplacementOf(string path) => ReqFile(Path.GetFileNameWithoutExtension(path));
+
+    /// <summary>Where a shipped file lies, or would lie.</summary>
+    internal static string ShippedPath(string path)
+    {
+        var folders = (streamingSources ?? []).OfType<AssetFolder>().Select(source => Path.Combine(source.Root, path)).ToList();
+        return folders.Find(File.Exists) ?? folders.LastOrDefault() ?? path;
+    }
 
     /// <summary>The same without regard to downloads: for what only the maker of the program may decide.</summary>
     public static WebFetch LoadShippedAsset(string path)

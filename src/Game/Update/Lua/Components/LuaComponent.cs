@@ -6,7 +6,11 @@ using Engine;
 /// </summary>
 public class LuaComponent : Component, IContactEnter, IContactStay, IContactExit
 {
-    private enum Moment { Awake, OnEnable, OnDisable, Start, Update, FixedUpdate, LateUpdate, OnTriggerEnter, OnTriggerStay, OnTriggerExit, OnDestroy }
+    private enum Moment
+    {
+        Awake, OnEnable, OnDisable, Start, Update, FixedUpdate, LateUpdate,
+        OnTriggerEnter, OnTriggerStay, OnTriggerExit, OnCollisionEnter, OnCollisionStay, OnCollisionExit, OnDestroy,
+    }
 
     private const string ComField = "Com", AssemblyField = "Assembly", ClassField = "Class";
 
@@ -42,7 +46,15 @@ public class LuaComponent : Component, IContactEnter, IContactStay, IContactExit
             return null;
         }
         scriptIns = script;
-        return (LuaComponent)target.Add(type ?? typeof(LuaComponent));
+        try
+        {
+            return target.Add(type ?? typeof(LuaComponent)) as LuaComponent;
+        }
+        finally
+        {
+            // A component of another kind doesn't take it, and the next one must not.
+            scriptIns = null;
+        }
     }
 
     public static T? AddToTarget<T>(LuaTable script, SceneObject? target) where T : LuaComponent => (T?)AddToTarget(script, target, typeof(T));
@@ -130,16 +142,28 @@ public class LuaComponent : Component, IContactEnter, IContactStay, IContactExit
     protected override void OnPhysicsStep() => Call(Moment.FixedUpdate);
     protected override void OnLateFrame() => Call(Moment.LateUpdate);
 
-    // The engine's volumes notice each other and never push, so these are all the contacts there are.
-    public void OnContactEnter(Contact contact) => Call(Moment.OnTriggerEnter, contact.Other);
-    public void OnContactStay(Contact contact) => Call(Moment.OnTriggerStay, contact.Other);
-    public void OnContactExit(Contact contact) => Call(Moment.OnTriggerExit, contact.Other);
+    public void OnContactEnter(Contact contact) => Touch(contact, Moment.OnTriggerEnter, Moment.OnCollisionEnter);
+    public void OnContactStay(Contact contact) => Touch(contact, Moment.OnTriggerStay, Moment.OnCollisionStay);
+    public void OnContactExit(Contact contact) => Touch(contact, Moment.OnTriggerExit, Moment.OnCollisionExit);
+
+    /// <summary>A trigger of this object notices what comes in; a solid volume is touched.</summary>
+    private void Touch(Contact contact, Moment noticed, Moment touched)
+    {
+        if (contact.Own.trigger) Call(noticed, contact.Other);
+        else Call(touched, contact);
+    }
 
     protected override void OnDestroyed()
     {
         LuaComList?.Remove(this);
-        Call(Moment.OnDestroy);
-        if (Script is not null) Script[ComField] = null;
+        try
+        {
+            Call(Moment.OnDestroy);
+        }
+        finally
+        {
+            if (Script is not null) Script[ComField] = null;
+        }
     }
 }
 

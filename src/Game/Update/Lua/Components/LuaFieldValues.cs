@@ -120,26 +120,21 @@ public sealed class LuaFieldColor : LuaFieldNumbers<Color>
     private protected override float[] Split(Color c) => [c.R, c.G, c.B, c.A];
 }
 
-/// <summary>Two codes for what comes before and after the keys, then the keys: time, value, slope before, slope after.</summary>
+/// <summary>Two numbers for what comes before and after the keys, then the keys: time, value, slope before, slope after.</summary>
 public sealed class LuaFieldCurve : LuaField<Curve>
 {
-    private const int LoopCode = 2, PingPongCode = 4, HoldCode = 8;
-
     private protected override Curve From(object? value) => value as Curve ?? new Curve();
 
     private protected override Curve Read(JToken json, Curve current)
     {
         if (json is not JArray { Count: >= 2 } array) return current;
         var keys = array.OfType<JArray>().Where(k => k.Count == 4).Select(k => new CurveKey(k[0].OptFloat(), k[1].OptFloat(), k[2].OptFloat(), k[3].OptFloat()));
-        // One mode serves both ends.
-        var wrap = array[1].OptInt() switch { LoopCode => CurveWrap.Loop, PingPongCode => CurveWrap.PingPong, _ => CurveWrap.Hold };
-        return new Curve([.. keys.OrderBy(k => k.Time)]) { Wrap = wrap };
+        return new Curve([.. keys.OrderBy(k => k.Time)]) { Before = (CurveWrap)array[0].OptInt(), After = (CurveWrap)array[1].OptInt() };
     }
 
     private protected override JToken Write(Curve curve)
     {
-        var code = curve.Wrap switch { CurveWrap.Loop => LoopCode, CurveWrap.PingPong => PingPongCode, _ => HoldCode };
-        JArray json = [code, code];
+        JArray json = [(int)curve.Before, (int)curve.After];
         foreach (var key in curve.Keys) json.Add(new JArray(new[] { key.Time, key.Value, key.InSlope, key.OutSlope }));
         return json;
     }
