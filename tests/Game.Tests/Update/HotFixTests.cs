@@ -66,10 +66,16 @@ public sealed class HotFixTests : IDisposable
         // Nor does a changed one, or a download that brings a key of its own.
         game.Configure(null);
         Start();
-        Client.ModLua.AddLua(3, Client.ModLua[3]!.Lua + " ");
         LuaApp.Ins.Reset();
-        Client.ModLua[3]!.ExecLua();
-        Assert.Null(LuaApp.Ins.Global!["Ran"]);
+        var signed = Client.ModLua[3]!.Lua;
+        var (line, body) = (signed.Split('\n')[0], signed.Split('\n')[1]);
+        string[] forgeries = [signed + " ", signed + "\n", body, "\n" + body, "--\n" + body, "\uFEFF" + signed, $"{line}\r\n{body}", $"{line[..9]}\r{line[9..]}\n{body}", $"{line}\nRan = 1"];
+        foreach (var forgery in forgeries)
+        {
+            Client.ModLua.AddLua(3, forgery);
+            Client.ModLua[3]!.ExecLua();
+            Assert.True(LuaApp.Ins.Global!["Ran"] is null, forgery);
+        }
         game.Configure(values => values["ScriptKey"] = "");
         game.Restart();
         Assert.False(ScriptSignature.IsValid("--\nRan = true"));
@@ -79,11 +85,13 @@ public sealed class HotFixTests : IDisposable
     public void Bad_replies_and_a_damaged_cache_do_no_harm()
     {
         File.WriteAllText(Script(3), "Count = (Count or 0) + 1 return { Com = 5 }");
+        File.WriteAllText(Script(5), "return setmetatable({}, { __index = error })");
         File.WriteAllText(Script(4), "error('broken')");
         Start();
         Assert.Equal(1L, LuaApp.Ins.Global!["Count"]);
         Assert.Equal(5L, Client.ModLua[3]!.LuaScript!["Com"]);
         Assert.Null(Client.ModLua[4]!.LuaScript);
+        Assert.True(Client.ModLua.RemoveLua(5));
 
         game.Server.HttpFaults.Next(Fault.Garble);
         Client.ModLua.QueryLua();

@@ -113,6 +113,16 @@ public sealed class LuaTests : IDisposable
         "local next = coroutine.wrap(function() while true do pcall(coroutine.yield) end end) while true do next() end",
         "local words = import('GameClient.Client').Words while true do pcall(words.GetNextNickName, words) end",
         "hotfix('GameClient.ModWords', 'GetNextNickName', function() while true do end end) import('GameClient.Client').Words:GetNextNickName()",
+        "print(setmetatable({}, { __tostring = function() while true do end end }))",
+        "error(setmetatable({}, { __tostring = function() while true do end end }))",
+        "return ('a'):rep(30000):find(('a*'):rep(12) .. 'b')",
+        "return ('a'):rep(5000):gsub('(.-)(.-)(.-)(.-)b', '')",
+        "table.concat(setmetatable({}, { __index = table.concat }), '', 1, math.maxinteger - 1)",
+        "table.insert(setmetatable({}, { __len = function() return math.maxinteger - 1 end }), 1, 1)",
+        "table.sort(setmetatable({}, { __len = function() return 2000000000 end, __index = rawlen, __newindex = rawlen }))",
+        "table.move({}, 1, '3000000000', 2)",
+        "assert((''):rep(math.maxinteger - 1) == nil)",
+        "local list = import('NorPlugin.Data.Json.JArray')() list:Add(list) return tostring(list)",
     ];
 
     [Fact]
@@ -124,6 +134,33 @@ public sealed class LuaTests : IDisposable
             Assert.False(LuaApp.Ins.DoString(script, "endless", out _), script);
             Assert.Equal(5050L, Run("local sum = 0 for i = 1, 100 do sum = sum + i end return sum"));
             Assert.Equal(3L, Run("return coroutine.wrap(function() for i = 1, 100000 do end return 3 end)()"));
+        }
+    }
+
+    private static readonly string[] Greedy =
+    [
+        "local s = 'x' while true do s = s .. s end",
+        "local t = {} while true do t[#t + 1] = ('x'):rep(2^20) .. #t end",
+        "return ('x'):rep(2^35)",
+        "local s = 'x' while true do s = tostring(import('NorPlugin.Data.Json.JString')(s)) .. s end",
+        "return import('System.String')('x', 900000000)",
+    ];
+
+    [Fact]
+    public void A_script_that_takes_all_memory_is_refused_more()
+    {
+        LuaMemory.Limit = 16 << 20;
+        try
+        {
+            foreach (var script in Greedy)
+            {
+                Assert.False(LuaApp.Ins.DoString(script, "greedy", out _), script);
+                Assert.True(LuaApp.Ins.DoString("return ('x'):rep(2^20)", "test", out _), script + string.Join("\n", game.Errors));
+            }
+        }
+        finally
+        {
+            LuaMemory.Limit = 256 << 20;
         }
     }
 }

@@ -103,6 +103,17 @@ public sealed class ScriptTests : IDisposable
     }
 
     [Fact]
+    public void A_script_may_watch_over_the_globals()
+    {
+        game.See("账号登录");
+        Run("setmetatable(_G, { __index = error })");
+        game.Login();
+        Assert.NotNull(LuaApp.Ins.Global!["Game"]);
+        Assert.False(Client.Script.IsScriptRunning);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void A_script_may_end_the_session_that_it_runs_in()
     {
         game.Login();

@@ -3,6 +3,7 @@ namespace NorPlugin.Data.Json;
 using System.Collections;
 using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
+using System.Runtime.CompilerServices;
 using System.Text;
 
 public sealed class JArray : JCollection, IList<JToken>
@@ -77,6 +78,8 @@ public sealed class JArray : JCollection, IList<JToken>
 
     public override void Write(StringBuilder writer)
     {
+        // A tree that holds itself must not end the program.
+        RuntimeHelpers.EnsureSufficientExecutionStack();
         writer.Append('[');
         for (var i = 0; i < list.Count; i++)
         {

@@ -2,6 +2,7 @@ namespace NorPlugin.Data.Json;
 
 using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
+using System.Runtime.CompilerServices;
 using System.Text;
 
 /// <summary>Members in the order in which their keys first came; storing under an existing key keeps its place.</summary>
@@ -96,6 +97,8 @@ public sealed class JObject : JCollection, IToJson
 
     public override void Write(StringBuilder writer)
     {
+        // A tree that holds itself must not end the program.
+        RuntimeHelpers.EnsureSufficientExecutionStack();
         writer.Append('{');
         for (var i = 0; i < count; i++)
         {

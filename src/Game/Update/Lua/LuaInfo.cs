@@ -21,5 +21,17 @@ public sealed class LuaInfo(int id, string text)
     }
 
     /// <summary>The component that goes with the script.</summary>
-    public LuaComponent? GetLuaComponent() => LuaScript?["Com"] as LuaComponent;
+    public LuaComponent? GetLuaComponent()
+    {
+        try
+        {
+            return LuaScript?["Com"] as LuaComponent;
+        }
+        catch (LuaException e)
+        {
+            // Its table may ask a function of its own; the script must be replaceable all the same.
+            Engine.Log.Exception(e, $"Lua:{ID}");
+            return null;
+        }
+    }
 }

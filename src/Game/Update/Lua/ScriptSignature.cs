@@ -12,8 +12,9 @@ public static class ScriptSignature
 {
     public static bool IsValid(string script)
     {
-        var end = script.IndexOf('\n');
-        if (end < 2 || !script.StartsWith("--", StringComparison.Ordinal)) return false;
+        // Lua ends a line, and with it a comment, at either.
+        var end = script.AsSpan().IndexOfAny('\r', '\n');
+        if (end < 2 || script[end] != '\n' || !script.StartsWith("--", StringComparison.Ordinal)) return false;
         try
         {
             using var key = RSA.Create();

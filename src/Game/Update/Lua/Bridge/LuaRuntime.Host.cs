@@ -7,8 +7,8 @@ internal sealed partial class LuaRuntime
 {
     /// <summary>Runs before any script, takes away what leads to the machine and makes errors of what the game answers.</summary>
     private const string Prelude = """
-        local host, meta = ...
-        local error, type, rawget, tostring, select, concat = error, type, rawget, tostring, select, table.concat
+        local host, meta, patterns = ...
+        local error, type, rawget, tostring, tonumber, select, concat = error, type, rawget, tostring, tonumber, select, table.concat
         local getmeta, setmeta, pcall, load, traceback = getmetatable, setmetatable, pcall, load, debug.traceback
         local create, resume, status, close = coroutine.create, coroutine.resume, coroutine.status, coroutine.close
 
@@ -70,9 +70,39 @@ internal sealed partial class LuaRuntime
           return true
         end
 
+        -- Lua's own functions go on to their end, so they get nothing that has none.
+        for _, name in ipairs { "concat", "insert", "remove", "sort", "unpack" } do
+          local own = table[name]
+          table[name] = function(t, ...)
+            local m = type(t) == "table" and getmeta(t)
+            if m and rawget(m, "__len") ~= nil then error("a table with __len isn't taken here", 2) end
+            return own(t, ...)
+          end
+        end
+        local move, rep = table.move, string.rep
+        function table.move(t, from, to, ...)
+          if (tonumber(to) or 0) + 0.0 - (tonumber(from) or 0) > 1e7 then error("too many elements to move", 2) end
+          return move(t, from, to, ...)
+        end
+        function string.rep(s, n, between)
+          if s == "" and (between or "") == "" then return "" end
+          return rep(s, n, between)
+        end
+        load(patterns, "=patterns", "t")(1e7)
+
         for _, name in ipairs { "io", "os", "debug", "package", "load", "loadfile", "dofile", "collectgarbage", "warn" } do _G[name] = nil end
         string.dump = nil
-        return function(t, k) return t[k] end, function(t, k, v) t[k] = v end, bind, traceback
+
+        -- The game finds its globals also where a script watches over them.
+        local global, rawequal, rawset = _G, rawequal, rawset
+        local function get(t, k)
+          if rawequal(t, global) then return rawget(t, k) end
+          return t[k]
+        end
+        local function set(t, k, v)
+          if rawequal(t, global) then rawset(t, k, v) else t[k] = v end
+        end
+        return get, set, bind, traceback
         """;
 
     private readonly LuaMembers members;
@@ -92,6 +122,7 @@ internal sealed partial class LuaRuntime
     {
         var state = State.FromIntPtr(pointer);
         var runtime = ((MainState)state.MainThread).Runtime;
+        runtime.memory.IsLimited = false;
         try
         {
             var arguments = new object?[state.GetTop() - 1];
@@ -110,6 +141,10 @@ internal sealed partial class LuaRuntime
             state.PushBoolean(false);
             state.PushString(e is LuaException ? e.Message : $"{e.GetType().Name}: {e.Message}");
             return 2;
+        }
+        finally
+        {
+            runtime.memory.IsLimited = true;
         }
     }
 

@@ -15,11 +15,12 @@ internal sealed partial class LuaRuntime : IDisposable
     // The native side keeps pointers to them for as long as any state lives.
     private static readonly KeraLua.LuaFunction HostFunction = Host, CollectFunction = Collect;
 
-    private sealed class MainState : State
+    private sealed class MainState(LuaRuntime runtime) : State(LuaMemory.Function, runtime.memory.Handle)
     {
-        public required LuaRuntime Runtime { get; init; }
+        public LuaRuntime Runtime => runtime;
     }
 
+    private readonly LuaMemory memory = new();
     private readonly MainState main;
     private readonly ConcurrentQueue<int> dropped = new();
     private readonly int traceback;
@@ -28,7 +29,8 @@ internal sealed partial class LuaRuntime : IDisposable
 
     public LuaRuntime()
     {
-        main = new MainState { Runtime = this, Encoding = Encoding.UTF8 };
+        main = new MainState(this) { Encoding = Encoding.UTF8 };
+        main.OpenLibs();
         members = new LuaMembers(this);
         objects = new LuaObjects(main, CollectFunction);
         functions = [members.Index, members.Assign, members.Call, LuaMembers.Same, LuaMembers.Describe, PrintLine, Module];
@@ -36,7 +38,8 @@ internal sealed partial class LuaRuntime : IDisposable
         if (main.LoadString(Prelude, "=prelude") != LuaStatus.OK) throw new LuaException(TextOf(main, -1));
         main.PushCFunction(HostFunction);
         objects.PushMetaTable(main);
-        if (main.PCall(2, 4, 0) != LuaStatus.OK) throw new LuaException(TextOf(main, -1));
+        main.PushString(LuaPatterns.Script);
+        if (main.PCall(3, 4, 0) != LuaStatus.OK) throw new LuaException(TextOf(main, -1));
         traceback = main.Ref(LuaRegistry.Index);
         bind = (LuaFunction)Take(main, -1)!;
         set = (LuaFunction)Take(main, -2)!;
@@ -84,7 +87,10 @@ internal sealed partial class LuaRuntime : IDisposable
         depth++;
         try
         {
-            if (main.PCall(arguments, -1, top + 1) != LuaStatus.OK) throw new LuaException(isOverdue ? TimeIsUp : TextOf(main, -1));
+            memory.IsLimited = true;
+            var status = main.PCall(arguments, -1, top + 1);
+            memory.IsLimited = false;
+            if (status != LuaStatus.OK) throw Failure(top);
             var results = new object?[main.GetTop() - top - 1];
             for (var i = 0; i < results.Length; i++) results[i] = Take(main, top + 2 + i);
             return results;
@@ -99,6 +105,15 @@ internal sealed partial class LuaRuntime : IDisposable
         }
     }
 
+    private LuaException Failure(int top)
+    {
+        var failure = new LuaException(isOverdue ? TimeIsUp : TextOf(main, -1));
+        main.SetTop(top);
+        // Lua doesn't look for garbage when it has no room for a long text, so the next script would fail as well.
+        if (memory.IsTight) main.GarbageCollector(LuaGC.Collect, 0);
+        return failure;
+    }
+
     private static string TextOf(State state, int index) =>
         state.Type(index) is LuaType.String or LuaType.Number ? state.ToString(index, false) : $"an error that is a {state.TypeName(index)}";
 
@@ -106,7 +121,9 @@ internal sealed partial class LuaRuntime : IDisposable
     public void Dispose()
     {
         isClosing = true;
-        if (depth == 0) main.Close();
+        if (depth > 0) return;
+        main.Close();
+        memory.Release();
     }
 
     /// <summary>Lets go of what the game has forgotten.</summary>

@@ -21,9 +21,10 @@ internal static class ScriptAccess
         Own.Select(assembly => assembly.GetType(name)).FirstOrDefault(type => type is not null && IsOpen(type))
         ?? Array.Find(Plain, type => type.FullName == name);
 
-    /// <summary>Whether its members may be used.</summary>
+    /// <summary>Whether its members may be used. Texts are Lua's own; what makes them here would know no limit.</summary>
     public static bool IsOpen(Type type)
     {
+        if (type == typeof(string)) return false;
         if (type.IsArray || Array.IndexOf(Plain, type) >= 0) return true;
         if (Array.IndexOf(Own, type.Assembly) < 0) return type.Namespace is "System.Collections" or "System.Collections.Generic";
         for (var outer = type; outer is not null; outer = outer.DeclaringType)
