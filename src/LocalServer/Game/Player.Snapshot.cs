@@ -18,6 +18,7 @@ sealed partial class Player
         foreach (var growing in (string[])["Gold", "Exp", "Stamina"])
             Settle(growing);
         Energy();
+        SkillPoints();
         Private["EnergyVip"] = State.Object("Player").Int("VipLevel");
         State.Object("Player")["Level"] = Level;
         State["Buff"] = Buffs();
@@ -59,5 +60,7 @@ sealed partial class Player
         var levels = World.Tables["VIP"];
         if (levels.Length > 0)
             player["VipLevel"] = levels.Where(r => r.Int("VipLevel") < levels.Length - 1).Count(r => r.Int("PaidGem") <= total);
+        // A counter that was full may have room now, and begins to fill it.
+        SkillPoints();
     }
 }

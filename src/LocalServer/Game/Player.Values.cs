@@ -74,6 +74,30 @@ sealed partial class Player
         return (value, start);
     }
 
+    public int MaxSkillPoints => VipRow?.Int("SkillPointMax") ?? 0;
+
+    /// <summary>What heroes' skills are raised with. The client keeps the same pair, and both count from it with the VIP level of the moment.</summary>
+    public (int Value, long Start) SkillPoints(int change = 0)
+    {
+        var max = MaxSkillPoints;
+        var period = Math.Max(1, (int)((float)(VipRow?.Number("SpRestoreRate", 1) ?? 1) * World.Tables.Misc("Hero.SpRestoreTime", 300)));
+        if (State["SkillPoint"] is not JsonObject stored)
+            State["SkillPoint"] = stored = new JsonObject { ["Value"] = max };
+        var value = stored.Int("Value");
+        var start = stored.Long("RestoreStart");
+        if (start != 0 && value < max)
+        {
+            var won = Math.Max(0, World.Now - start) / period;
+            value = (int)Math.Min(max, value + won);
+            start += won * period;
+        }
+        if ((value += change) < 0)
+            throw new Refusal("技能点不足！");
+        stored["Value"] = value = Math.Min(max, value);
+        stored["RestoreStart"] = start = value == max ? 0 : start == 0 ? World.Now : start;
+        return (value, start);
+    }
+
     /// <summary>The level that the experience has reached. Each row of the table holds the total at which its level ends.</summary>
     public int Level
     {

@@ -75,10 +75,8 @@ sealed class Bag : Module
     public JsonArray UseSkillPotion(Player me, int id)
     {
         var potion = Use(me, id, ItemType.SkillPotion, 1);
-        var points = me.State.Object("SkillPoint");
-        var value = Math.Min(me.VipRow?.Int("SkillPointMax") ?? int.MaxValue, points.Int("Value") + potion.Int("ItemParam"));
-        points["Value"] = value;
-        return [value, points.Long("RestoreStart"), me.Amount(id)];
+        var (points, start) = me.SkillPoints(potion.Int("ItemParam"));
+        return [points, start, me.Amount(id)];
     }
 
     public JsonArray UseRewardBox(Player me, int id, int amount) => OpenBoxes(me, id, ItemType.RewardBox, amount);

@@ -60,6 +60,8 @@ public class ComboSkillData
 /// <summary>A combo that works.</summary>
 public class ComboSkillInfo(ComboSkillData data)
 {
+    public ComboSkillInfo(int id) : this(Client.Skill.GetComboSkillData(id) ?? throw new ArgumentException($"There is no combo {id}.", nameof(id))) { }
+
     public BuffInfo SkillInfo { get; } = new(data.Skill, data.Level);
     public ComboSkillData ComboSkillData { get; } = data;
 }

@@ -5,13 +5,21 @@ using NorPlugin.Data.SQLite;
 /// <summary>The catalogue of skills, and what groups of heroes gain together.</summary>
 public class ModSkill : ClientModule
 {
+    private const int TeamSize = 5;
+
     private readonly Dictionary<int, SkillData> skillList = [];
     private readonly Dictionary<(int Skill, int Rating), List<HeroSkillBuffData>> skillBuffList = [];
     private readonly Dictionary<int, HeroSpecialSkillData> heroSpecialSkills = [];
     private readonly Dictionary<int, ComboSkillData> comboSkillDatas = [];
+    private readonly SortedList<int, ComboSkillLevelData> comboSkillLevelDatas = [];
+    private readonly Dictionary<int, SpecialEffect> specialEffects = [];
+
+    /// <summary>Stands for no skill, where one has to stand; no look-up gives it.</summary>
+    public SkillData? NullSkill { get; private set; }
 
     public override void InitData(DbAccess db)
     {
+        NullSkill ??= SkillData.CreateDefault();
         // One row for each rating of a skill.
         var reader = db.ReadFullTable("HeroSkill");
         while (reader.Read())
@@ -26,11 +34,23 @@ public class ModSkill : ClientModule
             var row = new HeroSpecialSkillData(reader);
             heroSpecialSkills.Add(row.Grade, row);
         }
+        reader = db.ReadFullTable("ComboSkillLevel");
+        while (reader.Read())
+        {
+            var row = new ComboSkillLevelData(reader);
+            comboSkillLevelDatas.Add(row.Level, row);
+        }
         reader = db.ReadFullTable("ComboSkill");
         while (reader.Read())
         {
             var row = new ComboSkillData(reader);
             comboSkillDatas.Add(row.ID, row);
+        }
+        reader = db.ReadFullTable("SpecialEffect");
+        while (reader.Read())
+        {
+            var effect = CreateSpecialEffect((SpecialEffectType)(int)reader.GetValue("SpeEffType"), reader);
+            specialEffects.Add(effect.ID, effect);
         }
         reader = db.ReadFullTable("HeroSkillBuff");
         while (reader.Read())
@@ -46,6 +66,8 @@ public class ModSkill : ClientModule
         skillList.Clear();
         heroSpecialSkills.Clear();
         comboSkillDatas.Clear();
+        comboSkillLevelDatas.Clear();
+        specialEffects.Clear();
         skillBuffList.Clear();
     }
 
@@ -54,8 +76,20 @@ public class ModSkill : ClientModule
     public List<HeroSkillBuffData>? GetSkillBuffData(int SkillID, int Rating) => skillBuffList.GetValueOrDefault((SkillID, Rating));
     public HeroSpecialSkillData? GetSpecialSkillData(int grade) => heroSpecialSkills.GetValueOrDefault(grade);
 
+    public SpecialEffect? GetSpecialEffect(int id) => specialEffects.GetValueOrDefault(id);
+
+    public static SpecialEffect CreateSpecialEffect(SpecialEffectType effType, DbReader reader) => effType switch
+    {
+        SpecialEffectType.DamageEffect => new DamageEffect(reader),
+        SpecialEffectType.SkillLvlEffect => new SkillLvlEffect(reader),
+        _ => new SpecialEffect(reader),
+    };
+
     public SystemFunc? GetUpgradeFunc() => Client.FuncMgr.GetFunc("Hero.UpgradeSkill");
     public SystemFunc? GetSpecialSkillFunc() => Client.FuncMgr.GetFunc("Hero.SpecialSkill");
+
+    /// <summary>The levels of combos, from the lowest on.</summary>
+    public IReadOnlyList<ComboSkillLevelData> GetIntensifyData() => (IReadOnlyList<ComboSkillLevelData>)comboSkillLevelDatas.Values;
 
     public ComboSkillData? GetComboSkillData(int id) => comboSkillDatas.GetValueOrDefault(id);
 
@@ -73,7 +107,7 @@ public class ModSkill : ClientModule
         {
             if (combo.Type != ComboSkillType.InTeam || combo.ComboHeros.Count == 0) continue;
             var left = heros.ToList();
-            while (combo.CheckHeros(left) is { } group)
+            for (var groups = TeamSize / combo.ComboHeros.Count; groups > 0 && combo.CheckHeros(left) is { } group; groups--)
             {
                 left.RemoveAll(hero => hero is null || group.Contains(hero));
                 found.Add(new ComboSkillInfo(combo));

@@ -8,7 +8,7 @@ using NorPlugin.Data.Json;
 /// A skill as somebody holds it, at a rating and a level, with what his histories, his equipment and the rating itself
 /// add. The level that skills are paid for is <see cref="BaseLevel"/>; effects grow with the level of the buff below.
 /// </summary>
-public class SkillInfo : BuffInfo
+public partial class SkillInfo : BuffInfo
 {
     public HeroInfo? Hero { get; }
 
@@ -126,16 +126,5 @@ public class SkillInfo : BuffInfo
     private static void Add(List<float?> sums, int place, string text)
     {
         if (place < sums.Count && float.TryParse(text, CultureInfo.InvariantCulture, out var value)) sums[place] = Sum(sums[place], value);
-    }
-
-    public bool NotifyEnabled
-    {
-        get => NotifyMark is not null;
-        set
-        {
-            if (value == NotifyEnabled) return;
-            NotifyMark?.Reset();
-            NotifyMark = value ? GameClient.NotifyMark.Under(Hero?.SkillNotifyMark) : null;
-        }
     }
 }

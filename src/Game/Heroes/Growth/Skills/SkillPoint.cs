@@ -1,5 +1,7 @@
 namespace GameClient;
 
+using NorPlugin.Pack;
+
 public enum SkillPointBuyState { WillOverflow, NoGem, CanBuy }
 
 /// <summary>What hero skills are raised with. One comes back every few minutes.</summary>
@@ -9,6 +11,8 @@ public class SkillPoint : AutoRestoreValue
 
     public SkillPoint(int maxValue, int restoreTime) : base(canOverflow: false, maxValue, restoreTime) =>
         OnChange += (old, now) => Client.EventMgr.SendEvent(EventEnum.Hero_SkillPointChange, old, now);
+
+    public SystemFunc? GetBuyFunc() => Client.FuncMgr.GetFunc("Hero.BuySkillPoint");
 
     public int TodayBuyTimes { get => Client.System.DailyValue[BoughtToday].OptInt(); set => Client.System.DailyValue[BoughtToday] = value; }
     public int BuySpAmount => Client.System.GetMiscValue<int>("Hero.SpRechargeAmount");
@@ -23,4 +27,29 @@ public class SkillPoint : AutoRestoreValue
         MaxValue < NowValue + BuySpAmount ? SkillPointBuyState.WillOverflow
         : Client.Me.Gem.Amount < BuyGemCost ? SkillPointBuyState.NoGem
         : SkillPointBuyState.CanBuy;
+
+    public bool IsShowBuyBtn => GetBuyState() != SkillPointBuyState.WillOverflow;
+    public bool CanBuy => GetBuyState() == SkillPointBuyState.CanBuy;
+
+    public void BuySkillPoint(Action<bool>? onDone = null)
+    {
+        if (!CanBuy)
+        {
+            onDone?.Invoke(false);
+            return;
+        }
+        Client.DataPack.AddPack(new PackItem
+        {
+            M = "Hero", A = "BuySkillPoint",
+            CallBack = pack =>
+            {
+                if (!pack.Success) return;
+                TodayBuyTimes = pack.Msg![0].AsInt();
+                Client.Me.Gem.SetAmount(pack.Msg[1].AsInt(), null);
+                SetValue(pack.Msg[2].AsInt(), pack.Msg[3].AsLong());
+                Client.EventMgr.SendEvent(EventEnum.Hero_BuySkillPoint);
+            },
+            OnDone = onDone,
+        });
+    }
 }
