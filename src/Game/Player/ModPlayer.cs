@@ -45,6 +45,9 @@ public partial class ModPlayer : ClientModule
     public override void ResetData()
     {
         Levels.Clear();
+        IconDic.Clear();
+        FrameDic.Clear();
+        TitleDic.Clear();
     }
 
     /// <summary>Asks for the team that another player shows.</summary>
@@ -65,11 +68,4 @@ public partial class ModPlayer : ClientModule
 
     /// <summary>Lets the server pay out what the month card owes. That comes by mail.</summary>
     public void CheckMonthCard() => Client.DataPack.AddPack("Player", "CheckMonthCard");
-
-    public void GetHeadIconList() { }
-    public void GetHeadFrameList() { }
-    public void GetHeadTitleList() { }
-    public void GetHeadIcon(int itemID) { }
-    public void GetHeadFrame(int itemID) { }
-    public void GetHeadTitle(int itemID) { }
 }

@@ -34,6 +34,7 @@ enum ItemType
     Agentia = 330,
     SilkBag = 331,
     EquipBox = 334,
+    SpecialHeadIcon = 336,
     DefinedEquipBox = 337,
     RechargeCard = 356,
     SoulStone = 401,

@@ -58,6 +58,9 @@ sealed partial class Player
                 continue;
             var made = NewHero(id, row);
             heroes[id.ToString()] = made;
+            // Whoever knows a hero may show his face.
+            if (World.Tables.Find("Item", row?.Int("HeroIcon") ?? 0) is { } face && face.Int("ItemType") == (int)ItemType.SpecialHeadIcon && Amount(face.Int("ID")) == 0)
+                World.Push(this, "Item", "ChangeAmount", [face.Int("ID"), ChangeStack(face, 1), 0]);
             return made;
         }
         return null;

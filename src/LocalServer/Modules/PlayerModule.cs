@@ -47,9 +47,10 @@ sealed class PlayerModule : Module
         if (now <= before)
             return [false];
         Receipt receipt = new(me);
-        foreach (var row in World.Tables["Player"].Where(r => r.Int("Level") > before && r.Int("Level") <= now))
-            for (var i = 1; i <= 5; i++)
-                receipt.Give(row.Int($"Reward{i}_ID"), row.Int($"Reward{i}_Amount"));
+        var gained = World.Tables["Player"].Where(r => r.Int("Level") > before && r.Int("Level") <= now);
+        // One line for each item, over all levels.
+        foreach (var reward in gained.SelectMany(_ => Enumerable.Range(1, 5), (r, i) => (Item: r.Int($"Reward{i}_ID"), Amount: r.Int($"Reward{i}_Amount"))).GroupBy(r => r.Item))
+            receipt.Give(reward.Key, reward.Sum(r => r.Amount));
         return [true, before, receipt.Lines, receipt.Amounts()];
     }
 

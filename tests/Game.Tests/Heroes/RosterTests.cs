@@ -21,7 +21,7 @@ public sealed class RosterTests : IDisposable
         bool? done = null;
         Client.Hero.FirstUnlock("云中客", success => done = success);
         game.Until(() => done is not null);
-        Assert.Equal((true, "云中客", 8001001, 8001, "云归鹤"), (done, Client.Me.Nickname, Client.Me.DefaultRoleID, Client.Me.AvatarID, Client.Me.Role?.Data.Name));
+        Assert.Equal((true, "云中客", 8001001, 500001, "云归鹤"), (done, Client.Me.Nickname, Client.Me.DefaultRoleID, Client.Me.AvatarID, Client.Me.Role?.Data.Name));
         Assert.Equal([8001001, 8002001], Client.Me.UnSortMyHeros.Select(hero => hero.Data.ID));
         Assert.Equal([EventEnum.Hero_FirstUnlockHero, EventEnum.Hero_UnlockHero, EventEnum.Player_ChangeIcon], events.TakeLast(3));
         // The two leads are a combo, and nobody has to be told that they are there.

@@ -1,0 +1,70 @@
+using Engine;
+using GameClient;
+using GameUI;
+
+/// <summary>The player's stamina, wherever it matters, with the way to more.</summary>
+public class ShowStamina : Component
+{
+    public Text txtStaminaValue;
+
+    /// <summary>What idling has brought, floating up.</summary>
+    public Text addText;
+    public TweenPosition twePos;
+    public TweenCanvasGroupAlpha tweAlpha;
+    public TweenScale tweAddScale;
+
+    [State] private float updateInterval = 60, updateTime;
+    [State] private long _staminaValue = -1;
+
+    private static Stamina Stamina => Client.Me.Stamina;
+
+    public long StaminaValue
+    {
+        get => _staminaValue;
+        set
+        {
+            _staminaValue = value;
+            txtStaminaValue.Value = $"{value} / {Stamina.MaxValue}";
+        }
+    }
+
+    protected override void OnEnabled()
+    {
+        RefreshStamina();
+        Client.EventMgr.AddListener(EventEnum.Player_StaminaChange, OnStaminaChange);
+    }
+
+    protected override void OnDisabled() => Client.EventMgr.RemoveListener(EventEnum.Player_StaminaChange, OnStaminaChange);
+
+    /// <summary>The first gain shows at once.</summary>
+    protected override void OnStarted() => updateInterval = updateTime = Stamina.RestoreTime;
+
+    protected override void OnFrame()
+    {
+        if (updateInterval > updateTime)
+        {
+            updateTime += Clock.Delta;
+            return;
+        }
+        updateTime = 0;
+        if (Stamina.IsReachMax) return;
+        RefreshStamina();
+        addText.Value = $"+{Stamina.RestoreValue}";
+        addText.Host.Active = true;
+        foreach (var tween in (Tween[])[twePos, tweAlpha, tweAddScale])
+        {
+            tween.ResetToBeginning();
+            tween.PlayForward();
+        }
+    }
+
+    public void RefreshStamina() => UpdateStamina(Stamina.NowValue);
+
+    /// <summary>Also when only the maximum has changed.</summary>
+    public void UpdateStamina(long value) => StaminaValue = value;
+
+    private void OnStaminaChange(EventEnum type, object?[] args) => RefreshStamina();
+
+    public void FinishAddStamina() => addText.Host.Active = false;
+    public void ShowStaminaDialog() => BuyStaminaDialog.Show();
+}
