@@ -15,7 +15,7 @@ public class ModShop : ClientModule
         while (row.Read()) Client.Item.Item((int)row.GetValue("ItemID"))?.GetWayInfo.DroppedShops.AddOnce(types[(int)row.GetValue("ShopID")]);
     }
 
-    /// <summary>Whether a shop has an item on its shelves right now.</summary>
+    /// <summary>Whether a shop has an item on its shelves right now. There are no shelves yet.</summary>
     public bool IsOnSale(ShopType type, ItemData item) => false;
 
     public void CheckAllShopsAutoRefresh(Action<bool>? onDone = null) => Client.DataPack.AddCallBack(onDone);

@@ -22,7 +22,12 @@ public class BagExtendDialog : DialogUI
     public static void Show(BagInfo bagInfo, int extendRooms, Action<bool>? onDone) => UI.Dialog.ShowUI<BagExtendDialog>(ThisInfo, dialog =>
         (dialog.bagInfo, dialog.extendRoom, dialog.onDone) = (bagInfo, extendRooms, onDone));
 
-    public override void SetData() => Draw();
+    public override void SetData()
+    {
+        // A step back doesn't say which.
+        bagInfo ??= PackageBoard.instance?.ShowBagInfo ?? Client.Bag.GetBagList().FirstOrDefault();
+        Draw();
+    }
 
     public override void ResumeUI()
     {

@@ -110,6 +110,7 @@ public partial class PackageItemInfoDialog
     private static void ShowTerrace()
     {
         if (Client.Home.GetFunc() is { Unlocked: false } func) TextTip.Show(func.Description);
+        else if (Client.Me.Home is null) TextTip.Show("需要首先创建家园");
         else HomeAdmireStarBoard.Show();
     }
 }

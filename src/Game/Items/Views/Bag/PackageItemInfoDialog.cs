@@ -22,6 +22,12 @@ public partial class PackageItemInfoDialog : DialogUI
         UI.Dialog.ShowUI<PackageItemInfoDialog>(ThisInfo, dialog => dialog.SetData(info));
     }
 
+    /// <summary>After a step back, which brings nothing along, the bag knows what the player was looking at.</summary>
+    public override void SetData()
+    {
+        if (info is null && PackageBoard.ShowItemInfo is { } stack) SetData(new GridBagItemInfo(stack, 0, 0));
+    }
+
     public void SetData(GridBagItemInfo info)
     {
         this.info = info;

@@ -17,6 +17,12 @@ public class SellGoldItemDialog : DialogUI
 
     public static void Show(List<BagItemInfo> _list) => UI.Dialog.ShowUI<SellGoldItemDialog>(ThisInfo, dialog => dialog.SetDialogData(_list));
 
+    /// <summary>A step back brings no list along.</summary>
+    public override void SetData()
+    {
+        if (infoList.Count == 0 && Client.Bag.GetItems(ItemType.GoldTicket) is { Count: > 0 } owned) SetDialogData(owned);
+    }
+
     public void SetDialogData(List<BagItemInfo> _list)
     {
         if (_list.Count == 0)

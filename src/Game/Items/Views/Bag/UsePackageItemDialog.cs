@@ -28,6 +28,12 @@ public class UsePackageItemDialog : DialogUI
         if (instance == this) instance = null;
     }
 
+    /// <summary>After a step back, which brings nothing along, the bag knows what the player was looking at.</summary>
+    public override void SetData()
+    {
+        if (data is null && PackageBoard.ShowItemInfo is { Amount: > 0 } stack) SetData(stack.Data!, Math.Min(stack.Amount, stack.Data!.MaxAmount));
+    }
+
     public void SetData(ItemData data, int maxCount)
     {
         (this.data, this.maxCount, chipAmount) = (data, maxCount, 1);

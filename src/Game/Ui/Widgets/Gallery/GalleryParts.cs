@@ -12,6 +12,13 @@ public class GalleryItem : Component
     protected override void OnStarted() => this.Get<CommonItemIcon>()?.SetItemIconData(Client.Item.Item(id), amount);
 }
 
+/// <summary>Fills the drop-down list beside it with levels.</summary>
+[UiElement]
+public class GalleryChoices : Component
+{
+    protected override void OnStarted() => this.Get<DropDownList>()?.SetItemData([.. Enumerable.Range(1, 12).Select(i => (object)(i * 5))]);
+}
+
 /// <summary>Everybody of the catalogue on the stage, one after the other, with what he can do.</summary>
 [UiElement]
 public class GalleryHeroes : Component
