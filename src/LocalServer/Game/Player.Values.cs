@@ -54,23 +54,9 @@ sealed partial class Player
         var vip = RowOf(Private.Int("EnergyVip"));
         var max = (int)(vip?.Number("MaxAdventureValue") ?? 0);
         var period = Math.Max(1, (int)((vip?.Number("AdvRestoreRate", 1) ?? 1) * World.Tables.Misc("AdventureValue.RestoreTime", 600)));
-        return Refill(State.Object("AutoRestore"), "AdventureValue", max, period, change, "探索次数不足！");
-    }
-
-    /// <summary>What skills are raised with. One comes back every few minutes, too; none goes beyond the limit.</summary>
-    public (int Value, long Start) SkillPoints(int change = 0)
-    {
-        var max = VipRow?.Int("SkillPointMax") ?? 0;
-        var period = Math.Max(1, (int)((VipRow?.Number("SpRestoreRate", 1) ?? 1) * World.Tables.Misc("Hero.SpRestoreTime", 300)));
-        var now = Refill(State, "SkillPoint", max, period, 0, "").Value;
-        return Refill(State, "SkillPoint", max, period, Math.Min(change, Math.Max(0, max - now)), "技能点不足！");
-    }
-
-    /// <summary>Brings a value up to now that grows by one each period, and changes it.</summary>
-    (int Value, long Start) Refill(JsonObject holder, string name, int max, int period, int change, string refusal)
-    {
-        if (holder[name] is not JsonObject stored)
-            holder[name] = stored = new JsonObject { ["Value"] = max, ["RestoreStart"] = World.Now };
+        var holder = State.Object("AutoRestore");
+        if (holder["AdventureValue"] is not JsonObject stored)
+            holder["AdventureValue"] = stored = new JsonObject { ["Value"] = max, ["RestoreStart"] = World.Now };
         int value = stored.Int("Value");
         var start = stored.Long("RestoreStart", World.Now);
         if (value < max)
@@ -82,7 +68,7 @@ sealed partial class Player
         if (value >= max)
             start = World.Now;
         if (value + change < 0)
-            throw new Refusal(refusal);
+            throw new Refusal("探索次数不足！");
         stored["Value"] = value += change;
         stored["RestoreStart"] = start;
         return (value, start);
