@@ -45,7 +45,7 @@ public sealed class TalkTests : IDisposable
         MainUI.Show();
         game.Step();
         var step = Line(0);
-        (step.isAutoLocation, step.FingerSize, step.traTarget) = (true, 180, ShownElements.Find("设置").First());
+        (step.isAutoLocation, step.FingerSize, step.traTarget) = (true, 180, ShownElements.Find("江湖榜").First());
         StoryGuideDialog.Show(step);
         var guide = StoryGuideDialog.Ins!;
         game.Step();
@@ -65,6 +65,27 @@ public sealed class TalkTests : IDisposable
         Assert.Equal(1, next);
         UiInput.Click(guide.ClickBG.Host);
         Assert.Equal(2, next);
+    }
+
+    [Fact]
+    public void The_opening_poem_leads_over_the_verses_to_the_leads()
+    {
+        UI.Interface.LoadSceneAsync(UISceneName.SCENE_CHOOSE_CHARACTER);
+        BlackScreen_Tutorial.Show();
+        game.Tap("踏入江湖");
+        game.Until(() => ChooseHeroBoard.Ins is not null);
+        var board = ChooseHeroBoard.Ins!;
+        List<string> verses = [];
+        game.Until(() =>
+        {
+            foreach (var line in board.txtSentences)
+                if (line.Host.ActiveInTree && !verses.Contains(line.Value)) verses.Add(line.Value);
+            return board.GoThis.Active;
+        });
+        Assert.Equal(board.txtSentences.Select(line => line.Value), verses);
+        Assert.Equal((false, false), (board.GoBlack.Active, board.twePoem.Host.Active));
+        Assert.True(ChooseHeroCamera.instance!.IsShowAnim);
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

@@ -25,7 +25,11 @@ public partial class ChooseHeroBoard
             ShowSentence(0);
             AudioController.Instance?.PlayGuideAudio("tutorial_FirstStartGame_2");
         }
-        else if (twePoem.value == 0) twePoem.Host.Active = false;
+        else if (twePoem.value == 0)
+        {
+            twePoem.Host.Active = false;
+            OnDone();
+        }
     }
 
     /// <summary>Shows the next hidden verse, from one on; after the last the panel fades out.</summary>
@@ -40,8 +44,6 @@ public partial class ChooseHeroBoard
         twePoem.PlayReverse();
     }
 
-    public void ShowNextVerse() => ShowSentence(0);
-
     /// <summary>The first verse is written; a voice reads the next.</summary>
     public void FirstDoneAudio()
     {
@@ -49,7 +51,7 @@ public partial class ChooseHeroBoard
         ShowSentence(0);
     }
 
-    /// <summary>The first verses give way to the others.</summary>
+    /// <summary>A verse is written. The first two stay for a while and give way to the others.</summary>
     public void FisrtOnDone()
     {
         if (isSecondSentences)

@@ -48,7 +48,11 @@ public partial class ChooseHeroBoard : DialogUI
         ShowIndex = 0;
         isChosen = false;
         GoBlack.Active = false;
-        if (isGuide) return;
+        if (isGuide)
+        {
+            twePoem.PlayForward();
+            return;
+        }
         GoThis.Active = true;
         ShowNanzhu();
     }
@@ -70,6 +74,12 @@ public partial class ChooseHeroBoard : DialogUI
     {
         if (heroID.Length == 0) Log.Error("当前可选英雄为空");
         else currentHeroID = id;
+    }
+
+    /// <summary>The stage makes the models itself; this only tells of a hero that is missing.</summary>
+    public void MakeHero(BaseHeroData? heroData)
+    {
+        if (heroData is null) Log.Error("***** Hero is null !*****");
     }
 
     public void ShowHeros(bool isShow)

@@ -58,10 +58,16 @@ public class PushSwitchButton : Component, IPointerClick
 {
     public NotificationType type;
     public Text labSwitch;
+    public Slider? sliSwitch;
 
     protected override void OnEnabled() => UpdateData();
 
-    public void UpdateData() => labSwitch.Value = Client.Notification.GetStatus(type) ? "开" : "关";
+    public void UpdateData()
+    {
+        bool isOn = Client.Notification.GetStatus(type);
+        labSwitch.Value = isOn ? "开" : "关";
+        if (sliSwitch.Exists()) sliSwitch.Value = isOn ? 1 : 0;
+    }
 
     public void OnPointerClick(PointerEvent e)
     {

@@ -58,6 +58,7 @@ public class CGAudioPlay : Component
 public class AudioToggleButton : Component, IPointerClick
 {
     public Slider? SoundSlider;
+    public Text? labSwitch;
     public bool isMusic;
 
     protected override void OnEnabled() => Show();
@@ -72,8 +73,10 @@ public class AudioToggleButton : Component, IPointerClick
 
     private void Show()
     {
-        if (!SoundSlider.Exists() || AudioController.Instance is not { } audio) return;
-        SoundSlider.Value = (isMusic ? audio.IsMusicOn : audio.IsAudioOn) ? 1 : 0;
+        if (AudioController.Instance is not { } audio) return;
+        bool isOn = isMusic ? audio.IsMusicOn : audio.IsAudioOn;
+        if (SoundSlider.Exists()) SoundSlider.Value = isOn ? 1 : 0;
+        if (labSwitch.Exists()) labSwitch.Value = isOn ? "开" : "关";
     }
 }
 

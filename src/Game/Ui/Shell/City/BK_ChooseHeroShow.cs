@@ -1,0 +1,49 @@
+namespace GameUI;
+
+using System.Numerics;
+using Engine;
+
+/// <summary>A pedestal in the scenery on which a hero is presented. It stays hidden until somebody stands there.</summary>
+public class BK_ChooseHeroShow : Component
+{
+    private const float HeroScale = 1.5f;
+
+    public static BK_ChooseHeroShow? instance;
+
+    /// <summary>The pedestal.</summary>
+    public SceneObject altarHeroPos;
+    public SceneObject? bk;
+
+    protected override void OnCreated()
+    {
+        instance = this;
+        Show(false);
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (instance == this) instance = null;
+    }
+
+    /// <param name="onDone">For scripts that pass one; nothing here takes time, so nobody calls it.</param>
+    public void ShowHero(SceneObject go, Action? onDone)
+    {
+        go.SetParent(altarHeroPos, keepWorld: false);
+        go.LocalPosition = Vector3.Zero;
+        go.LocalRotation = Quaternion.Identity;
+        go.LocalScale = new(HeroScale);
+        Show(true);
+    }
+
+    public void CloseShow()
+    {
+        foreach (var hero in altarHeroPos.Children.ToArray()) hero.Destroy();
+        Show(false);
+    }
+
+    private void Show(bool isShown)
+    {
+        if (bk.Exists()) bk.Active = isShown;
+        Host.Active = isShown;
+    }
+}
