@@ -11,6 +11,9 @@ public class Focus3DItem : FocusItem
     [State] private BackGroundMovement? bgMove;
     [State] private BackGroundRayCast? entrance3D;
 
+    /// <summary>The city comes back a moment after the main screen, which must be able to take the focus again.</summary>
+    private protected override bool HoldsFocus => false;
+
     protected override void OnCreated()
     {
         base.OnCreated();

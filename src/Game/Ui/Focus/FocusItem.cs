@@ -61,13 +61,16 @@ public partial class FocusItem : Component
 
     private IEnumerator Register()
     {
-        Manager.CanUpdate = false;
+        if (HoldsFocus) Manager.CanUpdate = false;
         // By then the screen stands on its canvas.
         yield return null;
         yield return null;
         FindRoot();
         Manager.Register(Root, this);
     }
+
+    /// <summary>Its coming leaves the focus where it is, unless a key opened its screen.</summary>
+    private protected virtual bool HoldsFocus => true;
 
     protected virtual void FindRoot()
     {
