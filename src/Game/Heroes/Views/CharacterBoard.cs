@@ -1,38 +1,212 @@
 namespace GameUI;
 
+using Engine;
 using GameClient;
 
-/// <summary>The page of a single hero.</summary>
-public static class CharacterBoard
+/// <summary>
+/// The player's heroes, and pages about the one who is looked at: 0 himself and what he wears, 1 skills, 2 meridians, 3 rating,
+/// 4 talents. A page that isn't there yet has no tab.
+/// </summary>
+public class CharacterBoard : DialogUI
 {
+    /// <summary>Heroes further down the list are scrolled into view.</summary>
+    private const int FarDown = 5, Above = 2;
+
+    public const string ITEM_NAME = "UI/Dialog/Character/CharacterBoard";
+    public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_Character,
+        [UIItemName.MENU_BACKGROUND_NOCLICK_NO_BORDER, UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM, ITEM_NAME], 0);
+
     private static HeroInfo? showHeroInfo;
+
+    public static CharacterBoard? instance;
+
+    /// <summary>The page that is shown, or was last.</summary>
+    public static int ShowCharacterIndex;
+
+    /// <summary>Lists only those with something to do on the page.</summary>
+    public static bool isEnterFromLv;
 
     /// <summary>Who is looked at; until somebody was chosen, the player's first hero.</summary>
     public static HeroInfo? ShowHeroInfo
     {
-        get => showHeroInfo ??= Client.Me.GetMyHero(Client.Me.DefaultRoleID);
+        get => showHeroInfo ??= Client.Me.GetMyHeros().FirstOrDefault();
         set => showHeroInfo = value;
     }
 
-    /// <param name="page">1 skills, 2 meridians, 3 rating, 4 talents.</param>
-    public static void Show(HeroInfo hero, int page, bool _isEnterFromLv)
+    public SceneObject Context;
+    public LoopListContent loopListHero;
+    public Text txtTitle;
+    public CharacterPage characterPage;
+    public CommonRedPoint? redPointCharacter, redPointSkill, redPointMeridian, redPointRating, redPointTalent;
+
+    /// <summary>By page: the look of its tab while it is chosen, and the page itself.</summary>
+    public SceneObject[] GoSelecteds = [], GoPages = [];
+
+    /// <param name="hero">None for the player's first.</param>
+    public static void Show(HeroInfo? hero, int page, bool _isEnterFromLv)
     {
-        ShowHeroInfo = hero;
-        Client.FuncMgr.GetFunc("Hero").ShowNotOpen();
+        if (!CheckFunc(page)) return;
+        (ShowHeroInfo, ShowCharacterIndex, isEnterFromLv) = (hero, page, _isEnterFromLv);
+        UI.Dialog.ShowUI<CharacterBoard>(ThisInfo);
+    }
+
+    /// <summary>Whether a page is open to the player. If not, he reads what it takes.</summary>
+    public static bool CheckFunc(int index) => (index switch
+    {
+        1 => Client.Hero.GetSkillFunc(),
+        2 => Client.Hero.GetMeridianFunc(),
+        3 => Client.Hero.GetRatingFunc(),
+        4 => Client.Hero.GetTalentFunc(),
+        _ => null,
+    }).CheckUnlocked();
+
+    protected override void OnCreated() => instance = this;
+
+    protected override void OnDestroyed()
+    {
+        if (instance == this) instance = null;
+    }
+
+    public override void SetData()
+    {
+        base.SetData();
+        SetInfo(ShowHeroInfo);
+        ShowNowPage();
+        SetHeroList();
+    }
+
+    public void SetInfo(HeroInfo? info)
+    {
+        if ((info ?? Client.Me.GetMyHeros().FirstOrDefault()) is not { } hero) return;
+        ShowHeroInfo = hero = hero.Data.MyInfo ?? hero;
+        txtTitle.Value = hero.Data.Data.Name + (hero.Rating > 0 ? $"+{(int)hero.Rating}" : "");
+        Follow(redPointCharacter, hero.CharacterNotifyMark);
+        Follow(redPointSkill, hero.SkillNotifyMark);
+        Follow(redPointMeridian, hero.MeridianNotifyMark);
+        Follow(redPointRating, hero.RatingNotifyMark);
+        Follow(redPointTalent, hero.TalentNotifyMark);
+        loopListHero.RefreshItemData();
+        Client.Hero.SetNewHeroRead(hero.Data.Data.ID, false);
+
+        static void Follow(CommonRedPoint? point, NotifyMark? mark)
+        {
+            if (point.Exists()) point.SetData(mark);
+        }
+    }
+
+    /// <summary>Something about the hero has changed.</summary>
+    public void DataUpdate() => SetInfo(ShowHeroInfo);
+
+    public void ShowNowPage() => ShowPage(ShowCharacterIndex);
+
+    public void ShowPage(int index)
+    {
+        if (!CheckFunc(index)) return;
+        if (index >= GoPages.Length)
+        {
+            TextTip.Show("功能暂未开放");
+            index = 0;
+        }
+        for (var i = 0; i < GoPages.Length; i++)
+        {
+            if (i < GoSelecteds.Length) GoSelecteds[i].Active = i == index;
+            GoPages[i].Active = false;
+        }
+        // Every page reads the hero when it comes up.
+        GoPages[index].Active = true;
+        ShowCharacterIndex = index;
+    }
+
+    public void SetHeroList()
+    {
+        var heroes = Client.Me.GetMyHeros();
+        if (isEnterFromLv && heroes.FindAll(hero => PageMark(hero)) is { Count: > 0 } busy) heroes = busy;
+        loopListHero.setData([.. heroes], true, () =>
+        {
+            var place = heroes.IndexOf(ShowHeroInfo!);
+            if (place >= FarDown) ScrollTo(place - Above, heroes.Count);
+        });
+    }
+
+    private void ScrollTo(int first, int count)
+    {
+        var isVertical = loopListHero.listDirection == LoopListContent.ListDirection.Vertical;
+        var shown = loopListHero.PanelLength / (isVertical ? loopListHero.cellHeight : loopListHero.cellWidth);
+        if (count <= shown || loopListHero.GetAbove<ScrollView>() is not { } scroll) return;
+        var share = Math.Min(1, first / (count - shown));
+        scroll.Position = isVertical ? new(scroll.Position.X, 1 - share) : new(share, scroll.Position.Y);
+    }
+
+    private static NotifyMark? PageMark(HeroInfo hero) => ShowCharacterIndex switch
+    {
+        1 => hero.SkillNotifyMark,
+        2 => hero.MeridianNotifyMark,
+        3 => hero.RatingNotifyMark,
+        4 => hero.TalentNotifyMark,
+        _ => hero.CanEquipNotify,
+    };
+
+    public override void ResumeUI()
+    {
+        DataUpdate();
+        base.ResumeUI();
+    }
+
+    public override void HideUI()
+    {
+        base.HideUI();
+        Client.Me.SyncTotalBattlePower();
     }
 
     /// <summary>Puts a piece on the hero who is looked at, even when somebody else wears it.</summary>
-    public static void Equip(EquipInfo info)
-    {
-        if (ShowHeroInfo is not { } hero) return;
-        if (info.Hero == hero) TextTip.Show("英雄当前已穿戴该装备");
-        else if (info.IsBind) info.Rob(hero, null);
-        else info.Set(hero, null);
-    }
+    public void Equip(EquipInfo info) => characterPage.Equip(info);
 
     /// <param name="unInlay">Its gems come off, too.</param>
-    public static void UnEquip(EquipInfo info, bool unInlay)
+    public void UnEquip(EquipInfo info, bool unInlay) => characterPage.UnEquip(info, unInlay);
+}
+
+/// <summary>A hero of the list. A tap looks at him.</summary>
+public class CharacterListItem : BaseLoopListItem, IPointerClick
+{
+    public CommonHeroIconBase heroIcon;
+    public CommonRedPoint redPoint;
+
+    /// <summary>He fights on the idle level.</summary>
+    public SceneObject goWorking;
+    public SceneObject imgSelect;
+    [State] private HeroInfo? info;
+
+    public override void OnSetItemData(int index, object obj)
     {
-        if (info.IsBind) info.Unset(unInlay, null);
+        base.OnSetItemData(index, obj);
+        info = (HeroInfo)obj;
+        SetItemData();
     }
+
+    public override void RefreshData() => SetItemData();
+
+    public void SetItemData()
+    {
+        if (info is null) return;
+        heroIcon.SetData(info);
+        Host.Name = info.Data.ID.ToString();
+        redPoint.SetData(info.NotifyMark);
+        goWorking.Active = info.IsInHook;
+        imgSelect.Active = CharacterBoard.ShowHeroInfo == info;
+    }
+
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (info is null || !CharacterBoard.instance.Exists()) return;
+        CharacterBoard.instance.SetInfo(info);
+        CharacterBoard.instance.ShowNowPage();
+    }
+}
+
+/// <summary>The main screen's entry to the heroes.</summary>
+public class HeroListName : FunctionName
+{
+    public override SystemFunc? GetSystemFunc() => Client.Hero.GetFunc();
+    public override NotifyMark? GetNotifyMark() => Client.Hero.NotifyMark;
+    public void Show() => HeroListBoard.Show();
 }

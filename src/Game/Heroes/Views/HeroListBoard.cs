@@ -1,9 +1,12 @@
 namespace GameUI;
 
-using GameClient;
-
-/// <summary>The heroes that the player has.</summary>
+/// <summary>The heroes that the player has; for now the page of one of them, who stands among the others.</summary>
 public static class HeroListBoard
 {
-    public static void Show(int index) => Client.FuncMgr.GetFunc("Hero").ShowNotOpen();
+    public static void Show() => Show(0);
+
+    public static void Show(int index)
+    {
+        if (UI.Dialog.CurrentMenu != UIType.Menu_Character) CharacterBoard.Show(null, 0, false);
+    }
 }

@@ -46,7 +46,7 @@ public class EquipCompareDialog : DialogUI
 
     public void OnButtonClick()
     {
-        if (newEquip is not null) CharacterBoard.Equip(newEquip);
+        if (newEquip is not null) CharacterBoard.instance?.Equip(newEquip);
         // This one, and the list that it was opened from.
         UI.Dialog.CloseUI();
         UI.Dialog.CloseUI();

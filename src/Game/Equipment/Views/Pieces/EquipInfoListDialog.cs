@@ -58,7 +58,7 @@ public class EquipInfoListDialog : DialogUI
 
     private static void Wear(EquipInfo piece)
     {
-        CharacterBoard.Equip(piece);
+        CharacterBoard.instance?.Equip(piece);
         UI.Dialog.CloseUI();
     }
 
@@ -78,7 +78,7 @@ public class EquipInfoListDialog : DialogUI
         TakeOff.Ask(piece, unInlay =>
         {
             if (UI.Dialog.CurrentDialog == ThisInfo.Type) UI.Dialog.CloseUI();
-            CharacterBoard.UnEquip(piece, unInlay);
+            CharacterBoard.instance?.UnEquip(piece, unInlay);
         });
     }
 }

@@ -20,9 +20,10 @@ public class ShowEquipDetail : Component
     public SceneObject? CanReplace, CanUpgrade;
     [State] private EquipInfo? info;
 
-    /// <param name="parent">The content of the hero's page.</param>
-    public static ShowEquipDetail? ShowDialog(SceneObject parent) =>
-        UResources.Load<SceneObject>(ItemName) is { } template ? Templates.CopyInto(template, parent).Get<ShowEquipDetail>() : null;
+    /// <summary>Adds the panel to the open page of a hero.</summary>
+    public static ShowEquipDetail? ShowDialog() =>
+        CharacterBoard.instance is { Context.Parent: { } parent } && UResources.Load<SceneObject>(ItemName) is { } template
+            ? Templates.CopyInto(template, parent).Get<ShowEquipDetail>() : null;
 
     private bool WearsOther => info is not null && CharacterBoard.ShowHeroInfo?.HasEquipIndex(info.Data.EqIndex) == true;
 
@@ -85,7 +86,7 @@ public class ShowEquipDetail : Component
     public void OnEquip()
     {
         if (info is null) TextTip.Show("选择装备后才能装备");
-        else CharacterBoard.Equip(info);
+        else CharacterBoard.instance?.Equip(info);
     }
 
     /// <summary>Puts the piece on, in the place of what the hero wears.</summary>

@@ -14,21 +14,21 @@ internal static class TakeOff
             takeOff(false);
             return;
         }
-        NoticeTip.Show(new NoticeTipData("是否同时卸下装备上的宝石？", 2, "卸", "不卸", () => CheckGems(piece, () => takeOff(true)), () => takeOff(false)));
+        NoticeTip.Show(new NoticeTipData("是否同时卸下装备上的宝石？", 2, "卸", "不卸", () => CheckGems([piece], () => takeOff(true)), () => takeOff(false)));
     }
 
-    /// <summary>Whether one more piece fits into the bag. If not, the player is told and may buy rooms.</summary>
-    public static bool HasRoom()
+    /// <summary>Whether so many more pieces fit into the bag. If not, the player is told and may buy rooms.</summary>
+    public static bool HasRoom(int pieces = 1)
     {
-        if (Client.Bag.GetBagInfoByType(ItemClass.Equipment) is not { RemainRoom: < 1 } bag) return true;
-        TextTip.Show("装备背包空间不足，快去扩充背包空间吧！");
-        BagExtendDialog.Show(bag);
+        if (Client.Bag.GetBagInfoByType(ItemClass.Equipment) is not { } bag || bag.RemainRoom >= pieces) return true;
+        Extend(ItemClass.Equipment, "装备", pieces - bag.RemainRoom);
         return false;
     }
 
-    private static void CheckGems(EquipInfo piece, Action takeOff)
+    /// <summary>Goes on when the gems of some pieces fit into the bag. If not, the player is told and may buy rooms.</summary>
+    public static void CheckGems(List<EquipInfo> pieces, Action takeOff)
     {
-        List<ItemAmount> gems = [.. piece.GetGems.Where(gem => gem > 0).Select(gem => new ItemAmount(gem, 1))];
+        List<ItemAmount> gems = [.. pieces.SelectMany(piece => piece.GetGems).Where(gem => gem > 0).Select(gem => new ItemAmount(gem, 1))];
         Client.Bag.CheckBagRooms(gems, (fits, _, consumables, materials) =>
         {
             if (fits) takeOff();

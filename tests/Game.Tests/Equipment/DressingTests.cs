@@ -1,0 +1,40 @@
+namespace Tests.Equipment;
+
+using GameClient;
+using GameUI;
+using Tests.Heroes;
+
+[Collection("client")]
+public class DressingTests
+{
+    [Fact]
+    public void A_hero_is_dressed_on_his_page()
+    {
+        using var game = PieceTests.Begin(Belongings.Piece(2001, 1, 5, 2.5), Belongings.Piece(2001, 3, 5, 2.9), Belongings.Piece(2001, 2, 5, 2.5));
+        var fine = Client.Equip.GetInfo(2001, 2)!;
+        var hero = Client.Me.GetMyHero(8001001)!;
+        HeroListBoard.Show();
+        game.See("云归鹤");
+        game.Tap("一键装备");
+        game.Until(() => hero.Equips[0] == fine);
+
+        game.Until(() => CharacterPage.instance!.equIcons[0].info == fine);
+        game.Tap("equIcons");
+        game.Tap("比较");
+        game.Tap("换上");
+        game.Until(() => hero.Equips[0] != fine && UI.Dialog.CurrentDialog == UIType.None);
+        Assert.True(fine.IsMyEquip);
+
+        // Somebody else's piece can be had, too.
+        var worn = hero.Equips[0]!;
+        game.Tap("8002001");
+        game.Until(() => CharacterBoard.ShowHeroInfo!.Data.ID == 8002001);
+        CharacterBoard.instance!.Equip(worn);
+        game.Until(() => worn.Hero == CharacterBoard.ShowHeroInfo);
+        Assert.Null(hero.Equips[0]);
+
+        game.Tap("一键卸下");
+        game.Until(() => worn.IsMyEquip);
+        Assert.Empty(game.Errors);
+    }
+}
