@@ -227,6 +227,23 @@ public sealed class BagTests : IDisposable
     }
 
     [Fact]
+    public void The_handbook_shows_its_pages_and_leads_back_to_the_same_bag()
+    {
+        Open(Owning((Iron, 1)));
+        game.Tap("材料");
+        game.Tap("图鉴");
+        game.Tap("项链");
+        game.Play(1);
+        var page = BookBoard.instance!.scrollContent;
+        Assert.Equal(Client.Item.Items.Count(item => item is { InBook: true, KindInBook: EquipmentType.Necklace }), page.GetDataLength());
+        Assert.All(page.GetItemList(), cell => Assert.Equal(EquipmentType.Necklace, Client.Item.Item(int.Parse(cell.Host.Name))!.KindInBook));
+        UI.Dialog.CloseUI();
+        game.See($"{Iron}");
+        Assert.Equal(1, PackageBoard.instance!.currentTag);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void Sources_of_an_item_lead_to_each_other()
     {
         Open(Owning((Iron, 1)));

@@ -136,7 +136,9 @@ public partial class PackageBoard
     public void BtnSell()
     {
         if (!HasChosen(mutiSelectItem.Count)) return;
-        NoticeTip.Show(new NoticeTipData($"是否出售{mutiSelectItem.Count}件物品", 2, "确认", "取消", () => Client.Bag.SellItems([.. mutiSelectItem.Values], (success, gold) =>
+        // Exactly those that the question counts, whatever is chosen by the time of the answer.
+        List<GridBagItemInfo> chosen = [.. mutiSelectItem.Values];
+        NoticeTip.Show(new NoticeTipData($"是否出售{chosen.Count}件物品", 2, "确认", "取消", () => Client.Bag.SellItems(chosen, (success, gold) =>
         {
             if (!success) return;
             RefreshOpen();
@@ -152,13 +154,14 @@ public partial class PackageBoard
             return;
         }
         if (!HasChosen(mutiSelectEquip.Count)) return;
-        if (Client.Me.Stamina.Value < mutiSelectEquip.Values.Sum(piece => piece.GetGradeData()?.DefuseStamin ?? 0))
+        List<EquipInfo> chosen = [.. mutiSelectEquip.Values];
+        if (Client.Me.Stamina.Value < chosen.Sum(piece => piece.GetGradeData()?.DefuseStamin ?? 0))
         {
             TextTip.Show("活力不足，快去购买活力或等待恢复吧！");
             BuyStaminaDialog.Show();
             return;
         }
-        NoticeTip.Show(new NoticeTipData($"是否熔炼{mutiSelectEquip.Count}件装备", 2, "确认", "取消", () => Client.Equip.Defuse([.. mutiSelectEquip.Values], (success, lines, pieces) =>
+        NoticeTip.Show(new NoticeTipData($"是否熔炼{chosen.Count}件装备", 2, "确认", "取消", () => Client.Equip.Defuse(chosen, (success, lines, pieces) =>
         {
             if (!success) return;
             RefreshOpen();
