@@ -127,15 +127,17 @@ public sealed class BagTests : IDisposable
     [InlineData(3, false)]
     public void What_finds_no_room_waits_until_the_player_decides(int gems, bool isRich)
     {
-        // Every room of the bag is full, and the pouches hold only what belongs there.
-        Open(Owning((Gem, gems), (Pill, 99 * 99), (Pouch, 2)));
+        // Every room of the bag is full, and the pouch holds only what belongs there.
+        Open(Owning((Gem, gems), (Pill, 99 * 100), (Pouch, 1)));
         Assert.Equal(0, Bag(ItemClass.Consumable).RemainRoom);
         Assert.True(GameHost.IsShown("满"));
-        Client.Bag.Item(Pouch)!.Use(1, [], null);
+        game.Tap($"{Pouch}");
+        game.Tap("使用");
         game.Tap("确定");
         game.See("背包空间不足，需要扩充1个消耗品格，");
         game.Tap("前往扩充");
         game.See("未收入行囊");
+        Assert.Equal($"{UIType.Menu_Package} + {UIType.Dialog_GetCacheItem}", UI.Dialog.CurrentStack.ToString());
         var waiting = Assert.Single(Client.Bag.GetCache());
         game.Tap("保留");
         game.See("最少选择一个要保留的物品");
