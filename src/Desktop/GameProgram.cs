@@ -15,6 +15,7 @@ sealed class GameProgram(Options options)
     const float LongestFrame = 1;
 
     readonly Stopwatch watch = new();
+    readonly PlayScript? script = options.Play is { } file ? new PlayScript(file) : null;
     ScreenOpener? opener;
     bool hasErrors;
 
@@ -26,11 +27,12 @@ sealed class GameProgram(Options options)
         WorldArt.Shipped = new WorldArt(Path.Combine(ShippedContent.Folder, "world"));
 
         if (!IsWatched) SystemServices.Offer(GameName);
-        // The server gets ready while the window opens.
+        // The server gets ready while the window opens, and the largest thing behind the first screen is read.
         bool isAlone = options.Screen?.Contains('/') == true;
         var preparing = isAlone ? null : Task.Run(Prepare);
+        if (!isAlone) Task.Run(static () => WorldArt.Shipped.SceneOrNull("city"));
         var (width, height) = options.Size ?? (options.IsTv ? (1280, 720) : (540, 960));
-        using var window = new GameWindow(GameName, width, height, IsWatched);
+        using var window = new GameWindow(GameName, width, height, isForPictures: IsWatched && !IsMeasured);
         using var server = preparing?.GetAwaiter().GetResult();
         if (isAlone) Easel.Show(options.Screen!);
         else Startup.Run();
@@ -60,6 +62,9 @@ sealed class GameProgram(Options options)
     /// <summary>Nobody sits before the screen, so an error in the log must not pass unnoticed.</summary>
     bool IsWatched => options.Shot is not null || options.Play is not null;
 
+    /// <summary>Frames must be what they are for a player.</summary>
+    bool IsMeasured => script is { IsMeasuring: true };
+
     /// <summary>Settings and, unless they name one, a server.</summary>
     Server? Prepare()
     {
@@ -74,7 +79,7 @@ sealed class GameProgram(Options options)
 
     void Play(GameWindow window, Speakers? speakers)
     {
-        var script = options.Play is { } file ? new PlayScript(file, window.Save) : null;
+        script?.Save = window.Save;
         var stillness = new Stillness();
         watch.Start();
         double last = 0;
@@ -83,7 +88,9 @@ sealed class GameProgram(Options options)
             window.Listen();
             double now = watch.Elapsed.TotalSeconds;
             script?.Step(now);
-            World.Tick((float)Math.Min(now - last, LongestFrame));
+            float passed = (float)Math.Min(now - last, LongestFrame);
+            if (script is null) World.Tick(passed);
+            else script.Measure(isPicture: false, () => World.Tick(passed));
             last = now;
             Hurry(ref last);
             speakers?.Play();
@@ -94,8 +101,8 @@ sealed class GameProgram(Options options)
             }
             if (script is { IsDone: true } && options.Shot is null) return;
             // Where nobody looks, drawing would only cost time.
-            if (IsWatched && !Screen.NeedsFrame) window.Rest();
-            else window.Draw();
+            if (IsWatched && !IsMeasured && !Screen.NeedsFrame) window.Rest();
+            else window.Draw(script);
             Screen.NeedsFrame = false;
         }
     }

@@ -45,10 +45,12 @@ sealed class GameWindow : IDisposable
         World.RaisePaused(isAway);
     }
 
-    public void Draw()
+    /// <param name="script">Measures what it costs.</param>
+    public void Draw(PlayScript? script)
     {
         Raylib.BeginDrawing();
-        painter.Paint();
+        if (script is null) painter.Paint();
+        else script.Measure(isPicture: true, painter.Paint);
         Raylib.EndDrawing();
     }
 

@@ -13,6 +13,8 @@ using Engine;
 /// type 云中君
 /// key Escape
 /// shot city.png
+/// time 主城               tell the seconds since the last such line, or since the start
+/// frames 300             tell what each of so many frames costs
 /// </code>
 /// Lines that start with # are for readers.
 /// </summary>
@@ -21,20 +23,20 @@ sealed class PlayScript
     readonly record struct Line(int Number, string Word, string Argument);
 
     const float Patience = 30;
+    static readonly string[] Measures = ["time", "frames"];
 
     readonly string file;
     readonly List<Line> steps = [];
-    readonly Action<string> save;
+    readonly Meter meter = new();
+    bool isCounting;
     int at;
     double since;
     Vector2? pressed;
 
-    /// <param name="save">Saves a picture.</param>
     /// <exception cref="FormatException">With the file and line of what cannot be followed.</exception>
-    public PlayScript(string file, Action<string> save)
+    public PlayScript(string file)
     {
         this.file = file;
-        this.save = save;
         int number = 0;
         foreach (var line in File.ReadLines(file))
         {
@@ -52,12 +54,26 @@ sealed class PlayScript
     {
         bool isGood = step.Word switch
         {
-            "until" or "tap" or "type" or "shot" => step.Argument.Length > 0,
+            "until" or "tap" or "type" or "shot" or "time" => step.Argument.Length > 0,
             "wait" => float.TryParse(step.Argument, NumberStyles.Float, CultureInfo.InvariantCulture, out _),
+            "frames" => int.TryParse(step.Argument, NumberStyles.None, CultureInfo.InvariantCulture, out int count) && count > 0,
             "key" => Enum.TryParse<Key>(step.Argument, out _),
             _ => false,
         };
-        if (!isGood) throw new FormatException($"{file}:{step.Number}: expected \"until NAME\", \"tap NAME\", \"wait SECONDS\", \"type TEXT\", \"key KEY\" or \"shot FILE\"");
+        if (!isGood) throw new FormatException($"{file}:{step.Number}: expected \"until NAME\", \"tap NAME\", \"wait SECONDS\", \"type TEXT\", \"key KEY\", \"shot FILE\", \"time NAME\" or \"frames COUNT\"");
+    }
+
+    /// <summary>Saves a picture.</summary>
+    public Action<string> Save { get; set; } = static _ => { };
+
+    /// <summary>Measures something, so nothing may be left out that a player's frames have.</summary>
+    public bool IsMeasuring => steps.Exists(step => Measures.Contains(step.Word));
+
+    /// <summary>Plays or draws a frame.</summary>
+    public void Measure(bool isPicture, Action work)
+    {
+        if (isCounting) meter.Measure(isPicture, work);
+        else work();
     }
 
     public bool IsDone => at == steps.Count;
@@ -76,7 +92,7 @@ sealed class PlayScript
         var (line, word, rest) = steps[at];
         if (!Try(word, rest, now - since))
         {
-            if (word != "wait" && now - since > Patience)
+            if (word is not ("wait" or "frames") && now - since > Patience)
                 throw new TimeoutException($"{file}:{line}: {rest} can't be {(word == "tap" ? "reached" : "seen")} after {Patience} seconds. On the screen: {string.Join(", ", ShownElements.Texts.Take(20))}");
             return;
         }
@@ -91,7 +107,9 @@ sealed class PlayScript
             case "wait": return waited >= float.Parse(rest, CultureInfo.InvariantCulture);
             case "until": return ShownElements.Find(rest).Any();
             case "type": Input.FeedText(rest); return true;
-            case "shot": save(rest); return true;
+            case "shot": Save(rest); return true;
+            case "time": meter.TellTime(rest); return true;
+            case "frames": return Count(int.Parse(rest, CultureInfo.InvariantCulture));
             case "key":
                 Input.FeedKey(Enum.Parse<Key>(rest), true);
                 Input.FeedKey(Enum.Parse<Key>(rest), false);
@@ -106,5 +124,13 @@ sealed class PlayScript
                     }
                 return false;
         }
+    }
+
+    bool Count(int frames)
+    {
+        if (!isCounting) meter.BeginFrames();
+        isCounting = meter.Frames < frames;
+        if (!isCounting) meter.TellFrames();
+        return !isCounting;
     }
 }

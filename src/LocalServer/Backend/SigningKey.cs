@@ -7,22 +7,28 @@ using System.Text;
 sealed class SigningKey : IDisposable
 {
     // RSA signs the same text the same way every time, so an unchanged script keeps its digest.
-    readonly RSA key = RSA.Create(2048);
+    // A new one takes its time, in which the server can go on starting.
+    readonly Task<RSA> reading;
 
-    public SigningKey(string folder)
+    public SigningKey(string folder) => reading = Task.Run(() => Read(Path.Combine(folder, "signing.key")));
+
+    RSA Key => reading.GetAwaiter().GetResult();
+
+    static RSA Read(string file)
     {
-        var file = Path.Combine(folder, "signing.key");
+        var key = RSA.Create(2048);
         if (File.Exists(file))
             key.ImportPkcs8PrivateKey(File.ReadAllBytes(file), out _);
         else
             Storage.Write(file, key.ExportPkcs8PrivateKey());
+        return key;
     }
 
-    public string PublicKey => Convert.ToBase64String(key.ExportSubjectPublicKeyInfo());
+    public string PublicKey => Convert.ToBase64String(Key.ExportSubjectPublicKeyInfo());
 
     /// <summary>The script below a first line that holds "--" and the signature of everything after that line.</summary>
     public string Sign(string script) =>
-        $"--{Convert.ToBase64String(key.SignData(Encoding.UTF8.GetBytes(script), HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1))}\n{script}";
+        $"--{Convert.ToBase64String(Key.SignData(Encoding.UTF8.GetBytes(script), HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1))}\n{script}";
 
-    public void Dispose() => key.Dispose();
+    public void Dispose() => Key.Dispose();
 }
