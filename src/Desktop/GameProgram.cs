@@ -2,6 +2,7 @@ namespace Desktop;
 
 using System.Diagnostics;
 using System.Runtime.InteropServices;
+using Desktop.Drawing;
 using Engine;
 using GameClient;
 using LocalServer;
@@ -26,14 +27,17 @@ sealed class GameProgram(Options options)
         Resources.AddSource(new AssetFolder(Path.Combine(ShippedContent.Folder, "Resources")));
         WorldArt.Shipped = new WorldArt(Path.Combine(ShippedContent.Folder, "world"));
 
+        Texture.FileLoaded = PictureFile.ReadAhead;
         if (!IsWatched) SystemServices.Offer(GameName);
-        // The server gets ready while the window opens, and the largest thing behind the first screen is read.
+        // While the window opens, the server gets ready and what takes longest to read is read.
         bool isAlone = options.Screen?.Contains('/') == true;
         var preparing = isAlone ? null : Task.Run(Prepare);
+        var fonts = Task.Run(static () => Font.Default.Has('云'));
         if (!isAlone) Task.Run(static () => WorldArt.Shipped.SceneOrNull("city"));
         var (width, height) = options.Size ?? (options.IsTv ? (1280, 720) : (540, 960));
         using var window = new GameWindow(GameName, width, height, isForPictures: IsWatched && !IsMeasured);
         using var server = preparing?.GetAwaiter().GetResult();
+        fonts.Wait();
         if (isAlone) Easel.Show(options.Screen!);
         else Startup.Run();
         if (!isAlone && options.Screen is { } screen) opener = ScreenOpener.Open(screen);

@@ -7,14 +7,24 @@ using System.Globalization;
 sealed class Meter
 {
     readonly Cost code = new(), picture = new();
-    double told;
+    double told, lost;
 
-    /// <summary>The seconds since the last line, or since the process began.</summary>
+    /// <summary>
+    /// The seconds since the last line, or since the process began. Those in which this thread could have gone on, but every
+    /// processor was busy with something else, are told apart.
+    /// </summary>
     public void TellTime(string what)
     {
-        double now = (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;
-        Tell($"{what}: {now - told:0.00} s");
-        told = now;
+        double now = (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds, waited = WaitedForProcessor();
+        Tell($"{what}: {now - told - (waited - lost):0.00} s, and {waited - lost:0.00} s for other programs");
+        (told, lost) = (now, waited);
+    }
+
+    /// <summary>Only Linux tells it.</summary>
+    static double WaitedForProcessor()
+    {
+        var file = $"/proc/self/task/{Environment.ProcessId}/schedstat";
+        return File.Exists(file) ? long.Parse(File.ReadAllText(file).Split(' ')[1], CultureInfo.InvariantCulture) / 1e9 : 0;
     }
 
     /// <summary>Frames measured since the last <see cref="BeginFrames"/>.</summary>
@@ -36,26 +46,30 @@ sealed class Meter
     {
         public List<double> Milliseconds { get; } = new(4096);
         long bytes;
+        int wasteful;
 
         public void Measure(Action work)
         {
             long allocated = GC.GetAllocatedBytesForCurrentThread(), start = Stopwatch.GetTimestamp();
             work();
             Milliseconds.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-            bytes += GC.GetAllocatedBytesForCurrentThread() - allocated;
+            allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
+            if (allocated == 0) return;
+            bytes += allocated;
+            wasteful++;
         }
 
         public void Clear()
         {
             Milliseconds.Clear();
-            bytes = 0;
+            bytes = wasteful = 0;
         }
 
         /// <summary>The middle one counts, since a busy machine makes some frames slow.</summary>
         public override string ToString()
         {
             var sorted = Milliseconds.Order().ToArray();
-            return string.Create(CultureInfo.InvariantCulture, $"{sorted[sorted.Length / 2]:0.00} ms (worst {sorted[^1]:0.0}), {bytes / sorted.Length} bytes a frame");
+            return string.Create(CultureInfo.InvariantCulture, $"{sorted[sorted.Length / 2]:0.00} ms (worst {sorted[^1]:0.0}), {wasteful} frames allocated {bytes} bytes");
         }
     }
 }

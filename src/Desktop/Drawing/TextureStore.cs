@@ -143,24 +143,19 @@ sealed unsafe class TextureStore
             Log.Error($"The picture {texture.Name} has fewer pixels than it says");
             return Rlgl.GetTextureIdDefault();
         }
-        var image = Raylib.LoadImageFromMemory(".png", texture.File);
-        if (image.Data == null)
-        {
-            Log.Error($"The picture {texture.Name} cannot be read");
-            return Rlgl.GetTextureIdDefault();
-        }
-        Raylib.ImageFormat(ref image, PixelFormat.UncompressedR8G8B8A8);
-        uint id = Send((byte*)image.Data, image.Width, image.Height, texture);
-        Raylib.UnloadImage(image);
-        return id;
+        using var file = PictureFile.Take(texture);
+        if (file is not null) return Send(file.Pixels, texture.Width, texture.Height, texture, file.Levels);
+        Log.Error($"The picture {texture.Name} cannot be read");
+        return Rlgl.GetTextureIdDefault();
     }
 
-    static uint Send(byte* pixels, int width, int height, Texture texture)
+    /// <param name="levels">How many smaller copies follow the picture, itself included.</param>
+    static uint Send(byte* pixels, int width, int height, Texture texture, int levels = 1)
     {
-        uint id = Rlgl.LoadTexture(pixels, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
-        int levels = 1;
-        bool isSharp = texture.IsSharp;
-        if (!isSharp && !texture.HasOneSize && width > 1 && height > 1) Rlgl.GenTextureMipmaps(id, width, height, PixelFormat.UncompressedR8G8B8A8, &levels);
+        bool isSharp = texture.IsSharp, needsCopies = !isSharp && !texture.HasOneSize && width > 1 && height > 1;
+        if (!needsCopies) levels = 1;
+        uint id = Rlgl.LoadTexture(pixels, width, height, PixelFormat.UncompressedR8G8B8A8, levels);
+        if (needsCopies && levels == 1) Rlgl.GenTextureMipmaps(id, width, height, PixelFormat.UncompressedR8G8B8A8, &levels);
         SetFilter(id, isSharp ? Nearest : levels > 1 ? LinearInMipmap : Linear, isSharp ? Nearest : Linear);
         return id;
     }

@@ -23,15 +23,20 @@ public class Texture : Asset
     /// <summary>Never drawn much smaller than it is, so it needs no smaller copies.</summary>
     public bool HasOneSize { get; set; }
 
+    /// <summary>Called for every picture file, which a renderer can begin to decode before it is drawn.</summary>
+    public static Action<Texture>? FileLoaded { get; set; }
+
     public static Texture? FromPng(byte[] png)
     {
         if (png.Length < 24 || png[0] != 0x89 || png[1] != (byte)'P') return null;
-        return new Texture
+        var texture = new Texture
         {
             File = png,
             Width = BinaryPrimitives.ReadInt32BigEndian(png.AsSpan(16)),
             Height = BinaryPrimitives.ReadInt32BigEndian(png.AsSpan(20)),
         };
+        FileLoaded?.Invoke(texture);
+        return texture;
     }
 
     public static Texture FromPixels(int width, int height, byte[] rgba, string name = "") =>

@@ -89,7 +89,8 @@ public partial class BackGroundMovement : Component
         if (!IsCityVisible)
         {
             isButtonDown = isMoving = false;
-            ShowMenuBG(true);
+            if (Client.Inited) ShowMenuBG(true);
+            else HideCity();
             return;
         }
         ShowMenuBG(false);
@@ -236,6 +237,14 @@ public partial class BackGroundMovement : Component
         bool hasPicture = menuBG?.Get<CityPicture>() is not { IsTaken: false };
         ShowAll(!isShow || !hasPicture);
         if (effMenu.Exists()) effMenu.Active = !isShow || !hasPicture;
+    }
+
+    /// <summary>Before the game other screens cover everything, and drawing the city for the first time takes long.</summary>
+    private void HideCity()
+    {
+        if (menuBG.Exists()) menuBG.Active = false;
+        if (effMenu.Exists()) effMenu.Active = false;
+        ShowAll(false);
     }
 
     public void ShowAll(bool isShow)

@@ -1,0 +1,91 @@
+namespace Desktop.Drawing;
+
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Engine;
+using Raylib_cs;
+
+/// <summary>
+/// The pixels of a picture file with all its smaller copies, one behind the other. Large ones are decoded beside the frame
+/// from the moment when the engine loads them, since the first frame that shows them would have to wait for long.
+/// </summary>
+sealed unsafe class PictureFile : IDisposable
+{
+    const int Large = 256 * 256;
+
+    static readonly ConditionalWeakTable<Texture, Task<PictureFile?>> Ahead = [];
+
+    /// <summary>Red, green, blue, opacity.</summary>
+    public byte* Pixels { get; private set; }
+    public int Levels { get; private set; }
+
+    public static void ReadAhead(Texture texture)
+    {
+        if (texture.Width * texture.Height >= Large) Ahead.Add(texture, Task.Run(() => Read(texture.File!)));
+    }
+
+    /// <summary>Null when the file is no picture. To be disposed of once it is on the card.</summary>
+    public static PictureFile? Take(Texture texture)
+    {
+        if (!Ahead.TryGetValue(texture, out var reading)) return Read(texture.File!);
+        Ahead.Remove(texture);
+        return reading.GetAwaiter().GetResult();
+    }
+
+    static PictureFile? Read(byte[] file)
+    {
+        var image = Raylib.LoadImageFromMemory(".png", file);
+        if (image.Data == null) return null;
+        Raylib.ImageFormat(ref image, PixelFormat.UncompressedR8G8B8A8);
+        var made = new PictureFile();
+        made.Copy((byte*)image.Data, image.Width, image.Height);
+        Raylib.UnloadImage(image);
+        return made;
+    }
+
+    void Copy(byte* picture, int width, int height)
+    {
+        int bytes = 0;
+        Levels = 1;
+        for (var (w, h) = (width, height); ; (w, h) = (Half(w), Half(h)), Levels++)
+        {
+            bytes += w * h * 4;
+            if (w == 1 && h == 1) break;
+        }
+        Pixels = (byte*)NativeMemory.Alloc((nuint)bytes);
+        NativeMemory.Copy(picture, Pixels, (nuint)(width * height * 4));
+        var from = Pixels;
+        for (int i = 1; i < Levels; i++)
+        {
+            var to = from + width * height * 4;
+            Shrink(from, width, height, to);
+            from = to;
+            (width, height) = (Half(width), Half(height));
+        }
+    }
+
+    static int Half(int length) => Math.Max(1, length / 2);
+
+    /// <summary>Each pixel is the average of up to four.</summary>
+    static void Shrink(byte* from, int width, int height, byte* to)
+    {
+        int right = width > 1 ? 4 : 0, below = height > 1 ? width * 4 : 0;
+        for (int y = 0; y < Half(height); y++)
+        {
+            var row = from + y * 2 * width * 4;
+            for (int x = 0; x < Half(width); x++, row += 8)
+                for (int c = 0; c < 4; c++)
+                    *to++ = (byte)((row[c] + row[c + right] + row[c + below] + row[c + right + below] + 2) / 4);
+        }
+    }
+
+    public void Dispose()
+    {
+        NativeMemory.Free(Pixels);
+        Pixels = null;
+        GC.SuppressFinalize(this);
+    }
+
+    /// <summary>For those that were never drawn.</summary>
+    ~PictureFile() => NativeMemory.Free(Pixels);
+}
