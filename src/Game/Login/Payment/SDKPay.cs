@@ -126,7 +126,7 @@ public class SDKPay : Component, IPayPlugin
             return;
         }
         markTime = 0;
-        CheckOrders();
+        if (orderReqList.Count > 0) CheckOrders();
     }
 
     /// <summary>Hands finished orders back to their payers.</summary>
@@ -145,7 +145,6 @@ public class SDKPay : Component, IPayPlugin
     /// <summary>Asks the backend which of the waiting orders are paid.</summary>
     private void CheckOrders()
     {
-        if (orderReqList.Count == 0) return;
         var asked = orderReqList.Values.ToArray();
         var form = new WebForm();
         form.AddField("orders", JArray.From(asked, req => req.CpOrderID).ToString());
