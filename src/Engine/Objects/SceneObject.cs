@@ -93,6 +93,7 @@ public sealed partial class SceneObject
 
         Parent = parent;
         if (parent is not null) parent.children.Add(this);
+        Rect?.Free();
         MoveDirty();
         if (keepWorld) Place(position, rotation, scale);
         parent?.Rect?.SiblingsChanged(asParent: true);

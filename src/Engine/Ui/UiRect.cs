@@ -178,17 +178,21 @@ public sealed class UiRect
     /// <summary>What the element shows has another size now.</summary>
     public void ContentChanged()
     {
+        if (!FollowsContent) return;
         if (extentX == Extent.Content || extentY == Extent.Content) Changed();
         SiblingsChanged();
     }
+
+    /// <summary>Also one that fills its place says to a row or column how large it would like to be.</summary>
+    bool FollowsContent => extentX != Extent.Fixed || extentY != Extent.Fixed;
 
     /// <summary>The parent has to arrange its children anew, and so have those above whose size follows from it.</summary>
     internal void SiblingsChanged(bool asParent = false)
     {
         for (var o = asParent ? host : host.Parent; o?.Rect is { } rect; o = o.Parent)
         {
-            if (rect.Group is null && rect.extentX != Extent.Content && rect.extentY != Extent.Content) return;
             if (rect.Group is not null) UiLayout.Ask(rect.Group);
+            if (!rect.FollowsContent || rect.Group is null && o.Get<Layers>() is null) return;
             if (rect.extentX == Extent.Content || rect.extentY == Extent.Content) rect.Changed();
         }
     }
