@@ -1,6 +1,5 @@
 namespace GameClient;
 
-using System.Globalization;
 using NorPlugin.Data.SQLite;
 
 /// <summary>A row of the VIP table: daily limits, faster regeneration and the buffs of one level.</summary>
@@ -38,17 +37,10 @@ public class VIPLevelData(DbReader row)
     public int RingTaskRefreshTimes { get; } = (int)row.GetValue("RingTaskRefreshTimes");
     public int MazeUseSweepTimes { get; } = (int)row.GetValue("MazeUseSweepTimes");
     public int MazeBuySweepTimes { get; } = (int)row.GetValue("MazeBuySweepTimes");
-    public List<BuffInfo> Buffs { get; } = ReadBuffs(row.OptValue("Buff", ""));
+    public List<BuffInfo> Buffs { get; } = BuffInfo.ReadList(row.OptValue("Buff", ""));
     public int MineAttackTimes { get; } = (int)row.GetValue("MineAttackTimes");
     public int MineOccupyTimes { get; } = (int)row.GetValue("MineOccupyTimes");
     public int AutoFightLevel { get; } = (int)row.GetValue("AutoFightLevel");
     public int CampaignSpeedUpTimes { get; } = (int)row.GetValue("CampaignSpeedUpTimes");
     public int TrialsSpeedUpTimes { get; } = (int)row.GetValue("TrialsSpeedUpTimes");
-
-    /// <param name="text">"skill|level,skill|level"</param>
-    private static List<BuffInfo> ReadBuffs(string text) => [.. text.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(entry =>
-    {
-        var parts = entry.Split('|');
-        return new BuffInfo(int.Parse(parts[0], CultureInfo.InvariantCulture)) { Level = int.Parse(parts[1], CultureInfo.InvariantCulture) };
-    })];
 }

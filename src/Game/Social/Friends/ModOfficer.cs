@@ -1,11 +1,19 @@
 namespace GameClient;
 
+using NorPlugin.Data.Json;
 using NorPlugin.Data.SQLite;
 
-/// <summary>The ranks of office that honour leads to.</summary>
+/// <summary>The ranks of office that honour leads to, and the stamps that go with them for a time.</summary>
 public class ModOfficer : ClientModule
 {
+    private const int Day = 86400;
+
+    private OfficerData? nowOfficer;
+    private StampData? nowStamp;
+    private long stampActivateTime;
+
     public Dictionary<int, OfficerData> GetOfficers { get; } = [];
+    public Dictionary<int, StampData> Stamps { get; } = [];
 
     public override void InitData(DbAccess db)
     {
@@ -15,9 +23,35 @@ public class ModOfficer : ClientModule
             var officer = new OfficerData(row);
             GetOfficers.Add(officer.Level, officer);
         }
+        row = db.ReadFullTable("Stamp");
+        while (row.Read())
+        {
+            var stamp = new StampData(row);
+            Stamps.Add(stamp.ID, stamp);
+        }
     }
 
-    public override void ResetData() => GetOfficers.Clear();
+    public override void InitInfo(JObject json)
+    {
+        var officer = json["Officer"].OptObject();
+        nowOfficer = GetOfficers.GetValueOrDefault(officer["OfficerLevel"].OptInt());
+        nowStamp = Stamps.GetValueOrDefault(officer["NowStampID"].OptInt(-1));
+        stampActivateTime = officer["StampActivateTime"].OptLong();
+    }
+
+    public override void ResetInfo() => (nowOfficer, nowStamp, stampActivateTime) = (null, null, 0);
+
+    public override void ResetData()
+    {
+        GetOfficers.Clear();
+        Stamps.Clear();
+    }
+
+    /// <summary>The player's rank, if he has one.</summary>
+    public OfficerData? GetNowOfficer() => nowOfficer;
+
+    /// <summary>The stamp that he holds, until its time is over.</summary>
+    public StampData? GetNowStamp() => nowStamp is { } stamp && Client.System.NowTimeStamp < stampActivateTime + (long)stamp.Time * Day ? stamp : null;
 }
 
 public class OfficerData(DbReader row)
@@ -26,4 +60,14 @@ public class OfficerData(DbReader row)
     public string Name { get; } = row.OptValue("Name", "");
     public string Color { get; } = row.OptValue("Color", "");
     public string ColoredName => $"<color={Color}>{Name}</color>";
+    public List<BuffInfo> Buffs { get; } = BuffInfo.ReadList(row.OptValue("Buff", ""));
+}
+
+public class StampData(DbReader row)
+{
+    public int ID { get; } = (int)row.GetValue("ID");
+
+    /// <summary>In days.</summary>
+    public int Time { get; } = (int)row.GetValue("Time");
+    public BuffInfo? Buff { get; } = BuffInfo.ReadList(row.OptValue("Buff", "")).FirstOrDefault();
 }

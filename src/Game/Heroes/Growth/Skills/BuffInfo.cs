@@ -1,5 +1,6 @@
 namespace GameClient;
 
+using System.Globalization;
 using NorPlugin.Data.Json;
 
 /// <summary>A skill held at a level, which strengthens its owner's heroes.</summary>
@@ -15,6 +16,13 @@ public class BuffInfo
 
     /// <param name="json">{"ID": …, "Level": …}</param>
     public BuffInfo(JObject json) : this(Client.Skill.Item(json["ID"].AsInt()), json["Level"].AsInt()) { }
+
+    /// <param name="text">"skill|level,skill|level", as tables write it.</param>
+    public static List<BuffInfo> ReadList(string text) => [.. text.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(entry =>
+    {
+        var parts = entry.Split('|');
+        return new BuffInfo(int.Parse(parts[0], CultureInfo.InvariantCulture)) { Level = int.Parse(parts[1], CultureInfo.InvariantCulture) };
+    })];
 
     public virtual int Level { get => level; set => level = Math.Max(value, 0); }
 

@@ -30,7 +30,7 @@ public class ComboSkillLevel : LevelModel
             if (hero.MyInfo is { } mine) mine.Rank.OnUpgrade += RefreshMaxLv;
     }
 
-    private static IReadOnlyList<ComboSkillLevelData> Rows => Client.Skill.GetIntensifyData();
+    private static IList<ComboSkillLevelData> Rows => Client.Skill.GetIntensifyData();
 
     /// <summary>A hero's rank has changed; from what to what doesn't matter.</summary>
     public void RefreshMaxLv(int old, int now)

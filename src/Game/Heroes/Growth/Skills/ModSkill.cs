@@ -89,7 +89,7 @@ public class ModSkill : ClientModule
     public SystemFunc? GetSpecialSkillFunc() => Client.FuncMgr.GetFunc("Hero.SpecialSkill");
 
     /// <summary>The levels of combos, from the lowest on.</summary>
-    public IReadOnlyList<ComboSkillLevelData> GetIntensifyData() => (IReadOnlyList<ComboSkillLevelData>)comboSkillLevelDatas.Values;
+    public IList<ComboSkillLevelData> GetIntensifyData() => comboSkillLevelDatas.Values;
 
     public ComboSkillData? GetComboSkillData(int id) => comboSkillDatas.GetValueOrDefault(id);
 

@@ -16,10 +16,15 @@ public class Gallery : DialogUI
     public CommonPlayerIcon[] players;
     public SceneObject valuePlace;
     public Text txtAnswer;
+    public BuffList buffs;
+    public UpGradeSkillItem[] skills;
 
     public override void SetData()
     {
         foreach (var player in players) player.SetData(Client.Me);
+        buffs.RefreshBuffList();
+        for (int i = 0; i < skills.Length; i++)
+            if (CharacterBoard.ShowHeroInfo?.Skills.ElementAtOrDefault(i) is { } skill) skills[i].SetData(skill);
         longList.setData([.. Enumerable.Range(0, 1000).Select(i => new ItemAmount(Client.Item.Items.ElementAt(i % Client.Item.Items.Count), i + 1))]);
     }
 

@@ -1,0 +1,94 @@
+namespace GameUI;
+
+using System.Globalization;
+using System.Numerics;
+using Engine;
+using GameClient;
+
+/// <summary>The picture of a buff with its level. Held, it says what the buff does.</summary>
+public class BuffIcon : Component
+{
+    public const string ITEM_NAME = "UI/Item/BuffIcon";
+
+    public Image imgIcon;
+    public Text txtLevel;
+    [Own] public CharacterSkillInfoButton tip;
+
+    [State] public BuffInfo? Info { get; private set; }
+
+    public void SetData(BuffInfo info)
+    {
+        Info = info;
+        if (info.Data is { } skill) imgIcon.Show(skill.Icon);
+        txtLevel.Value = info.Level.ToString(CultureInfo.InvariantCulture);
+        tip.SetData(info);
+    }
+
+    public static BuffIcon? Instantiate(SceneObject parent) => Instantiate(ITEM_NAME, parent);
+
+    protected static BuffIcon? Instantiate(string path, SceneObject parent)
+    {
+        if (UResources.Load<SceneObject>(path) is not { } template) return null;
+        var copy = Templates.CopyInto(template, parent);
+        copy.LocalScale = Vector3.One;
+        return copy.Get<BuffIcon>();
+    }
+}
+
+/// <summary>The same for what a team's heroes do together.</summary>
+public class ComboBuffIcon : BuffIcon
+{
+    public new const string ITEM_NAME = "UI/Item/ComboBuffIcon";
+
+    public static new BuffIcon? Instantiate(SceneObject parent) => Instantiate(ITEM_NAME, parent);
+}
+
+/// <summary>A buff as an entry of a list.</summary>
+public class BuffIconItem : BaseLoopListItem
+{
+    public BuffIcon Icon;
+
+    public override void OnSetItemData(int index, object data)
+    {
+        base.OnSetItemData(index, data);
+        if (data is BuffInfo info) Icon.SetData(info);
+    }
+}
+
+/// <summary>Everything that strengthens the team of the idle level, as a strip that can be folded away.</summary>
+[UiElement]
+public class BuffList : Component
+{
+    public SceneObject transformList, transformArrow, goBg;
+
+    /// <summary>Forward, they fold the strip.</summary>
+    public TweenPosition tweenPosition;
+    public TweenCanvasGroupAlpha tweenCanvasGroupAlpha;
+    public TweenRotation tweenRotation;
+
+    [State] public bool isOpen { get; private set; } = true;
+
+    protected override void OnCreated() => Client.EventMgr.AddListener(EventEnum.Player_VIPLevelUp, OnVipLevelUp);
+    protected override void OnDestroyed() => Client.EventMgr.RemoveListener(EventEnum.Player_VIPLevelUp, OnVipLevelUp);
+
+    public void OnVipLevelUp(EventEnum type, object?[] args) => RefreshBuffList();
+
+    public void RefreshBuffList()
+    {
+        foreach (var old in transformList.Children.ToArray()) old.DestroyNow();
+        foreach (var combo in Client.Skill.GetComboSkillList(Client.Campaign.Team?.Heros) ?? []) ComboBuffIcon.Instantiate(transformList)?.SetData(combo.SkillInfo);
+        foreach (var buff in Client.Me.VIPLevel.Data.Buffs) BuffIcon.Instantiate(transformList)?.SetData(buff);
+        foreach (var buff in Client.Officer.GetNowOfficer()?.Buffs ?? []) BuffIcon.Instantiate(transformList)?.SetData(buff);
+        if (Client.Officer.GetNowStamp()?.Buff is { } stamp) BuffIcon.Instantiate(transformList)?.SetData(stamp);
+        transformArrow.Active = goBg.Active = transformList.Children.Count > 0;
+        if (!isOpen) BtnClick();
+    }
+
+    public void BtnClick()
+    {
+        foreach (Tween tween in (Tween[])[tweenRotation, tweenPosition, tweenCanvasGroupAlpha])
+            if (isOpen) tween.PlayForward();
+            else tween.PlayReverse();
+        isOpen = !isOpen;
+    }
+}
