@@ -37,7 +37,7 @@ public class DropDownList : Component, IPointerClick
         if (value != caption)
         {
             caption = value;
-            if (labCaption.Exists()) labCaption.Value = value;
+            labCaption.SetText(value);
             onValueChange?.Invoke(value);
         }
         ChangeState(false);
@@ -46,9 +46,9 @@ public class DropDownList : Component, IPointerClick
     public void ChangeState(bool open)
     {
         isOpen = open;
-        if (imgOpen.Exists()) imgOpen.Host.Active = open;
-        if (imgClose.Exists()) imgClose.Host.Active = !open;
-        if (goTemplate.Exists()) goTemplate.Active = open;
+        imgOpen.SetShown(open);
+        imgClose.SetShown(!open);
+        goTemplate.SetShown(open);
     }
 
     public void OnPointerClick(PointerEvent e)

@@ -23,7 +23,7 @@ public class BaseStoryContent : Component
         get => goAudio is { Active: true };
         set
         {
-            if (goAudio.Exists()) goAudio.Active = value;
+            goAudio.SetShown(value);
         }
     }
 

@@ -34,7 +34,7 @@ public class GuideRing : Component
 
     public static void HideGuideRing()
     {
-        if (ins.Exists()) ins.Host.Active = false;
+        ins.SetShown(false);
     }
 
     protected override void OnFrame()

@@ -45,9 +45,9 @@ public class MainStoryDialog : TalkUI, IPointerClick
     private void UpdateInfo(HelpParams line)
     {
         bool isTv = Client.Config.IsTVMode, isScripted = Client.Script.IsScriptRunning;
-        Switch(goTVLayout, isTv);
-        Switch(goTVOneKey, !isScripted);
-        Switch(goOneKey, !isTv && !isScripted);
+        goTVLayout.SetShown(isTv);
+        goTVOneKey.SetShown(!isScripted);
+        goOneKey.SetShown(!isTv && !isScripted);
         if (goTVGoon?.Get<FocusItem>() is { } goOn) FocusManager.Ins.Focus(goOn);
 
         var (speaker, other) = line.isLeft ? (Left, Right) : (Right, Left);
@@ -63,11 +63,6 @@ public class MainStoryDialog : TalkUI, IPointerClick
         // The panel has started the voice already, unless the female lead's has another name here.
         if (!string.IsNullOrEmpty(line.AudioName) && OperateAudioName(line.HeroID, line.AudioName) is var voice && voice != BaseStoryContent.OperateAudioName(line.HeroID, line.AudioName))
             AudioController.Instance?.PlayGuideAudio(voice);
-    }
-
-    private static void Switch(SceneObject? o, bool on)
-    {
-        if (o.Exists()) o.Active = on;
     }
 
     public static string OperateAudioName(int id, string name) => BaseStoryContent.ReplaceForGirl(id, name, "8001", "8002");

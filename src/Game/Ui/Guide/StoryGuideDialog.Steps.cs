@@ -37,8 +37,8 @@ public partial class StoryGuideDialog
     public void SetFingerPos()
     {
         if (param is not { } step) return;
-        if (Client.Config.IsTVMode) Switch(tempFocus?.Host, step.HideFinger);
-        Switch(fingerEffect, !step.hideFingerEffect);
+        if (Client.Config.IsTVMode) tempFocus.SetShown(step.HideFinger);
+        fingerEffect.SetShown(!step.hideFingerEffect);
         ClickBG.Host.Active = step.HideFinger;
         if (step.HideFinger)
         {
@@ -92,7 +92,7 @@ public partial class StoryGuideDialog
     private void FocusForTv()
     {
         bool isTv = Client.Config.IsTVMode;
-        Switch(tempFocus?.Host, isTv);
+        tempFocus.SetShown(isTv);
         if (!isTv || !tempFocus.Exists()) return;
         FocusManager.Ins.Focus(tempFocus);
         UI.Focus.SetClickEnable(true);

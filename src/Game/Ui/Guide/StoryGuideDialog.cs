@@ -76,7 +76,7 @@ public partial class StoryGuideDialog : HelpUI
         param = null;
         isDone = false;
         tutorialClick.Host.Active = false;
-        Switch(fingerEffect, true);
+        fingerEffect.SetShown(true);
     }
 
     public void UpdateParam(HelpParams param)
@@ -137,10 +137,5 @@ public partial class StoryGuideDialog : HelpUI
         var rect = o.Rect!;
         rect.AnchorMin = rect.AnchorMax = anchor;
         rect.AnchoredPosition = new(place.X, place.Y);
-    }
-
-    private static void Switch(SceneObject? o, bool on)
-    {
-        if (o.Exists()) o.Active = on;
     }
 }

@@ -29,6 +29,6 @@ public class LoadBackgroundMenu : Component
     {
         IsInit = on;
         foreach (var part in new[] { GoCamera, GoBgRoot, GoEffect })
-            if (part.Exists()) part.Active = on;
+            part.SetShown(on);
     }
 }

@@ -33,18 +33,13 @@ public class MainUICamera : Component
         bool isTv = Client.Config.IsTVMode;
         float design = isTv ? TvRatio : PhoneRatio;
         if (ratio == design) return;
-        Switch(goHeightCamera, !isTv && ratio > design);
-        Switch(goWidthCamera, !isTv && ratio < design);
-        Switch(goTVHeightCamera, isTv && ratio > design);
-        Switch(goTVWidthCamera, isTv && ratio < design);
+        goHeightCamera.SetShown(!isTv && ratio > design);
+        goWidthCamera.SetShown(!isTv && ratio < design);
+        goTVHeightCamera.SetShown(isTv && ratio > design);
+        goTVWidthCamera.SetShown(isTv && ratio < design);
     }
 
-    private static void Switch(SceneObject? o, bool on)
-    {
-        if (o.Exists()) o.Active = on;
-    }
-
-    public void EnableTouchUI(bool enable) => Switch(goUIEvent, enable);
+    public void EnableTouchUI(bool enable) => goUIEvent.SetShown(enable);
 
     /// <summary>Whether the pointer is on any element that takes it.</summary>
     public bool IfTouchUI() => UiInput.IsOverUi(Input.Pointer);

@@ -18,7 +18,7 @@ public class MenuBackGroundCamera : Component
 
     protected override void OnLateFrame()
     {
-        if (goView.Exists()) goView.Active = UI.Dialog.CurrentMenu == UIType.Dialog_MainMenu_Main;
+        goView.SetShown(UI.Dialog.CurrentMenu == UIType.Dialog_MainMenu_Main);
     }
 
     /// <summary>Puts the fight's bars and numbers away while something covers them.</summary>

@@ -36,7 +36,7 @@ public class NewFuncAnimationItem : Component
     private void Show(Sprite? icon, string name)
     {
         imgIcon.Sprite = icon;
-        if (txtName.Exists()) txtName.Value = name;
+        txtName.SetText(name);
     }
 
     /// <summary>Closes the slot of the entry; it grows back while the icon flies.</summary>

@@ -59,7 +59,7 @@ public class NextFuncShow : Component
             : funcs.GetNextLevelUnlockFunc() ?? funcs.GetNextMainUnlockFunc();
 
         imgIcon.Host.Active = func is not null;
-        if (effect.Exists()) effect.Active = func is not null;
+        effect.SetShown(func is not null);
         this.CancelDelay(nameof(SetData));
         if (func is null) return;
         this.Delay(SetData, Interval);

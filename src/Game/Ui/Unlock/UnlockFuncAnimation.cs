@@ -100,7 +100,7 @@ public class UnlockFuncAnimation : Component
     private IEnumerator Fly()
     {
         if (City is { } city) city.IsEnabled = false;
-        if (goEffect.Exists()) goEffect.Active = true;
+        goEffect.SetShown(true);
         if (item == BoardItem) item.CloseSlot();
         item.Host.LocalPosition = Vector3.Zero;
         item.Host.MoveToFront();
@@ -122,10 +122,10 @@ public class UnlockFuncAnimation : Component
         isFlying = false;
         if (item == CityItem)
         {
-            if (Func.Exists()) Func.Host.Active = true;
+            Func.SetShown(true);
             item.Host.Active = false;
         }
-        if (goEffect.Exists()) goEffect.Active = false;
+        goEffect.SetShown(false);
         if (!Client.Script.IsScriptRunning) EnableUITouch();
         ShowBars(true);
     }

@@ -62,8 +62,8 @@ public class ChooseHeroCamera : Component
         if (!nanzhuShow.Exists()) (orignHeroPos0, orignHeroPos1) = (posHero.Position, posBackHero.Position);
         nanzhuShow = Load(nanzhuShow, 0);
         nvzhuShow = Load(nvzhuShow, 1);
-        if (nanzhuShow.Exists()) nanzhuShow.Host.Active = isShow;
-        if (nvzhuShow.Exists()) nvzhuShow.Host.Active = isShow;
+        nanzhuShow.SetShown(isShow);
+        nvzhuShow.SetShown(isShow);
     }
 
     private CharacterUIShow? Load(CharacterUIShow? known, int index)

@@ -43,7 +43,7 @@ public class BK_ChooseHeroShow : Component
 
     private void Show(bool isShown)
     {
-        if (bk.Exists()) bk.Active = isShown;
+        bk.SetShown(isShown);
         Host.Active = isShown;
     }
 }

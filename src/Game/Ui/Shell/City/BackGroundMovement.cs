@@ -232,18 +232,18 @@ public partial class BackGroundMovement : Component
 
     public void ShowMenuBG(bool isShow)
     {
-        if (menuBG.Exists()) menuBG.Active = isShow;
+        menuBG.SetShown(isShow);
         // The flat picture is one of the city, so the city has to stay until it is taken.
         bool hasPicture = menuBG?.Get<CityPicture>() is not { IsTaken: false };
         ShowAll(!isShow || !hasPicture);
-        if (effMenu.Exists()) effMenu.Active = !isShow || !hasPicture;
+        effMenu.SetShown(!isShow || !hasPicture);
     }
 
     /// <summary>Before the game other screens cover everything, and drawing the city for the first time takes long.</summary>
     private void HideCity()
     {
-        if (menuBG.Exists()) menuBG.Active = false;
-        if (effMenu.Exists()) effMenu.Active = false;
+        menuBG.SetShown(false);
+        effMenu.SetShown(false);
         ShowAll(false);
     }
 
@@ -254,6 +254,6 @@ public partial class BackGroundMovement : Component
 
     public void HideTipObject()
     {
-        if (tipObject.Exists()) tipObject.Active = false;
+        tipObject.SetShown(false);
     }
 }

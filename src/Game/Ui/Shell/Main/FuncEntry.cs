@@ -15,7 +15,7 @@ public class FuncEntry : FunctionName
     protected override void OnCreated()
     {
         base.OnCreated();
-        if (txtDescription.Exists()) txtDescription.Value = GetSystemFunc()?.Description ?? "";
+        txtDescription.SetText(GetSystemFunc()?.Description ?? "");
     }
 
     public void Show() => TextTip.Show("功能暂未开放");

@@ -65,8 +65,8 @@ public class MainUI : DialogUI, IPointerClick
         ChatButtonTip.Show();
         ChatButtonBoard.instance?.Show();
         Client.Login.ShowFloatView(true);
-        if (ActivityShopName.Exists()) ActivityShopName.Host.Active = ActivityShopName.GetSystemFunc() is { Unlocked: true };
-        if (AnchorName.Exists()) AnchorName.Host.Active = Client.Anchor.IsAnchorEnable;
+        ActivityShopName.SetShown(ActivityShopName?.GetSystemFunc() is { Unlocked: true });
+        AnchorName.SetShown(Client.Anchor.IsAnchorEnable);
     }
 
     /// <summary>On the screen's own ground. Clicks that its elements have no use for arrive here, too.</summary>

@@ -40,7 +40,7 @@ public class EffectLevelToggleButton : Component, IPointerClick
             _ => (1f, "高配"),
         };
         if (sliEffectLevel.Exists()) sliEffectLevel.Value = value;
-        if (txtDesc.Exists()) txtDesc.Value = text;
+        txtDesc.SetText(text);
     }
 
     public int ClickLevel() => nowLevel = nowLevel >= (int)EffectLevel.High ? (int)EffectLevel.Low : nowLevel + 1;

@@ -40,7 +40,7 @@ public class TopMidButton : Component, IPointerClick
 
     public void IsRedPointShow(bool show)
     {
-        if (redPoint.Exists()) redPoint.Host.Active = show;
+        redPoint.SetShown(show);
     }
 
     public void OnPointerClick(PointerEvent e) => Value = !Value;
@@ -76,8 +76,8 @@ public class AdvLeftButton : Component, IPointerClick
     {
         Play(value);
         foreach (var item in focusItems) item.IsEnabled = value;
-        if (dropTrans.Exists()) dropTrans.Active = value;
-        if (rewardTrans.Exists()) rewardTrans.Active = value;
+        dropTrans.SetShown(value);
+        rewardTrans.SetShown(value);
     }
 
     public void OnPointerClick(PointerEvent e) => Value = !Value;

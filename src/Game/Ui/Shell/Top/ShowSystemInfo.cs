@@ -34,15 +34,15 @@ public class ShowSystemInfo : Component
             return;
         }
         markTime = 0;
-        if (txtTime.Exists()) txtTime.Value = Client.System.NowTime.ToString("HH:mm", CultureInfo.InvariantCulture);
+        txtTime.SetText(Client.System.NowTime.ToString("HH:mm", CultureInfo.InvariantCulture));
     }
 
     public void SetSystemInfo()
     {
         if (sldPower.Exists()) sldPower.Value = SDKManager.GetBatteryPower();
         bool isWifi = SDKManager.IsWifi();
-        if (goWifi.Exists()) goWifi.Active = isWifi;
-        if (txtNetwork.Exists()) txtNetwork.Value = isWifi ? "" : SDKManager.GetNetworkName();
+        goWifi.SetShown(isWifi);
+        txtNetwork.SetText(isWifi ? "" : SDKManager.GetNetworkName());
         if (!isWifi) return;
         int level = SDKManager.GetWifiLevel();
         for (int i = 0; i < sprWifi.Length; i++) sprWifi[i].Color = i < level ? Color.White : lowColor;

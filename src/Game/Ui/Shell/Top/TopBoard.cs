@@ -72,7 +72,7 @@ public class TopBoard : BaseItem
         var level = Client.Me.Level;
         // The top level needs nothing more.
         if (sldExp.Exists()) sldExp.Value = level.NowLevelMaxExp > 0 ? (float)level.NowLevelExp / level.NowLevelMaxExp : 1;
-        if (txtExp.Exists()) txtExp.Value = $"{level.NowLevelExp}/{level.NowLevelMaxExp}";
+        txtExp.SetText($"{level.NowLevelExp}/{level.NowLevelMaxExp}");
     }
 
     public void UpdateBattlePoint(EventEnum type, object?[] args)
@@ -86,7 +86,7 @@ public class TopBoard : BaseItem
     {
         if (value == _battlePointValue) return;
         if (_battlePointValue != 0 && !isSaveTeam) TeamPowerChangeTip.Show(value - _battlePointValue);
-        if (labBattlePoint.Exists()) labBattlePoint.Value = value.ToString("#,0", CultureInfo.InvariantCulture);
+        labBattlePoint.SetText(value.ToString("#,0", CultureInfo.InvariantCulture));
         Pulse(scaBattlePoint);
         _battlePointValue = value;
     }
@@ -94,7 +94,7 @@ public class TopBoard : BaseItem
     public void UpdateGold(long value)
     {
         if (value == _goldValue) return;
-        if (labGold.Exists()) labGold.Value = CommonUtil.GetAbbreviatedNumber(value);
+        labGold.SetText(CommonUtil.GetAbbreviatedNumber(value));
         if (_goldValue != -1) Pulse(scaGold);
         _goldValue = value;
     }
@@ -102,7 +102,7 @@ public class TopBoard : BaseItem
     public void UpdateGem(int value)
     {
         if (value == _gemValue) return;
-        if (labGem.Exists()) labGem.Value = value.ToString(CultureInfo.InvariantCulture);
+        labGem.SetText(value.ToString(CultureInfo.InvariantCulture));
         if (_gemValue != -1) Pulse(scaGem);
         _gemValue = value;
     }

@@ -76,7 +76,7 @@ public class AudioToggleButton : Component, IPointerClick
         if (AudioController.Instance is not { } audio) return;
         bool isOn = isMusic ? audio.IsMusicOn : audio.IsAudioOn;
         if (SoundSlider.Exists()) SoundSlider.Value = isOn ? 1 : 0;
-        if (labSwitch.Exists()) labSwitch.Value = isOn ? "开" : "关";
+        labSwitch.SetText(isOn ? "开" : "关");
     }
 }
 

@@ -16,7 +16,7 @@ public partial class CommonItemIcon
         foreach (var made in starItemList.Values)
             foreach (var star in made) star.Active = false;
         var reward = (data as RewardHero)?.Hero;
-        if (goStarBG.Exists()) goStarBG.Active = reward is not null;
+        goStarBG.SetShown(reward is not null);
         if (reward is null || !goStarPos.Exists()) return;
 
         var name = ModHero.GetRankStarItemName(reward.InitRank);
@@ -37,8 +37,8 @@ public partial class CommonItemIcon
         if (!sprFrame.Exists() || !sprIcon.Exists() || data is null) return;
         sprIcon.Material = null;
         bool isHero = data.ItemType == ItemType.RewardHero;
-        if (item.Exists()) item.Host.Active = !isHero;
-        if (hero.Exists()) hero.Host.Active = isHero;
+        item.SetShown(!isHero);
+        hero.SetShown(isHero);
         if (isHero)
         {
             if (!hero.Exists() && HeroIconGradeEffect.Shows(data.Grade)) hero = Loader.LoadEff(false, sprFrame.Host) as HeroIconGradeEffect;

@@ -30,7 +30,7 @@ public partial class CommonItemIcon : BaseLoopListItem
         if (data is null) return;
         SetItemData(data);
         ShowAmount(amount, topName);
-        Hide(sprGreenPoint);
+        sprGreenPoint.SetShown(false);
         SetEffect();
     }
 
@@ -47,7 +47,7 @@ public partial class CommonItemIcon : BaseLoopListItem
     public void HideAmount()
     {
         var plate = goAmount ?? labAmount?.Host;
-        if (plate.Exists()) plate.Active = false;
+        plate.SetShown(false);
     }
 
     /// <summary>Draws everything but the amount, the green dot and the light of the grade.</summary>
@@ -60,7 +60,7 @@ public partial class CommonItemIcon : BaseLoopListItem
         ChangeFrameType(isStone ? ImageKind.Sliced : ImageKind.Simple);
 
         var artifact = (data as RewardArtifact)?.Artifact;
-        if (sprRating.Exists()) sprRating.Host.Active = artifact is { IsMat: false };
+        sprRating.SetShown(artifact is { IsMat: false });
         if (artifact?.Grade is not { } grade) return;
         sprRating.Show(grade.Icon);
         sprFrame.Show(grade.Frame);
@@ -82,7 +82,7 @@ public partial class CommonItemIcon : BaseLoopListItem
             sprMark.IsEnabled = icon.Mark is not null;
             if (icon.Mark is { } mark) sprMark.Show(mark);
         }
-        if (labName.Exists()) labName.Value = data.Name;
+        labName.SetText(data.Name);
     }
 
     public override void OnSetItemData(int index, object obj)
@@ -91,17 +91,12 @@ public partial class CommonItemIcon : BaseLoopListItem
         if (ReferenceEquals(obj, data)) return;
         data = (ItemData)obj;
         ShowPicture(data.Icon.Frame);
-        Hide(sprGreenPoint);
-    }
-
-    private static void Hide(Component? part)
-    {
-        if (part.Exists()) part.Host.Active = false;
+        sprGreenPoint.SetShown(false);
     }
 
     public void ShowTag(bool isShow)
     {
-        if (goTag.Exists()) goTag.Active = isShow;
+        goTag.SetShown(isShow);
     }
 
     /// <summary>Draws the picture over the frame or, for hollow frames, under it.</summary>

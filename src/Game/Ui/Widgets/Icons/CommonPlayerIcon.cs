@@ -50,14 +50,14 @@ public class CommonPlayerIcon : Component
         var shown = this.info = info.IsMe ? Client.Me : info;
         (imgIcon.Exists() ? imgIcon : sprIcon).Show(info.Avatar.Content);
         sprFrame.Show(shown.Avatar.Frame);
-        if (labLevel.Exists()) labLevel.Value = shown.Level.NowLevel.ToString();
+        labLevel.SetText(shown.Level.NowLevel.ToString());
         if (labName.Exists())
         {
             // A name is what somebody typed.
             if (labName.HasTags) labName.HasTags = false;
             labName.Value = shown.GetNickName();
         }
-        if (labID.Exists()) labID.Value = shown.PlayerID;
+        labID.SetText(shown.PlayerID);
         if (sprVIP.Exists())
         {
             sprVIP.Host.Active = shown.VIPLevel > 0;
@@ -68,7 +68,7 @@ public class CommonPlayerIcon : Component
             sprTitle.Host.Active = shown.Title is not null;
             if (shown.Title is { } title) sprTitle.Show(title);
         }
-        if (goNoTitle.Exists()) goNoTitle.Active = shown.Title is null;
+        goNoTitle.SetShown(shown.Title is null);
     }
 }
 

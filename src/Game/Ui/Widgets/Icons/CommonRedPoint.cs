@@ -20,9 +20,9 @@ public class CommonRedPoint : Component
 
     public void SetRedPoint(bool isShow)
     {
-        if (goRedPoint.Exists()) goRedPoint.Active = isShow;
-        if (sprRedPoint.Exists()) sprRedPoint.Host.Active = isShow;
-        if (rendRedPoint.Exists()) rendRedPoint.Host.Active = isShow;
+        goRedPoint.SetShown(isShow);
+        sprRedPoint.SetShown(isShow);
+        rendRedPoint.SetShown(isShow);
         if (!twnRotation.Exists()) return;
         if (isShow) twnRotation.PlayForward();
         else

@@ -21,7 +21,7 @@ public abstract class FunctionName : Component
     public void CheckFunc(SystemFunc? func)
     {
         if (func is null) return;
-        if (txtName.Exists()) txtName.Value = func.DisplayName;
+        txtName.SetText(func.DisplayName);
         if (imgIcon.Exists() && func.Icon.IsValid) imgIcon.Sprite = AtlasManager.GetSprite(func.Icon, true);
     }
 

@@ -71,7 +71,7 @@ public class CommonItemListItem : BaseLoopListItem, IPointerDown, IPointerUp
 
     private void ShowAmount(int amount)
     {
-        if (lab_Amount.Exists()) lab_Amount.Value = amount.ToString();
+        lab_Amount.SetText(amount.ToString());
     }
 
     public void OnPointerDown(PointerEvent e) => Select(!IsSelect);
@@ -80,7 +80,7 @@ public class CommonItemListItem : BaseLoopListItem, IPointerDown, IPointerUp
     public void Select(bool select)
     {
         IsSelect = select;
-        if (goSelected.Exists()) goSelected.Active = select;
+        goSelected.SetShown(select);
         OnSelect?.Invoke(this, IsSelect);
     }
 

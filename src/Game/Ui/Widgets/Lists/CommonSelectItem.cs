@@ -48,7 +48,7 @@ public class CommonSelectItem : BaseLoopListItem, IMultiSelect
             imgItemIcon.ShowInFrame(item.Icon.Content);
             if (txtName.Exists() && item.Name.Length > 0) txtName.Value = item.Name;
         }
-        if (txtAmount.Exists()) txtAmount.Value = (data?.Amount ?? 0).ToString();
+        txtAmount.SetText((data?.Amount ?? 0).ToString());
         isSelect = multiSelect = false;
     }
 
@@ -71,7 +71,7 @@ public class CommonSelectItem : BaseLoopListItem, IMultiSelect
 
     private void ShowFlag(bool isShown)
     {
-        if (goSelectFlag.Exists()) goSelectFlag.Active = isShown;
+        goSelectFlag.SetShown(isShown);
     }
 
     // Screens listen to the two actions above.

@@ -20,8 +20,8 @@ public class CommonTabItem : BaseLoopListItem, IPointerClick
     {
         base.OnSetItemData(index, data);
         var caption = (string)data;
-        if (txtName1.Exists()) txtName1.Value = caption;
-        if (txtName2.Exists()) txtName2.Value = caption;
+        txtName1.SetText(caption);
+        txtName2.SetText(caption);
         Host.Name = index.ToString();
         Check();
     }
@@ -30,7 +30,7 @@ public class CommonTabItem : BaseLoopListItem, IPointerClick
 
     public void Check()
     {
-        if (goRedPoint.Exists()) goRedPoint.Active = NotifyMark.IsNotify;
+        goRedPoint.SetShown(NotifyMark.IsNotify);
     }
 
     public void OnPointerClick(PointerEvent e)
@@ -44,8 +44,8 @@ public class CommonTabItem : BaseLoopListItem, IPointerClick
     public void SetSelect(bool IsSelect)
     {
         isSelect = IsSelect;
-        if (goSelect.Exists()) goSelect.Active = isSelect;
-        if (goUnSelect.Exists()) goUnSelect.Active = !isSelect;
+        goSelect.SetShown(isSelect);
+        goUnSelect.SetShown(!isSelect);
     }
 }
 
@@ -63,7 +63,7 @@ public class CommonTagItem : BaseLoopListItem, IPointerDown
     public override void OnSetItemData(int index, object data)
     {
         base.OnSetItemData(index, data);
-        if (txt_Name.Exists()) txt_Name.Value = (string)data;
+        txt_Name.SetText((string)data);
         ShowMark();
     }
 
@@ -76,7 +76,7 @@ public class CommonTagItem : BaseLoopListItem, IPointerDown
 
     private void ShowMark()
     {
-        if (img_Select.Exists()) img_Select.Host.Active = isSelect;
+        img_Select.SetShown(isSelect);
     }
 }
 
@@ -103,7 +103,7 @@ public class LevelsTagItem : BaseLoopListItem, IPointerClick
 
     public void SetSeletion(bool isSelect)
     {
-        if (goSelected.Exists()) goSelected.Active = isSelect;
-        if (goNormal.Exists()) goNormal.Active = !isSelect;
+        goSelected.SetShown(isSelect);
+        goNormal.SetShown(!isSelect);
     }
 }

@@ -21,7 +21,7 @@ public class BackgroundRoot : Component
 
     public void ShowCelebrateEffect(bool isShow)
     {
-        if (celebrateEffect.Exists()) celebrateEffect.Active = isShow;
+        celebrateEffect.SetShown(isShow);
     }
 }
 
@@ -46,7 +46,7 @@ public class PortraitShow : Component
 
     public void Hide()
     {
-        if (portraitCamera.Exists()) portraitCamera.Host.Active = false;
+        portraitCamera.SetShown(false);
     }
 
     /// <summary>Hides everybody and brings the model of that name. Null when there is none.</summary>

@@ -43,7 +43,7 @@ public class CharacterShow : Component
 
     public void Show()
     {
-        if (goBackGround.Exists()) goBackGround.Active = true;
+        goBackGround.SetShown(true);
         characterCamera.Host.Active = true;
         if (CharacterBoard.ShowHeroInfo?.Data.Data.Career is not { } career) return;
         if (!heroBgs.TryGetValue(career.CareerType, out var picture)) heroBgs[career.CareerType] = picture = Load(career.CareerType);
@@ -60,7 +60,7 @@ public class CharacterShow : Component
 
     public void Hide()
     {
-        if (goBackGround.Exists()) goBackGround.Active = false;
-        if (characterCamera.Exists()) characterCamera.Host.Active = false;
+        goBackGround.SetShown(false);
+        characterCamera.SetShown(false);
     }
 }

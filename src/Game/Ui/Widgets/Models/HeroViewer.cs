@@ -44,7 +44,7 @@ public abstract class HeroViewer : Component, IPointerDown, IPointerUp, IPointer
 
     public void HidHero()
     {
-        if (iCharacterUIShow.Exists()) iCharacterUIShow.Host.Active = false;
+        iCharacterUIShow.SetShown(false);
     }
 
     public void ShowSingleHero(BaseHeroData data)
@@ -128,7 +128,7 @@ public abstract class HeroViewer : Component, IPointerDown, IPointerUp, IPointer
 
     private void ShowLoading(bool isLoading)
     {
-        if (goLoad.Exists()) goLoad.Active = isLoading;
+        goLoad.SetShown(isLoading);
     }
 
     protected override void OnDestroyed()

@@ -52,12 +52,12 @@ public class StarTween : Component
     public void setOrignTrans()
     {
         (Host.LocalPosition, Host.LocalScale) = (initPos, initScale);
-        if (hideTaskTip.Exists()) hideTaskTip.Active = true;
+        hideTaskTip.SetShown(true);
     }
 
     protected override void OnDisabled()
     {
-        if (hideTaskTip.Exists()) hideTaskTip.Active = true;
+        hideTaskTip.SetShown(true);
         (Host.LocalScale, Host.LocalPosition, step) = (targetScale, initPos, Pops);
     }
 }

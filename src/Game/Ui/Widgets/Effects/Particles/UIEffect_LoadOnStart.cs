@@ -104,6 +104,6 @@ public class UIEffect_Button_Load : UIEffect_LoadOnStart
 
     public void OnUIEffectPlay(bool isPlay)
     {
-        if (goEffect.Exists()) goEffect.Active = !isPlay;
+        goEffect.SetShown(!isPlay);
     }
 }

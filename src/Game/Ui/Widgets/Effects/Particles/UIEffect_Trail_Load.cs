@@ -19,7 +19,7 @@ public class UIEffect_Trail_Load : UIEffect_LoadOnStart
     {
         IsOn = isOn;
         if (isOn) SetDefaultRectSize();
-        else if (goEffect.Exists()) goEffect.Active = false;
+        else goEffect.SetShown(false);
     }
 
     public void SetDefaultRectSize()

@@ -57,7 +57,7 @@ public class EffectShowDialog : DialogUI
 
     public void CloseEffect()
     {
-        if (EffGameObj.Exists()) EffGameObj.Active = false;
+        EffGameObj.SetShown(false);
         var done = OnEffectFinsh;
         OnEffectFinsh = null;
         if (UI.Dialog.CurrentDialog == UIType.Dialog_EffectShowDialog) UI.Dialog.CloseUI();
