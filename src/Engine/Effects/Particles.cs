@@ -49,6 +49,9 @@ public sealed partial class Particles : FlatRenderer
     public Sprite? sprite;
     /// <summary>Columns and rows of pictures on the sprite, shown one after another over a life.</summary>
     public Vector2 sheet = Vector2.One;
+    /// <summary>The one they begin with, and whether the others follow.</summary>
+    public int firstPicture;
+    public bool changesPicture = true;
     public ParticleFacing facing;
     /// <summary>Length against width of those that face their way.</summary>
     public float stretch = 3;
@@ -100,7 +103,7 @@ public sealed partial class Particles : FlatRenderer
             float age = p.age / p.life, side = p.startSize * size * (sizeOverLife?.At(age) ?? 1);
             var colour = colorOverLife is null ? p.startColor : p.startColor * colorOverLife.At(age);
             if (side <= 0 || colour.A <= 0) continue;
-            var shown = pictures > 1 ? Picture(uv, Math.Min((int)(age * pictures), pictures - 1)) : uv;
+            var shown = pictures > 1 ? Picture(uv, (firstPicture + (changesPicture ? Math.Min((int)(age * pictures), pictures - 1) : 0)) % pictures) : uv;
             var at = Vector3.Transform(p.position, place);
             if (facing == ParticleFacing.Camera)
             {

@@ -78,8 +78,6 @@ public abstract class EquipListPage : Component
         if (dropDownList.labCaption.Exists()) dropDownList.labCaption.Value = nowChooseHero?.Data.Data.Name ?? All;
         SetListData();
     }
-
-    public void BtnSelectEquip() => SelectEquipDialog.Show(SetData, null);
 }
 
 /// <summary>A piece that a page of the workshop can be given with a tap.</summary>

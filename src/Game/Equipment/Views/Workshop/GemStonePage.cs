@@ -88,6 +88,7 @@ public class GemStonePage : EquipListPage
         else TextTip.Show("没有合适的孔位镶嵌宝石");
     }
 
+    public void BtnSelectEquip() => SelectEquipDialog.Show(SetData, null);
     public void BtnCompound() => GemStoneComposeDialog.Show();
 }
 

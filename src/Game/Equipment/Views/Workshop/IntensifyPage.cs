@@ -172,6 +172,7 @@ public class IntensifyPage : EquipListPage
         }, "选择强化符", "（小提示：选择强化符提高强化成功率哦）");
     }
 
+    public void BtnSelectEquipment() => SelectEquipDialog.Show(SetData, null);
     public void BtnAccessWay() => ItemInfoTipDialog.Show(Stone);
 
     public void BtnStartIntensify()

@@ -2,6 +2,7 @@ namespace GameUI;
 
 using Engine;
 using GameClient;
+using NorPlugin.Data.Json;
 
 /// <summary>Gives the icon beside it the item of a number.</summary>
 [UiElement]
@@ -59,4 +60,13 @@ public class GalleryHeroes : Component
         line.SkipDialog = line.Next;
         StoryDialog.Show(line);
     }
+}
+
+/// <summary>Shows a piece of equipment that nobody owns.</summary>
+public class GalleryEquip : Component
+{
+    public int id, grade, strength, gem;
+    [Own] public CommonEquipIcon icon;
+
+    protected override void OnStarted() => icon.SetItemIconData(new EquipInfo([id, 1, grade, strength, grade * 10, new JArray(), new JArray(), new JArray { gem, 0, -1 }]));
 }
