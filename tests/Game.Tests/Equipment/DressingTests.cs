@@ -13,7 +13,7 @@ public class DressingTests
         using var game = PieceTests.Begin(Belongings.Piece(2001, 1, 5, 2.5), Belongings.Piece(2001, 3, 5, 2.9), Belongings.Piece(2001, 2, 5, 2.5));
         var fine = Client.Equip.GetInfo(2001, 2)!;
         var hero = Client.Me.GetMyHero(8001001)!;
-        HeroListBoard.Show();
+        CharacterBoard.Show(null, 0, false);
         game.See("云归鹤");
         game.Tap("一键装备");
         game.Until(() => hero.Equips[0] == fine);

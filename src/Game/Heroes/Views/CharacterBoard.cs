@@ -202,11 +202,3 @@ public class CharacterListItem : BaseLoopListItem, IPointerClick
         CharacterBoard.instance.ShowNowPage();
     }
 }
-
-/// <summary>The main screen's entry to the heroes.</summary>
-public class HeroListName : FunctionName
-{
-    public override SystemFunc? GetSystemFunc() => Client.Hero.GetFunc();
-    public override NotifyMark? GetNotifyMark() => Client.Hero.NotifyMark;
-    public void Show() => HeroListBoard.Show();
-}

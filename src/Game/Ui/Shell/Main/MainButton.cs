@@ -10,6 +10,9 @@ public class MainButton : Component, IPointerClick
     private static List<MainButton>? mainButtonList;
 
     public UIType type = UIType.Dialog_MainMenu_Main;
+
+    /// <summary>A menu further in, during which the tab stays lit.</summary>
+    public UIType inner = UIType.None;
     public Vector3 iScale = new(1.2f);
     public float smoothTime = 0.1f;
     public SceneObject[] goActive = [], goDisactive = [];
@@ -52,7 +55,7 @@ public class MainButton : Component, IPointerClick
     public void CheckScale(UIType type)
     {
         if (Host.LocalScale != scale) Host.LocalScale = Smoothing.Damp(Host.LocalScale, scale, ref scaleSpeed, smoothTime, Clock.Delta);
-        isSelected = type == UI.Dialog.CurrentMenu;
+        isSelected = type == UI.Dialog.CurrentMenu || inner != UIType.None && inner == UI.Dialog.CurrentMenu;
     }
 
     public void SetGoActive(bool selected)
