@@ -144,9 +144,10 @@ public sealed class WalkTests : IDisposable
                 game.Until(() => IsHome || Buttons().Count > 0);
                 continue;
             }
-            // What led nowhere isn't tried again: the server may be under repair.
-            var (button, point) = buttons.MinBy(b => Detour(b.Button) + (tried.Contains(Place + Says(b.Button)) ? 1000 : 0));
-            tried.Add(Place + Says(button));
+            // What led nowhere isn't tried again, unless for another server: one may be under repair.
+            var place = Place + Client.Network.NowServer?.ID;
+            var (button, point) = buttons.MinBy(b => Detour(b.Button) + (tried.Contains(place + Says(b.Button)) ? 1000 : 0));
+            tried.Add(place + Says(button));
             way.Add("home by " + NameOf(button));
             Press(point, point);
             game.Play(3);

@@ -10,7 +10,26 @@ public class VIPInfoShow : Component
     public SceneObject goLeftButton, goRightButton, goLevelBuff, goNoBuffTip;
     public LoopListContent Buffs;
 
+    /// <summary>Advertises the activity that rewards recharging, while there is one.</summary>
+    public RawImage imgActivity;
+    public TaskGoToButton taskgo;
+
     [State] private int currentLevel = -1;
+    [State] private ActivityInfo? info;
+
+    protected override void OnEnabled()
+    {
+        imgActivity.Host.Active = false;
+        info = Client.Activity.GetActivityByType(ActivityType.RechageAD);
+        if (info is not { DetailPic: { } picture } shown) return;
+        taskgo.SetData(shown.GotoViewName, shown.GetGotoViewArgs(), "");
+        picture.LoadAsync(() =>
+        {
+            if (picture.Pic is null || info != shown || !this.Exists()) return;
+            imgActivity.Show(picture.Pic);
+            imgActivity.Host.Active = true;
+        });
+    }
 
     /// <param name="level">Below 1 the player's own, or the first one that grants something.</param>
     public void ShowVIPInfo(int level)

@@ -40,4 +40,10 @@ public class CommonRankingItem : BaseRankingItem
 }
 
 /// <summary>A row of a ranking across servers.</summary>
-public class CommonAcrossRankingItem : CommonRankingItem;
+public class CommonAcrossRankingItem : CommonRankingItem, IPointerClick
+{
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (info is not null) CommonAcrossPlayerInfoDialog.Show(info);
+    }
+}

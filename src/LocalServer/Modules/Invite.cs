@@ -1,0 +1,25 @@
+namespace LocalServer.Modules;
+
+using System.Text.Json.Nodes;
+using LocalServer.Game;
+
+/// <summary>Players bring others into the game; both are thanked, once for each who was brought.</summary>
+sealed class Invite : Module
+{
+    const string Prefix = "QS";
+    const int Gems = 100;
+
+    public JsonArray GetState(Player me) => [Prefix + me.Id, me.Private.ContainsKey("InvitedBy")];
+
+    public void UseInviteCode(Player me, string code)
+    {
+        if (me.Private.ContainsKey("InvitedBy"))
+            throw new Refusal("您已经使用过邀请码！");
+        if (!code.StartsWith(Prefix, StringComparison.Ordinal) || World.Find(code[Prefix.Length..]) is not { } friend || friend == me)
+            throw new Refusal("邀请码无效！");
+        me.Private["InvitedBy"] = friend.Id;
+        var gem = World.Tables.FirstItem(ItemType.Gem)!.Int("ID");
+        me.SendMail("邀请奖励", "感谢您应邀踏入江湖，请收下这份见面礼。", [gem, Gems]);
+        friend.SendMail("邀请奖励", "您邀请的侠士已踏入江湖，请收下这份谢礼。", [gem, Gems]);
+    }
+}
