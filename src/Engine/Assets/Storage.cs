@@ -24,6 +24,18 @@ public static class Storage
         return full.StartsWith(root, StringComparison.Ordinal) && full.Length > root.Length ? full : null;
     }
 
+    /// <summary>Whether every system takes the name for a file directly in a folder.</summary>
+    public static bool IsPlainName(string name) =>
+        name.Length > 0 && name[0] != '.' && name[^1] is not ('.' or ' ') && name.IndexOfAny(['/', '\\', ':', '*', '?', '"', '<', '>', '|']) < 0
+        && !name.Any(char.IsControl) && System.Text.Encoding.UTF8.GetByteCount(name) <= LongestName && !IsDevice(name.Split('.')[0]) && !IsTemporary(name);
+
+    // File systems take 255; a file that is being written bears a longer name for a moment.
+    const int LongestName = 200;
+
+    /// <summary>Some systems keep these names for themselves, whatever follows them.</summary>
+    static bool IsDevice(string name) =>
+        name.ToUpperInvariant() is "CON" or "PRN" or "AUX" or "NUL" or ['C', 'O', 'M', >= '0' and <= '9'] or ['L', 'P', 'T', >= '0' and <= '9'];
+
     static string TemporaryEnd => $".{Environment.ProcessId}.tmp";
 
     /// <summary>A file that is still being written, or was when a program ended.</summary>
@@ -33,7 +45,22 @@ public static class Storage
     public static void Sweep(string folder)
     {
         foreach (var file in Directory.EnumerateFiles(folder, "*.tmp"))
-            if (!file.EndsWith(TemporaryEnd, StringComparison.Ordinal)) File.Delete(file);
+            if (!IsBeingWritten(file)) File.Delete(file);
+    }
+
+    /// <summary>Whether the program that began the file still runs: there may be two at once.</summary>
+    static bool IsBeingWritten(string file)
+    {
+        if (!int.TryParse(Path.GetExtension(Path.GetFileNameWithoutExtension(file)).TrimStart('.'), out int id)) return false;
+        try
+        {
+            using var writer = System.Diagnostics.Process.GetProcessById(id);
+            return true;
+        }
+        catch (ArgumentException)
+        {
+            return false;
+        }
     }
 
     public static void Write(string path, ReadOnlySpan<byte> bytes)

@@ -9,6 +9,9 @@ public sealed partial class UpdateManager
     /// <summary>A missing file must not be asked for without a pause.</summary>
     private const float RetryPause = 5;
 
+    /// <summary>An index of thousands of files takes some milliseconds to write, too much for every frame.</summary>
+    private const float TakePause = 1;
+
     /// <summary>Loads the index of the patch folder. Patches of another version of the program are thrown away.</summary>
     public void CheckPatchUpdate()
     {
@@ -71,8 +74,12 @@ public sealed partial class UpdateManager
 
     private bool OnVerified(int kind, Dictionary<string, Patch> failed)
     {
-        if (failed.Count == 0) return true;
         var side = sides[kind];
+        if (failed.Count == 0)
+        {
+            side.IsRepaired = false;
+            return true;
+        }
         side.Failed = failed;
         side.Server ??= new PatchIndex();
         side.Server.SetNewPatches(failed);
@@ -88,15 +95,31 @@ public sealed partial class UpdateManager
         if (side.Run is not null || side.Server is not { } server || side.Local is not { } local) return;
         var wanted = side.Type == UpdateType.NoUpdate ? side.Failed : PatchIndex.FilterUpdatePatch(local, server, updateType);
         if (wanted is null) return;
-        side.Run = DownloadRun.Start(updateType == 0 ? ResManager.FullDownloadDir : ResManager.Res_FullDownloadDir, server.PatchBaseURL, wanted.Where(IsSafe));
+        if (side.Type == UpdateType.NoUpdate && side.IsRepaired)
+        {
+            Fail(updateType, "The files don't stay as they were fetched");
+            return;
+        }
+        side.Run = DownloadRun.Start(updateType == 0 ? ResManager.FullDownloadDir : ResManager.Res_FullDownloadDir, server.PatchBaseURL, wanted);
     }
 
-    /// <summary>The folders are flat. Names come from the network and must not lead anywhere else, nor to the index.</summary>
-    private static bool IsSafe(KeyValuePair<string, Patch> file)
+    private bool IsHeld(Side side, int kind) =>
+        side.Local is { } local && local.Version == VersionCode && local.PatchVersion == side.Server!.PatchVersion
+        && PatchIndex.FilterUpdatePatch(local, side.Server, kind).Values.All(patch => patch.NeedDelete);
+
+    /// <summary>
+    /// The folders are flat. Names come from the network and must not lead anywhere else, nor to the index. Two that differ
+    /// only in case are one file on some systems.
+    /// </summary>
+    private static void LeaveOutUnsafe(Dictionary<string, Patch> files)
     {
-        var isSafe = file.Key is [not '.', ..] && file.Key.IndexOfAny(['/', '\\', ':', '\0']) < 0 && !Storage.IsTemporary(file.Key);
-        if (!isSafe) Log.Error($"The patch \"{file.Key}\" has no plain file name and is left out");
-        return isSafe;
+        var names = new HashSet<string>(StringComparer.OrdinalIgnoreCase);
+        foreach (var (name, patch) in files)
+        {
+            if (Storage.IsPlainName(name) && (patch.NeedDelete || names.Add(name))) continue;
+            Log.Error($"The patch \"{name}\" has no name for a file of its own and is left out");
+            files.Remove(name);
+        }
     }
 
     protected override void OnFrame()
@@ -110,7 +133,11 @@ public sealed partial class UpdateManager
         CurrentKind = kind;
         // Asked first: what ends now has left everything in the queue.
         var isOver = run.IsOver;
-        if (Take(kind, run) is { } problem) run.Stop(problem);
+        if (isOver || Clock.RealTime >= sides[kind].NextTake)
+        {
+            sides[kind].NextTake = Clock.RealTime + TakePause;
+            if (Take(kind, run) is { } problem) run.Stop(problem);
+        }
         if (kind == 0 && run.Number > 0) Listener!.OnPatchDownloadProgress(run.Name, run.Progress, run.Number, run.Total);
         if (!isOver) return;
 
@@ -118,11 +145,18 @@ public sealed partial class UpdateManager
         var error = run.Error ?? Finish(kind);
         if (error is null)
         {
+            sides[kind].IsRepaired = sides[kind].Type == UpdateType.NoUpdate;
             if (kind == 0) Listener!.OnPatchDownloadFinish();
             else Listener!.OnResDownloadFinish();
             CheckUpdate(kind);
             return;
         }
+        Fail(kind, error);
+    }
+
+    private void Fail(int kind, string error)
+    {
+        (sides[kind].IsRepaired, sides[kind].Failed) = (false, null);
         Log.Error("下载补丁包出错" + error);
         if (kind == 0) Listener!.OnPatchDownloadFail(error);
         else this.Delay(() => Client.Update.DoCheckResDownload(null), RetryPause);

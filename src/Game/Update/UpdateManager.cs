@@ -29,6 +29,12 @@ public sealed partial class UpdateManager : Component
         public Dictionary<string, Patch>? Failed;
         public DownloadRun? Run;
 
+        /// <summary>When what has arrived is entered into the index, in real time.</summary>
+        public float NextTake;
+
+        /// <summary>They have been fetched again, so they must be right now.</summary>
+        public bool IsRepaired;
+
         /// <summary>Answers to older checks don't count.</summary>
         public int Checks;
     }
@@ -107,6 +113,9 @@ public sealed partial class UpdateManager : Component
         var side = sides[kind];
         side.Type = reply["Type"].OptEnum(UpdateType.NoUpdate);
         side.Server = new PatchIndex(VersionCode, reply);
+        LeaveOutUnsafe(side.Server.Patches);
+        // Said of what is here already, it would be fetched and asked for again without end.
+        if (side.Type is not UpdateType.MainPak && IsHeld(side, kind)) side.Type = UpdateType.NoUpdate;
         side.Failed = null;
         if (kind == 0) OnPatchReply(side, reply);
         else OnResReply(side, reply);

@@ -1,8 +1,10 @@
 namespace Tests.Update;
 
+using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
+using Engine;
 using NorPlugin.Security;
 
 public sealed class DownloadTests : IDisposable
@@ -36,6 +38,16 @@ public sealed class DownloadTests : IDisposable
             Assert.Equal(length == answer.Length ? 1 : 0, Directory.GetFiles(folder).Length);
         }
         Assert.Equal(content, File.ReadAllBytes(Path.Combine(folder, "file")));
+    }
+
+    [Fact]
+    public void Only_what_no_running_program_writes_is_swept_away()
+    {
+        var other = Process.GetProcesses().First(process => process.Id > 0 && process.Id != Environment.ProcessId).Id;
+        string[] names = [$"file.{other}.tmp", $"file.{Environment.ProcessId}.tmp", $"file.{int.MaxValue}.tmp", "file.tmp"];
+        foreach (var name in names) File.WriteAllText(Path.Combine(folder, name), "");
+        Storage.Sweep(folder);
+        Assert.Equal(names[..2].Order(), Directory.GetFiles(folder).Select(Path.GetFileName).Order());
     }
 
     private DownloadRun Fetch(string url, Patch patch)

@@ -117,15 +117,50 @@ public sealed class UpdateTests : IDisposable
         File.WriteAllText(outside, "mine");
         var url = game.Server.BackendUrl + $"/download/{LoginFile}-{{1}}";
         JsonObject files = [];
-        foreach (var name in new[] { "../outside", "..", "GameRes/x", "..\\outside", ".patchIndex", outside, "a:b", "" })
+        foreach (var name in new[] { "../outside", "..", "GameRes/x", "..\\outside", ".patchIndex", outside, "\\\\host\\share", "a:b", "", "con", "Nul.txt", "a ", "a\n", new string('长', 80) })
             files[name] = new JsonObject { ["Version"] = 9, ["MD5"] = name.Length % 2 == 0 ? "" : "00" };
+        // One file on some systems: only the first is kept, for the resources.
+        foreach (var name in new[] { "twin", "TWIN" }) files[name] = new JsonObject { ["Version"] = 9, ["MD5"] = "00", ["Type"] = 1 };
         var reply = new JsonObject { ["code"] = 0, ["Type"] = 2, ["PatchVersion"] = 1, ["URL"] = url, ["Patches"] = files };
         UpdateManager.Ins.OnReply(0, null, reply.ToJsonString());
         game.Play(3);
         Assert.Equal("mine", File.ReadAllText(outside));
         Assert.Equal([".patchIndex", LoginFile], Downloaded);
-        Assert.Equal(files.Count, game.Errors.Count());
+        Assert.Equal(files.Count - 1, game.Errors.Count());
         Assert.True(GameHost.IsShown("新春登录"));
+    }
+
+    [Fact]
+    public void Files_that_something_takes_away_again_are_not_fetched_without_end()
+    {
+        game.Offer(1, LoginPath, ".xml", Login("新春登录"));
+        game.See("新春登录");
+        Client.Update.DoUpdate();
+        for (var i = 0; i < 300 && !GameHost.IsShown("资源下载失败，请重试！"); i++)
+        {
+            File.Delete(PathOf(LoginFile));
+            game.Step();
+        }
+        game.Tap("重试");
+        game.See("新春登录");
+    }
+
+    private const string FileDigest = "8c7dd922ad47494fc02c388e12c00eac";
+
+    [Theory]
+    [InlineData(2, """{"a":{"Version":5,"MD5":"DIGEST"},"b":{"Version":5,"MD5":"DIGEST","Type":1},"gone":{"Version":5},"../out":{"Version":5,"MD5":"00"},"c":7,"d":{"Version":"5","MD5":null,"Type":{}}}""")]
+    [InlineData(99, "[1]")]
+    public void An_answer_that_never_changes_is_followed_once(int type, string patches)
+    {
+        game.See("账号登录");
+        using var backend = new StubbornBackend();
+        backend.Answer = $$"""{"code":0,"Type":{{type}},"PatchVersion":5,"URL":"{{backend.Url}}{0}-{1}","Patches":{{patches.Replace("DIGEST", FileDigest)}}}""";
+        Client.Config.UpdateURL = backend.Url;
+        Client.Update.DoUpdate();
+        game.See("账号登录");
+        Client.Update.DoCheckResDownload(null);
+        game.Play(3);
+        Assert.InRange(backend.Requests, 2, 6);
     }
 
     [Fact]
