@@ -129,7 +129,7 @@ sealed class Equip : Module
     {
         if (pieces.Count is 0 or > MaxPieces)
             throw new Refusal("请选择要熔炼的装备！");
-        Receipt receipt = new(me);
+        SortedDictionary<int, int> back = [];
         long stamina = 0, value = 0;
         foreach (var name in pieces)
         {
@@ -142,10 +142,10 @@ sealed class Equip : Module
             value += (long)((grade?.Number("GenerateFac") ?? 1) * (10 + piece.Int("HeroLevel", 1)));
             foreach (var gem in Player.Gems(piece))
                 if (gem.AsLong() is > 0 and var inside)
-                    receipt.Give((int)inside, 1);
+                    Add((int)inside, 1);
             var materials = World.Tables["Item"].Where(i => i.Int("ItemType") == (int)ItemType.EquipMat && i.Int("Grade") <= Math.Max(2, piece.Int("Grade"))).ToArray();
             if (materials.Length > 0)
-                receipt.Give(materials[World.Dice.Next(materials.Length)].Int("ID"), 1 + World.Dice.Next(2));
+                Add(materials[World.Dice.Next(materials.Length)].Int("ID"), 1 + World.Dice.Next(2));
             // Gone before the next is looked for, so that nobody sells one twice.
             if (piece.Parent is JsonArray worn)
                 worn[worn.IndexOf(piece)] = new JsonObject();
@@ -153,8 +153,13 @@ sealed class Equip : Module
                 me.State.Object("Equip").Object(kind.ToString()).Remove(number.ToString());
         }
         me.Change("Stamina", -stamina);
+        Receipt receipt = new(me);
+        foreach (var (item, amount) in back)
+            receipt.Give(item, amount);
         var smelt = me.ChangeStack(SmeltValue, (int)value);
         return [new JsonArray([new JsonArray(SmeltValue.Int("ID"), value), .. receipt.Lines.Select(line => line!.DeepClone())]), receipt.Amounts(), new JsonArray(), .. Growing(me, "Stamina"), smelt];
+
+        void Add(int item, int amount) => back[item] = back.GetValueOrDefault(item) + amount;
     }
 
     public JsonArray UseEquipIron(Player me, int iron, int amount)

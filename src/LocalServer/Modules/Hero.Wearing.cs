@@ -20,7 +20,8 @@ sealed partial class Hero
         var places = taker.Array("Equip");
         if (places[place] is JsonObject { Count: > 0 } old)
         {
-            CheckRoom(me);
+            if (!me.HasEquipRoom(1))
+                throw new Refusal("装备背包空间不足！");
             me.Store(old);
         }
         places[place] = piece.DeepClone();
@@ -30,7 +31,6 @@ sealed partial class Hero
     /// <returns>The piece's number in the bag, its holes, and the gems that came out.</returns>
     public JsonArray UnsetEquip(Player me, int hero, int place, bool withoutGems)
     {
-        CheckRoom(me);
         var gems = Player.Gems(Worn(me, hero, place));
         var reply = OnekeyUnEquip(me, hero, [place], withoutGems ? [place] : []);
         return [reply[0]![0]!.DeepClone(), gems.DeepClone(), reply[2]!.DeepClone()];
@@ -38,10 +38,4 @@ sealed partial class Hero
 
     JsonObject Worn(Player me, int hero, int place) =>
         place is >= 0 and < Places && Own(me, hero).Array("Equip")[place] is JsonObject { Count: > 0 } piece ? piece : throw new Refusal("装备不存在！");
-
-    static void CheckRoom(Player me)
-    {
-        if (!me.HasEquipRoom(1))
-            throw new Refusal("装备背包空间不足！");
-    }
 }

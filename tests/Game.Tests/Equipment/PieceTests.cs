@@ -2,6 +2,7 @@ namespace Tests.Equipment;
 
 using System.Text.Json.Nodes;
 using GameClient;
+using NorPlugin.Data.Json;
 using Tests.Heroes;
 
 /// <summary>Pieces of equipment on the real client against the real server. Afterwards both must tell the same story.</summary>
@@ -173,5 +174,26 @@ public class PieceTests
         Assert.Null(Hero(Lead).Equips[0]);
         Assert.Equal(ModEquip.DefuseValue, 1050 - recipe.DefuseValue + rewards!.Find(line => line.Data!.ID == Smelt)!.Amount);
         Agrees(game);
+    }
+
+    [Fact]
+    public void A_piece_goes_on_as_it_came()
+    {
+        using var game = Begin();
+        JArray full = [Ring, 3, 2, 4, 7, Floats(2.5f), Floats(1.5f, 4.25f), Ints(0, Ruby, -1), Ints(1), Ints(99, 1, 2)];
+        var piece = new EquipInfo(full);
+        Assert.Equal(full.ToString(), piece.ToArray().ToString());
+        // The unknown skill takes no place.
+        Assert.Equal([4, 5], piece.Skills.Select(skill => skill.Index));
+        Assert.Equal("青竹指环+4", piece.EquipName);
+
+        var bare = new EquipInfo([Ring, 1, 1, 0, 1]);
+        Assert.Equal((0, 10, true), (bare.GetGems.Count, bare.ToArray().Count, bare.IsAllGemsLock));
+        Assert.Equal([-1, -1, -1], new EquipInfo([Ring, 1, 1, 0, 1, Ints(), Ints(), new JNull()]).GetGems);
+        Assert.Equal([-3, 0, 5], piece.SimplyAttToFull([2.5f, -0.3f]).Select(value => MathF.Round(value, 3)));
+        Assert.False(piece.IsMyEquip);
+
+        static JArray Ints(params int[] values) => new(values);
+        static JArray Floats(params float[] values) => new(values);
     }
 }
