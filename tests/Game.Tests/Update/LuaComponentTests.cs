@@ -160,6 +160,24 @@ public sealed class LuaComponentTests : IDisposable
         Assert.Equal(values, Run("return string.format('%d %s %d %d %d', It.count, It.title, It.at.X, #It.numbers, It.inner.size)"));
     }
 
+    [Fact]
+    public void A_default_of_the_wrong_kind_harms_no_other_field()
+    {
+        Run("""
+            local fields = { { Name = "title", Type = typeof "System.String", Value = "灯" } }
+            for i, type in ipairs { "System.Int32", "System.Int64", "System.Single", "System.Boolean", "GameClient.EventEnum" } do
+              table.insert(fields, 1, { Name = "a" .. i, Type = typeof(type), Value = "many" })
+              table.insert(fields, 1, { Name = "b" .. i, Type = typeof(type), Value = Test })
+              table.insert(fields, 1, { Name = "c" .. i, Type = typeof(type), Value = 1e300 })
+            end
+            Test.Odd = Class("Test.Odd", fields)
+            """);
+        var odd = Make("""{"title":"docht"}""", "Test.Odd");
+        Assert.Equal(("docht", 0L), (odd.Script!["title"], odd.Script["a1"]));
+        odd.Save();
+        Assert.Empty(game.Errors);
+    }
+
     private delegate object? FiveObjects(object a, object b, object c, object d, object e);
     private delegate string? OwnKind(object value);
 

@@ -76,6 +76,7 @@ public sealed class LuaTests : IDisposable
         "assert(import('UResources').SaveAsset('/tmp/', 'http://a', import('UResources').LoadStreamingAsset('PkgID')))",
         "import('LuaDelegate').ChangeType(typeof 'System.Object', print)",
         "import('Engine.Operations').Call(import('GameClient.Client').Ins.Host, 'OnDestroyed')",
+        "import('Engine.SceneObject')('a'):Add(import('Engine.ComponentTypes').Find('UpdateManager'))",
         "import('LuaAssembly')():DoFile(import('Engine.TextAsset')(import('NorPlugin.Security.DefaultCiphers').DefaultEncrypt('x = 1')))",
     ];
 

@@ -65,11 +65,9 @@ internal sealed class LuaArguments
             converted = Callback(type, function);
             return true;
         }
-        if (value is ClassReference reference && type == typeof(Type))
-        {
-            converted = reference.Type;
-            return true;
-        }
+        if (value is ClassReference reference && type == typeof(Type)) converted = value = reference.Type;
+        // Whoever gets a type may make an object of it.
+        if (value is Type named && !ScriptAccess.IsOpen(named) && named != typeof(string)) return false;
         if (value is string { Length: 1 } letter && type == typeof(char))
         {
             converted = letter[0];

@@ -95,9 +95,20 @@ public class LuaField
 /// <summary>A field whose value has a type and a form in JSON.</summary>
 public abstract class LuaField<T> : LuaField
 {
+    /// <summary>A value of the wrong kind reads as none.</summary>
     public new T Value
     {
-        get => From(base.Value);
+        get
+        {
+            try
+            {
+                return From(base.Value);
+            }
+            catch (Exception e) when (e is FormatException or InvalidCastException or OverflowException)
+            {
+                return From(null);
+            }
+        }
         set => base.Value = value;
     }
 

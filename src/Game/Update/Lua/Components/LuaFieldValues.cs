@@ -52,7 +52,7 @@ public sealed class LuaFieldEnum : LuaField<Enum>
 {
     public int IntValue
     {
-        get => Convert.ToInt32(((LuaField)this).Value, CultureInfo.InvariantCulture);
+        get => Convert.ToInt32(Value, CultureInfo.InvariantCulture);
         set => ((LuaField)this).Value = value;
     }
 
