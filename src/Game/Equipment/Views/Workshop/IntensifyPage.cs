@@ -38,6 +38,7 @@ public class IntensifyPage : EquipListPage
     protected override void OnEnabled()
     {
         Instance = this;
+        ShowNothing();
         SetListData();
     }
 
