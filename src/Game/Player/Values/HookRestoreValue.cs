@@ -115,7 +115,8 @@ public abstract class HookRestoreValue
 
     private void AddRestoreTimer()
     {
-        RemoveRestoreTimer();
+        // A step that is due is still told, though the server has just spoken.
+        if (restoreTimer > Now) RemoveRestoreTimer();
         if (RestoreNextTime < 1) return;
         restoreTimer = Now + RestoreNextTime;
         Client.Timer.AddTimer(restoreTimer, OnRestoreValueChange);
