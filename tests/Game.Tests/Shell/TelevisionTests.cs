@@ -50,4 +50,33 @@ public sealed class TelevisionTests : IDisposable
             Assert.Equal((UIType.None, "设置"), (UI.Dialog.CurrentDialog, Focused));
         }
     }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Two_confirm_keys_follow_a_step_of_the_guide(bool hidesFinger)
+    {
+        int next = 0;
+        StoryGuideDialog.Show(new HelpParams
+        {
+            Content = "前路漫漫，你我同行，风雨兼程，不问归期。", Next = () => next++, HideFinger = hidesFinger,
+            isAutoLocation = true, FingerSize = 180, traTarget = ShownElements.Find("江湖榜").First(),
+        });
+        game.Play(0.5f);
+        Press(Key.Confirm);
+        Assert.Equal((0, false), (next, StoryGuideDialog.Ins!.Left.WriterEffect.isActive));
+        Press(Key.Confirm);
+        Assert.Equal(1, next);
+    }
+
+    [Fact]
+    public void The_confirm_key_goes_on_with_a_talk()
+    {
+        int next = 0;
+        StoryDialog.Show(new HelpParams { Content = "前路漫漫。", Next = () => next++ });
+        game.Play(0.5f);
+        Press(Key.Confirm);
+        Press(Key.Confirm);
+        Assert.Equal(2, next);
+    }
 }

@@ -2,6 +2,8 @@ namespace GameUI;
 
 using System.Numerics;
 using Engine;
+using GameClient;
+using NorPlugin.Focus;
 
 /// <summary>A talk over whatever is on the screen, line by line. A tap always goes on; who talks decides when it ends.</summary>
 public class StoryDialog : TalkUI
@@ -36,6 +38,7 @@ public class StoryDialog : TalkUI
         Bottom.Rect!.AnchoredPosition = new(param.position.X, param.position.Y);
         Left.Host.Active = param.isLeft;
         Right.Host.Active = !param.isLeft;
+        if (Client.Config.IsTVMode) FocusManager.Ins.Focus(Click.Get<FocusItem>());
         (param.isLeft ? Left : Right).ShowContent(param, isPlayTween, CameraPos);
     }
 

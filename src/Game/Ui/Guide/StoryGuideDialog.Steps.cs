@@ -57,6 +57,7 @@ public partial class StoryGuideDialog
         }
         traFinger.LocalScale = traFinger.LocalScale with { X = step.IsReverseFinger ? -1 : 1 };
         fingerClick.Host.Active = true;
+        if (Client.Config.IsTVMode) FocusManager.Ins.Focus(fingerFocus);
     }
 
     /// <summary>The first tap completes the words and brings the finger, the next one goes on.</summary>

@@ -17,7 +17,7 @@ public partial class StoryGuideDialog : HelpUI
     public static readonly BaseUIInfo ThisInfo = new(UIType.Help_StoryGuide, ["UI/Help/StoryGuideDialog"]);
 
     public static StoryGuideDialog? Ins;
-    private static bool isFollowUp;
+    private static bool isPlayTween;
 
     public BaseStoryContent Left, Right;
 
@@ -29,7 +29,9 @@ public partial class StoryGuideDialog : HelpUI
     public UpdatePosition updateTutorialPos, updatePos;
     public DarkHole darkHole;
     public SceneObject? fingerEffect;
-    public FocusItem? tempFocus;
+
+    /// <summary>What a remote control confirms: the finger, and the words before it comes.</summary>
+    public FocusItem? fingerFocus, tempFocus;
 
     public float radius = 10, radiusTarget = 200, modifyRadiusSpeed = 2;
     [State] private Vector3 targetPos;
@@ -40,7 +42,7 @@ public partial class StoryGuideDialog : HelpUI
     {
         if (UI.Dialog.CurrentDialog is UIType.Dialog_TeamUp or UIType.Dialog_Notice) UI.Dialog.CloseUI();
         // Only a step that follows a line of plain talk keeps its speaker standing.
-        isFollowUp = UI.Help.CurrentHelp == UIType.Help_Story;
+        isPlayTween = UI.Help.CurrentHelp != UIType.Help_Story;
         UI.Help.ShowUI<StoryGuideDialog>(ThisInfo, dialog => dialog.UpdateParam(param));
     }
 
@@ -115,7 +117,7 @@ public partial class StoryGuideDialog : HelpUI
         other.WriterEffect.OnDone.Set(null);
         speaker.Host.Active = true;
         other.WriterEffect.Finish();
-        speaker.ShowContent(step, !isFollowUp, CameraPos);
+        speaker.ShowContent(step, isPlayTween, CameraPos);
     }
 
     private void HandPressesOn(HelpParams step)

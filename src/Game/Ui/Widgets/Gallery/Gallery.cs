@@ -47,6 +47,21 @@ public class Gallery : DialogUI
     public void PickItem() => CustomAmountSelectItemDialog.Show([.. Rewards(8)], item => Answer(item.Name));
     public void ExplainItem() => ItemInfoTipDialog.Show(Client.Item.Item(18001));
 
+    private static HelpParams Line(bool isLeft, Action next) => new()
+    {
+        HeroID = isLeft ? 8002 : 8003, isLeft = isLeft, Content = "前路漫漫，风雨难料。你我既已同行，便一起走到尽头吧。", Next = next, SkipDialog = UI.Help.CloseUI,
+    };
+
+    public void ShowStory() => MainStoryDialog.Show(Line(true, () => MainStoryDialog.Show(Line(false, UI.Help.CloseUI), false)), true);
+
+    public void ShowGuide()
+    {
+        var step = Line(true, UI.Help.CloseUI);
+        (step.isAutoLocation, step.FingerSize, step.traTarget) = (true, 180, txtAnswer.Host);
+        step.ShowAnchor = new(0.5f);
+        StoryGuideDialog.Show(step);
+    }
+
     public void ShowRanking() => CommonRankingDialog.Show("伤害排行", [.. Enumerable.Range(1, 30).Select(i => new Rank(i))], ListItemName.CommonRankingItem);
 
     public void ShowWaiting()
