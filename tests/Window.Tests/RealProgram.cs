@@ -20,7 +20,7 @@ sealed class RealProgram : IDisposable
         var program = Path.ChangeExtension(typeof(Desktop.GameWindow).Assembly.Location, ".dll");
         string[] command = ["dotnet", program, "--data", PathOf("player"), .. arguments];
         if (OperatingSystem.IsLinux()) command = ["xvfb-run", "-a", "-s", "-screen 0 1920x1920x24", .. command];
-        var start = new ProcessStartInfo(command[0], command[1..]) { RedirectStandardOutput = true, RedirectStandardError = true };
+        var start = new ProcessStartInfo(command[0], command[1..]) { WorkingDirectory = Folder, RedirectStandardOutput = true, RedirectStandardError = true };
         // A Wayland session would be preferred to the virtual screen.
         start.Environment.Remove("WAYLAND_DISPLAY");
         using var process = Process.Start(start)!;

@@ -13,12 +13,16 @@ public sealed class WindowTests : IDisposable
         Assert.Equal(pages.Length, Directory.GetFiles(program.Folder, "*.png").Length);
     }
 
-    [Fact]
-    public void A_new_player_gets_from_the_first_screen_to_the_city() => Follow(
-    [
-        "tap 游客登录", "tap 继续", "tap 同意", "tap 知道了", "tap 进入游戏", "tap 踏入江湖", "until 出征", "wait 1",
-        $"shot {program.PathOf("city.png")}",
-    ]);
+    [Theory]
+    [InlineData("first-start")]
+    [InlineData("television", "--tv", "--size", "1920x1080")]
+    public void A_new_player_can_follow_the_walks(string walk, params string[] arguments)
+    {
+        var list = Path.GetFullPath($"../../../../../docs/walks/{walk}.txt", AppContext.BaseDirectory);
+        var (exitCode, log) = program.Run([.. arguments, "--play", list]);
+        Assert.True(exitCode == 0, log);
+        Assert.Equal(File.ReadLines(list).Count(line => line.StartsWith("shot ")), Directory.GetFiles(program.PathOf("build/walks")).Length);
+    }
 
     [Fact]
     public void Draws_every_widget()

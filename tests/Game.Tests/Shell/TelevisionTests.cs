@@ -49,6 +49,9 @@ public sealed class TelevisionTests : IDisposable
             Press(close);
             Assert.Equal((UIType.None, "设置"), (UI.Dialog.CurrentDialog, Focused));
         }
+        // With nothing left to close the back key asks whether to leave.
+        Press(Key.Escape);
+        Assert.True(GameHost.IsShown("是否确认退出游戏？"));
     }
 
     [Theory]
