@@ -28,7 +28,8 @@ public sealed class SkillScreenTests : IDisposable
         state["SkillPoint"] = new JsonObject { ["Value"] = 1, ["RestoreStart"] = game.Time.GetUtcNow().ToUnixTimeSeconds() };
         game.Begin(state);
         game.Login();
-        SkillListDialog.Show(Hero1);
+        CharacterBoard.Show(null, 0, false);
+        game.Tap("武学");
         game.See("技能点：1/20");
 
         game.Tap("imgUpgradeButton");

@@ -45,6 +45,12 @@ public class CharacterPage : Component
         if (Host.ActiveInTree) SetData(CharacterBoard.ShowHeroInfo);
     }
 
+    /// <summary>With whom he does more.</summary>
+    public void ShowComboSkill()
+    {
+        if (heroInfo is not null) HeroComboSkillDialog.Show(heroInfo.Data);
+    }
+
     public void SetData(HeroInfo? hero)
     {
         if (hero is null) return;

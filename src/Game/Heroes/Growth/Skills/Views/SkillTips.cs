@@ -74,8 +74,12 @@ public class SkillTipDialog : DialogUI
 
     public Image imgSkillFrame, imgSkillIcon;
     public Text txtDescribe, txtName, txtSkillType, txtCDTime;
+    private SkillInfo? info;
 
-    public static void Show(SkillInfo skillInfo) => UI.Dialog.ShowUI<SkillTipDialog>(ThisInfo, dialog => dialog.SetData(skillInfo));
+    public static void Show(SkillInfo skillInfo) => UI.Dialog.ShowUI<SkillTipDialog>(ThisInfo, dialog => dialog.info = skillInfo);
+
+    // Opened by name, it explains the first skill of whoever is looked at.
+    public override void SetData() => SetData(info ?? CharacterBoard.ShowHeroInfo?.Skills.FirstOrDefault());
 
     public void SetData(SkillInfo? info)
     {
