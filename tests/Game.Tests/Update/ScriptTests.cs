@@ -36,6 +36,10 @@ public sealed class ScriptTests : IDisposable
         Assert.Contains("Error: LuaAssembly [Nobody] not found !", game.Errors);
         Assert.Contains("Error: LuaAssembly Fourth [A] Load Error !", game.Errors);
 
+        File.WriteAllBytes(Path.Combine(ResManager.FullDownloadDir, "Fifth"), Offers.Pack("Fifth.json", "{}"));
+        ResManager.Ins.ReadDownloadDir();
+        Assert.Same(LuaAssembly.Load("Fifth"), LuaAssembly.Load("Fifth"));
+
         var first = LuaAssembly.Load("First")!;
         first.Unload();
         Assert.Null(LuaApp.Ins.Global["First"]);
@@ -56,6 +60,20 @@ public sealed class ScriptTests : IDisposable
         ResManager.Ins.ReadDownloadDir();
         Assert.False(LuaApp.Ins.DoFile("Tools/Sum", out _));
         Assert.Contains(game.Errors, line => line.Contains("Tools/Sum has no valid signature"));
+    }
+
+    [Theory]
+    [InlineData("LuaMain", ".json", "{ damaged")]
+    [InlineData("LuaMain", ".json", """{ "FilePaths": 7, "DependList": null }""")]
+    [InlineData("LuaMain", ".json", """{ "FilePaths": ["LuaMain/Class"], "DependList": ["LuaMain"] }""")]
+    [InlineData("LuaMain/Class", ".txt", "damaged")]
+    [InlineData("LuaMain/Class", ".txt", "ZGFtYWdlZA==")]
+    [InlineData("LuaScript/Main", ".lua", "damaged")]
+    public void Downloaded_scripts_that_are_damaged_keep_nobody_out(string path, string extension, string text)
+    {
+        game.Offer(1, path, extension, text);
+        game.Login();
+        Assert.NotEmpty(game.Errors);
     }
 
     [Fact]
@@ -96,6 +114,8 @@ public sealed class ScriptTests : IDisposable
         Run("sequence = AppMain:Start(function() coroutine.yield() end)");
         Assert.True(Client.Script.IsScriptRunning);
         Run("coroutine.resume(sequence)");
+        Assert.False(Client.Script.IsScriptRunning);
+        Run("function AppMain:GetCoroutinesCount() return 'many' end");
         Assert.False(Client.Script.IsScriptRunning);
         Run("AppMain = nil");
         Assert.False(Client.Script.IsScriptRunning);

@@ -106,7 +106,7 @@ public sealed partial class LuaApp
     {
         try
         {
-            return Global?["AppMain"] is LuaTable main && main["GetCoroutinesCount"] is LuaFunction count ? Convert.ToInt32(count.Call(main)) : 0;
+            return Global?["AppMain"] is LuaTable main && main["GetCoroutinesCount"] is LuaFunction count && count.Call(main) is long running ? (int)running : 0;
         }
         catch (LuaException e)
         {

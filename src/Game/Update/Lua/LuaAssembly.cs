@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using System.Text.Json.Serialization;
 using Engine;
 using NorPlugin.Security;
@@ -6,6 +7,11 @@ using NorPlugin.Security;
 public sealed class LuaAssembly : DataAsset
 {
     private const string MainName = "LuaMain", Current = "CurrentAssembly";
+
+    /// <summary>As they were loaded last. A downloaded asset would be another object each time.</summary>
+    private static Dictionary<string, LuaAssembly>? known;
+
+    private bool isRunning;
 
     /// <summary>The global that the scripts fill; with one, the assembly can be unloaded.</summary>
     public string Namespace = "";
@@ -26,15 +32,45 @@ public sealed class LuaAssembly : DataAsset
     /// <summary>The assembly once all its files have run, or null.</summary>
     public static LuaAssembly? Load(string name)
     {
-        if (UResources.Load<LuaAssembly>(name) is { } assembly) return assembly.Loaded || assembly.Exec() ? assembly : null;
-        Log.Error($"LuaAssembly [{name}] not found !");
-        return null;
+        known ??= [];
+        if (!known.TryGetValue(name, out var assembly) || !(assembly.Loaded || assembly.isRunning))
+        {
+            if (UResources.Load<LuaAssembly>(name) is not { } found)
+            {
+                Log.Error($"LuaAssembly [{name}] not found !");
+                return null;
+            }
+            known[name] = assembly = found;
+        }
+        return assembly.Loaded || assembly.Exec() ? assembly : null;
     }
 
     public bool Exec()
     {
         if (LuaApp.Ins.Init().Global is not { } global) return false;
         if (Loaded) return true;
+        if (isRunning)
+        {
+            Log.Error($"{this} needs itself");
+            return false;
+        }
+        isRunning = true;
+        try
+        {
+            Loaded = Run(global);
+        }
+        finally
+        {
+            isRunning = false;
+        }
+        if (!Loaded) return false;
+        LuaApp.OnDestroy += ClearAllLoad;
+        Log.Info($"{this} Loaded !");
+        return true;
+    }
+
+    private bool Run(LuaTable global)
+    {
         Files.RemoveAll(file => file is null);
         if (!DependList.TrueForAll(name => Load(name) is not null)) return false;
         var before = global[Current];
@@ -46,16 +82,22 @@ public sealed class LuaAssembly : DataAsset
             return false;
         }
         global[Current] = before;
-        Loaded = true;
-        LuaApp.OnDestroy += ClearAllLoad;
-        Log.Info($"{this} Loaded !");
         return true;
     }
 
     /// <summary>Runs a script of the assembly. One that was downloaded must be signed.</summary>
     public bool DoFile(TextAsset text)
     {
-        var script = DESUtil.DefaultDecrypt(text.Text);
+        string script;
+        try
+        {
+            script = DESUtil.DefaultDecrypt(text.Text);
+        }
+        catch (Exception e) when (e is FormatException or CryptographicException)
+        {
+            Log.Exception(e, text.Name);
+            return false;
+        }
         return text.IsShipped ? LuaApp.Ins.DoString(script, text.Name + ".lua", out _) : LuaApp.Ins.DoSigned(script, text.Name + ".lua", out _);
     }
 
@@ -63,7 +105,7 @@ public sealed class LuaAssembly : DataAsset
     {
         if (!LuaApp.Ins.Inited || !CanUnload) return;
         LuaApp.Ins.Global![Namespace] = null;
-        Loaded = false;
+        ClearAllLoad();
         Log.Info($"{this} Unloaded !");
     }
 
