@@ -49,6 +49,22 @@ public sealed class UpdateTests : IDisposable
     }
 
     [Theory]
+    [InlineData("GameConfig", "")]
+    [InlineData("PkgID", "")]
+    [InlineData("UI/Load/Update", ".xml")]
+    [InlineData("UI/Tip/NoticeTip", ".xml")]
+    public void A_bad_patch_can_be_mended_by_the_next(string path, string extension)
+    {
+        game.Offer(1, path, extension, "<damaged");
+        for (var i = 0; i < 200; i++) game.Step();
+        Assert.Contains(path.Replace("/", "_!_"), Downloaded);
+        game.List(2, path.Replace("/", "_!_"), new JsonObject { ["Version"] = 2 });
+        File.Delete(Path.Combine(game.PatchFolder, "files", path.Replace("/", "_!_")));
+        game.Restart();
+        game.See("账号登录");
+    }
+
+    [Theory]
     [InlineData("a file cut short")]
     [InlineData("a damaged index")]
     [InlineData("an index of something else")]

@@ -60,13 +60,25 @@ public class ModConfig : ClientModule
     /// <summary>Tells the maker's scripts from others. Empty: none is run.</summary>
     public string ScriptKey { get; private set; } = "";
 
-    /// <summary>Reads the shipped file. Raises, naming the member, when a value is missing or of the wrong kind.</summary>
+    /// <summary>Reads the file as it was downloaded, else as shipped. Raises, naming the member, when a value is missing or of the wrong kind.</summary>
     public void InitConfig(string fileName)
     {
-        var root = Read(fileName, UResources.LoadStreamingAsset(fileName));
         // A download must not bring the key that vouches for downloads.
         ScriptKey = Read(fileName, UResources.LoadShippedAsset(fileName))["ScriptKey"].OptString();
+        try
+        {
+            Take(Read(fileName, UResources.LoadStreamingAsset(fileName)));
+        }
+        catch (Exception e) when (UResources.ReplacementOf(fileName) is not null)
+        {
+            // Only a program that starts can fetch a better one.
+            Engine.Log.Warning($"The downloaded {fileName} cannot be used: {e.Message}");
+            Take(Read(fileName, UResources.LoadShippedAsset(fileName)));
+        }
+    }
 
+    private void Take(JObject root)
+    {
         IsLogEnable = root["LogEnable"].AsBool();
         IsPackEncrypt = root["PackEncrypt"].AsBool();
         IgnoreUpdate = root["IgnoreUpdate"].AsBool();
