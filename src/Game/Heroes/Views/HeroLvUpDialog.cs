@@ -1,9 +1,75 @@
 namespace GameUI;
 
+using Engine;
 using GameClient;
 
-/// <summary>Lets heroes drink potions.</summary>
-public static class HeroLvUpDialog
+/// <summary>Lets any hero drink potions.</summary>
+public class HeroLvUpDialog : ExpPotionDialog
 {
-    public static void Show(BagItemInfo itemInfo) => Client.FuncMgr.GetFunc("Hero").ShowNotOpen();
+    public const string ITEM_NAME = "UI/Dialog/Package/HeroLvUpDialog";
+    public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_HeroLvUp, [UIItemName.DIALOG_BACKGROUND, ITEM_NAME]);
+
+    /// <summary>The potions by which the dialog was opened.</summary>
+    public static BagItemInfo? ShowItemInfo;
+
+    public LoopListContent loopListHero;
+
+    public static void Show(BagItemInfo? itemInfo)
+    {
+        ShowItemInfo = itemInfo ?? Client.Item.FindItemByType(ItemType.ExpPotion)?.MyInfo;
+        UI.Dialog.ShowUI<HeroLvUpDialog>(ThisInfo);
+    }
+
+    public override void SetData()
+    {
+        base.SetData();
+        loopListHero.setData([.. Client.Me.GetMyHeros()]);
+        SetPotions();
+    }
+}
+
+/// <summary>A hero and what he lacks for the next level.</summary>
+public class HeroLvUpItem : BaseLoopListItem
+{
+    public CommonHeroIconBase heroIcon;
+    public Text labLevel, txtPower, txtExp;
+    public CommonExpBar ExpBar;
+    public Image imgLvUpButton;
+    public CommonRedPoint redPoint;
+
+    /// <summary>He fights on the idle level.</summary>
+    public SceneObject goWorking;
+    [State] public HeroInfo? data { get; private set; }
+
+    public override void OnSetItemData(int index, object obj)
+    {
+        base.OnSetItemData(index, obj);
+        data = (HeroInfo)obj;
+        RefreshData();
+    }
+
+    public override void RefreshData()
+    {
+        if (data is not { Level: var level } hero) return;
+        heroIcon.SetData(hero);
+        if (heroIcon.labName.Exists()) heroIcon.labName.Value = hero.Data.NameColored + (hero.Rating > 0 ? $"+{(int)hero.Rating}" : "");
+        labLevel.Value = $"Lv.{level.Level}";
+        txtExp.Value = ExpPotionDialog.ExpText(level);
+        Host.Name = hero.Data.ID.ToString();
+        ExpPotionDialog.ShowExp(ExpBar, level);
+        UIGrey.SetGreyMaterail(imgLvUpButton, level.IsMaxLevel);
+        txtPower.Value = hero.BattlePoint.ToString();
+        redPoint.SetData(hero.NotifyMark);
+        goWorking.Active = hero.IsInHook;
+    }
+
+    public void BtnUpgrade()
+    {
+        if (data is not null) this.GetAbove<ExpPotionDialog>()?.Feed(data, RefreshData);
+    }
+
+    public void ShowHeroInfo()
+    {
+        if (data is not null) CharacterBoard.Show(data, 0, false);
+    }
 }
