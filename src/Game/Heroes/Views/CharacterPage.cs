@@ -7,6 +7,8 @@ using GameClient;
 /// <summary>A hero as he stands there: how strong he is, and what he wears.</summary>
 public class CharacterPage : Component
 {
+    private const float StarSize = 60;
+
     public static CharacterPage? instance;
 
     public CharacterRotate characterRotate;
@@ -20,7 +22,6 @@ public class CharacterPage : Component
 
     /// <summary>Only for heroes whom the player has.</summary>
     public SceneObject[] noHeroHide;
-    private readonly Dictionary<string, List<SceneObject>> starItemList = [];
     private HeroInfo? heroInfo;
 
     protected override void OnCreated()
@@ -102,22 +103,7 @@ public class CharacterPage : Component
         if (heroInfo.IsUnlocked) equIcons[slot].UpdateEquipState(heroInfo.GetEquipState(slot));
     }
 
-    public void SetStars(int rank)
-    {
-        foreach (var made in starItemList.Values)
-            foreach (var star in made) star.Active = false;
-        var name = ModHero.GetRankStarItemName(rank);
-        if (!starItemList.TryGetValue(name, out var stars)) starItemList[name] = stars = [];
-        for (var i = 0; i < ModHero.GetRankStarCount(rank); i++)
-        {
-            if (i == stars.Count)
-            {
-                if (UI.Ins.LoadMenuAsObject(name) is not { } template) return;
-                stars.Add(Templates.CopyInto(template, goStarPos));
-            }
-            stars[i].Active = true;
-        }
-    }
+    public void SetStars(int rank) => goStarPos.GetOrAdd<RankStars>().Show(rank, StarSize);
 
     public void OnClickEquip(EquipInfo? piece, int slot)
     {

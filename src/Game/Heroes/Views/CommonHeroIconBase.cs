@@ -14,7 +14,6 @@ public class CommonHeroIconBase : Component
     public bool showHP;
 
     [State] private HeroIconGradeEffect? effect;
-    [State] private Dictionary<string, List<SceneObject>>? starItemList;
     [State] public HeroInfo? info { get; private set; }
 
     /// <summary>None hides the icon.</summary>
@@ -40,21 +39,7 @@ public class CommonHeroIconBase : Component
 
     public void SetStars(int _rank)
     {
-        if (!goStarPos.Exists()) return;
-        starItemList ??= [];
-        foreach (var made in starItemList.Values)
-            foreach (var star in made) star.Active = false;
-        var name = ModHero.GetRankStarItemName(_rank);
-        if (!starItemList.TryGetValue(name, out var stars)) starItemList[name] = stars = [];
-        for (var i = 0; i < ModHero.GetRankStarCount(_rank); i++)
-        {
-            if (i == stars.Count)
-            {
-                if (UI.Ins.LoadMenuAsObject(name) is not { } template) return;
-                stars.Add(Templates.CopyInto(template, goStarPos));
-            }
-            stars[i].Active = true;
-        }
+        if (goStarPos.Exists()) goStarPos.GetOrAdd<RankStars>().Show(_rank);
     }
 
     public void SetgGradeEffect()

@@ -1,0 +1,57 @@
+namespace Tests.HeroViews;
+
+using GameClient;
+using GameUI;
+using Tests.Heroes;
+
+[Collection("client")]
+public class NewHeroTests
+{
+    [Fact]
+    public void New_heroes_are_revealed_one_after_the_other()
+    {
+        using var game = HeroListTests.Begin([Belongings.Hero(8001001)]);
+        MainUI.Show();
+        var stones = new ItemAmount(Client.Hero.GetBaseData(8002)!.SoulStone, 30);
+        UI.Interface.GetNewHero(Client.Hero.GetBaseData(8003)!, null);
+        UI.Interface.GetNewHero(Client.Hero.GetBaseData(8002)!, stones);
+        game.See("程羽");
+        Assert.False(GameHost.IsShown("txtTip"));
+        game.Tap("确定");
+
+        // He appears at a tap, and only once.
+        game.Tap("goSkip");
+        game.See("苏晚晴", seconds: 2);
+        Assert.Contains("30个精魄", GetHeroBoard.instance!.txtTip.Value, StringComparison.Ordinal);
+        game.Tap("确定");
+        game.Until(() => UI.Dialog.CurrentMenu == UIType.Dialog_MainMenu_Main);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Potions_raise_a_hero_level_by_level()
+    {
+        using var game = HeroListTests.Begin([Belongings.Hero(8001001)], (30401, 6), (30402, 1));
+        var hero = Client.Me.GetMyHero(8001001)!;
+        CharacterBoard.Show(hero, 0, false);
+        CharacterLvUpDialog.Show(hero);
+        var need = (int)Math.Ceiling(hero.Level.NowLevelMaxExp / 100.0);
+        game.Tap("btnUpgrade");
+        game.Until(() => hero.Level.Level > 1);
+        Assert.Equal(6 - need, Client.Item.Item(30401)!.NowAmount);
+
+        // The kind that has run out gives way to the next.
+        while (Client.Item.Item(30401)!.NowAmount > 0)
+        {
+            var exp = hero.Level.Exp;
+            game.Tap("btnUpgrade");
+            game.Until(() => hero.Level.Exp > exp);
+        }
+        game.Until(() => UI.Dialog.CurrentDialog == UIType.Dialog_CharacterLvUp);
+        game.Tap("btnUpgrade");
+        game.Until(() => Client.Item.Item(30402)!.NowAmount == 0);
+        game.Tap("btnUpgrade");
+        game.See("大还丹已用完");
+        Assert.Empty(game.Errors);
+    }
+}
