@@ -77,11 +77,12 @@ public partial class ModHero
     /// <summary>Packs of common soul stones; each stands in for one copy.</summary>
     public List<ItemAmount> GetFuseSoulStoneList(HeroInfo heroInfo)
     {
-        if (heroRankSoulList is { } known && known.Hero == heroInfo) return known.Packs;
-        var packs = new List<ItemAmount>();
         var need = heroInfo.RankSoulStoneAmount;
-        if (need > 0 && Client.Item.FindItemByType(ItemType.CommonStone) is { } stone)
-            for (var left = stone.NowAmount; left >= need; left -= need) packs.Add(new ItemAmount(stone, need));
+        var stone = Client.Item.FindItemByType(ItemType.CommonStone);
+        var count = need > 0 && stone is not null ? stone.NowAmount / need : 0;
+        // Whoever picks among them compares the packs themselves, so they stay the same as long as they can.
+        if (heroRankSoulList is { } known && known.Hero == heroInfo && known.Packs.Count == count && known.Packs.TrueForAll(pack => pack.Amount == need)) return known.Packs;
+        List<ItemAmount> packs = [.. Enumerable.Range(0, count).Select(_ => new ItemAmount(stone, need))];
         heroRankSoulList = (heroInfo, packs);
         return packs;
     }

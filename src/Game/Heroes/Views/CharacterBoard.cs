@@ -23,6 +23,9 @@ public class CharacterBoard : DialogUI
     /// <summary>The page that is shown, or was last.</summary>
     public static int ShowCharacterIndex;
 
+    /// <summary>Before and after the last new rank; the dialog that tells of it reads them.</summary>
+    public static HeroRankState? ShowHeroOldRank, ShowHeroNewRank;
+
     /// <summary>Lists only those with something to do on the page.</summary>
     public static bool isEnterFromLv;
 

@@ -16,6 +16,10 @@ public class CharacterPage : Component
     public Image imgCareer, imgEthinc;
     public CommonExpBar expBar;
 
+    public SceneObject goFuse;
+    public Image imgLevelUp, imgFuseButton;
+    public CommonRedPoint UpgradeRedPoint;
+
     /// <summary>By slot.</summary>
     public EquipmentIcon[] equIcons;
     public SceneObject goStarPos, posValueUpTip;
@@ -57,6 +61,9 @@ public class CharacterPage : Component
         if (hero is null) return;
         heroInfo = hero;
         var data = hero.Data.Data;
+        UpgradeRedPoint.SetData(hero.UpgradeNotifyMark);
+        goFuse.Active = Client.Hero.GetUpRankFunc() is null or { Unlocked: true };
+        UIGrey.SetGreyMaterail(imgFuseButton, !hero.CanFuse);
         SetEquip();
         SetStars(hero.Rank);
         ShowStrength();
@@ -170,6 +177,37 @@ public class CharacterPage : Component
     }
 
     /// <summary>Puts on the best that the player has.</summary>
+    public void ShowUpLevel()
+    {
+        if (IsMine()) CharacterLvUpDialog.Show(heroInfo!);
+    }
+
+    public void BtnHeroFuse()
+    {
+        if (heroInfo is null || !Client.Hero.GetUpRankFunc().CheckUnlocked()) return;
+        if (heroInfo.CanFuse) HeroFuseDialog.Show(heroInfo);
+        else TextTip.Show("当前英雄不可以升星");
+    }
+
+    public void ShowMantra()
+    {
+        if (IsMine()) Client.Hero.GetMantraFunc().ShowNotOpen();
+    }
+
+    public void ShowAttribute()
+    {
+        if (heroInfo is not null) HeroAttrDetailDialog.Show(heroInfo);
+    }
+
+    public void BtnShowEthincRule() => EthincRuleDialog.Show();
+
+    private bool IsMine()
+    {
+        if (heroInfo is { IsUnlocked: true }) return true;
+        TextTip.Show("该英雄未解锁");
+        return false;
+    }
+
     public void BtnAllEquip()
     {
         if (!HasHero()) return;
