@@ -6,6 +6,10 @@ using System.Numerics;
 [UiElement]
 public sealed class Cover : Component
 {
+    /// <summary>A picture that takes its place where there is more width than height.</summary>
+    public string wide = "";
+    [State] Sprite? upright;
+
     protected internal override void OnEnabled()
     {
         Fit();
@@ -16,7 +20,12 @@ public sealed class Cover : Component
 
     void Fit()
     {
-        if (Host.Get<Image>()?.Sprite is not { } sprite || Host.Parent?.Rect is not { } place) return;
+        if (Host.Get<Image>() is not { Sprite: { } sprite } image || Host.Parent?.Rect is not { } place) return;
+        if (wide.Length > 0)
+        {
+            upright ??= sprite;
+            image.Sprite = sprite = (place.Size.X > place.Size.Y ? Resources.Load<Sprite>(wide) : null) ?? upright;
+        }
         var share = place.Size / sprite.Size;
         Host.Rect!.Size = sprite.Size * MathF.Max(share.X, share.Y);
     }

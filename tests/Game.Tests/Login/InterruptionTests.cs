@@ -108,6 +108,28 @@ public class InterruptionTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void A_remote_control_chooses_a_server()
+    {
+        using var game = new GameHost(settings => (settings["TVMode"], settings["IgnoreUpdate"]) = (true, true));
+        Preferences.SetInt("ReadUserAgreement", 1);
+        game.See("游客登录");
+        Client.Login.QuickLogin();
+        game.Until(() =>
+        {
+            Press(game, Key.Confirm);
+            return UI.Load.CurrentLoad == UIType.Load_EnterServer;
+        });
+        ServerList.Show();
+        game.See("上次登录");
+        game.Play(1);
+        var chosen = Client.Network.NowServer;
+        Press(game, Key.Down);
+        Press(game, Key.Confirm);
+        Assert.Equal(UIType.Load_EnterServer, UI.Load.CurrentLoad);
+        Assert.NotSame(chosen, Client.Network.NowServer);
+    }
+
     private static void Press(GameHost game, Key key)
     {
         Input.FeedKey(key, true);

@@ -20,7 +20,7 @@ internal static class FocusFitter
                 case InputField when component.Get<FocusItem>() is null:
                     component.Host.Add<FocusInputItem>();
                     break;
-                case Button or Toggle when component.Get<FocusItem>() is null:
+                case Button or Toggle or BaseLoopListItem and IPointerClick when component.Get<FocusItem>() is null:
                     Add(component.Host);
                     break;
             }

@@ -1,5 +1,6 @@
 namespace GameUI;
 
+using Engine;
 using NorPlugin.Focus;
 
 /// <summary>A layer that shows one screen at a time. The old one goes when the new one stands.</summary>
@@ -41,26 +42,32 @@ public abstract class SingleScreenModule : UIModule
 /// <summary>The layer of the update, login, server and loading screens.</summary>
 public sealed class ModLoad : SingleScreenModule
 {
+    private const float FillTime = 0.2f;
+
     public ModLoad() => SiblingIndex = 2;
 
     public UIType CurrentLoad => Current;
 
     private protected override void OnShown(UIType type)
     {
-        MoveFocus();
+        ChooseFocus();
+        // Lists fill over some frames.
+        this.CancelDelay(nameof(ChooseFocus));
+        this.Delay(ChooseFocus, FillTime);
         SendEnterDialog(type);
     }
 
     public override void CloseUI()
     {
         base.CloseUI();
-        MoveFocus();
+        this.CancelDelay(nameof(ChooseFocus));
+        ChooseFocus();
     }
 
     /// <summary>
     /// Nothing below such a screen can be reached, so a remote control follows it, also when it comes by itself with an answer.
     /// </summary>
-    private static void MoveFocus() => FocusManager.Ins.CanUpdate = FocusManager.Ins.NeedUpdate = true;
+    private static void ChooseFocus() => FocusManager.Ins.CanUpdate = FocusManager.Ins.NeedUpdate = true;
 }
 
 /// <summary>The layer of the guide and story overlays.</summary>
