@@ -37,7 +37,7 @@ public class InterruptionTests
     private static void AssertIsWaitingForThePlayer(UIType screen)
     {
         Assert.Equal(screen, UI.Load.CurrentLoad);
-        Assert.False(GameHost.IsShown("连接中..."));
+        Assert.False(WaitingTip.IsUp);
         Assert.False(Client.Inited);
         Assert.Empty(NoticeTip.TipDatas);
     }

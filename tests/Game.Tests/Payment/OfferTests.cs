@@ -43,6 +43,8 @@ public class OfferTests
         game.Login();
         Client.Me.VIPLevel.SetLevel(2);
         MainUI.Show();
+        game.See("更多");
+        if (!GameHost.IsShown(entry)) game.Tap("更多");
         game.Tap(entry);
         game.See(content);
     }

@@ -49,7 +49,7 @@ public class LayerTests
             game.Tap("确定", seconds: 1);
         }
         Assert.Equal(2, answers);
-        Assert.True(GameHost.IsShown("连接中..."));
+        Assert.True(WaitingTip.IsUp);
     }
 
     [Fact]

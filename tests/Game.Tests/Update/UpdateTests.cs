@@ -202,9 +202,9 @@ public sealed class UpdateTests : IDisposable
     {
         game.See("登录服务器中，请稍后...");
         Assert.False(GameHost.IsShown("bar"));
-        Assert.True(GameHost.IsShown("连接中..."));
+        Assert.True(WaitingTip.IsUp);
         game.See("bar");
-        Assert.False(GameHost.IsShown("连接中..."));
+        Assert.False(WaitingTip.IsUp);
         game.See("账号登录");
     }
 

@@ -8,12 +8,25 @@ public class WaitingTip : TipUI
     public const string ITEM_NAME = "UI/Tip/WaitingTip";
     public static readonly BaseUIInfo ThisInfo = new(UIType.Tip_Waiting, [ITEM_NAME]);
 
+    /// <summary>It keeps taps off from the beginning, but most answers come before it would be seen: a screen that darkens for a moment looks broken.</summary>
+    private const float Unseen = 0.3f, FadeTime = 0.15f;
+
     public Text labText;
+    [Own] public CanvasGroup group;
+    [State] private float shownFor;
 
     public static bool IsUp => UI.Ins.Exists() && UI.Tip.GetBaseUI<WaitingTip>(UIType.Tip_Waiting) is { Host.ActiveInTree: true };
 
     public static void Show(string tipText) => UI.Tip.ShowUI<WaitingTip>(ThisInfo, mask => mask.SetTip(tipText));
     public static void Close() => UI.Tip.CloseUI<WaitingTip>(ThisInfo);
+
+    protected override void OnEnabled() => shownFor = group.alpha = 0;
+
+    protected override void OnFrame()
+    {
+        shownFor += Clock.RealDelta;
+        group.alpha = Math.Clamp((shownFor - Unseen) / FadeTime, 0, 1);
+    }
 
     public void SetTip(string tip)
     {
