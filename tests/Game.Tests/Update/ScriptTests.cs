@@ -122,15 +122,18 @@ public sealed class ScriptTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
-    [Fact]
-    public void A_script_may_watch_over_the_globals()
+    [Theory]
+    [InlineData("setmetatable(_G, { __index = error })")]
+    [InlineData("for _, library in pairs(_G) do if type(library) == 'table' and library ~= _G then for name in pairs(library) do library[name] = error end end end")]
+    [InlineData("local all = _G for name in pairs(all) do all[name] = nil end")]
+    public void Whatever_a_script_does_to_the_globals_the_game_goes_on(string script)
     {
         game.See("账号登录");
-        Run("setmetatable(_G, { __index = error })");
+        Run(script);
         game.Login();
         Assert.NotNull(LuaApp.Ins.Global!["Game"]);
         Assert.False(Client.Script.IsScriptRunning);
-        Assert.Empty(game.Errors);
+        Assert.All(game.Errors, line => Assert.StartsWith("Error: LuaException", line));
     }
 
     [Fact]
