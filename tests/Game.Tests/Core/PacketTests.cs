@@ -109,13 +109,15 @@ public class PacketTests
         return Client.System.DailyValue["WatchAd"].OptInt();
     }
 
+    /// <summary>REQUESTS=10000 plays the long trial, with about one fault in ten requests for the first seed.</summary>
+    private static readonly int Requests = int.TryParse(Environment.GetEnvironmentVariable("REQUESTS"), out var requests) ? requests : 25;
+
     [Theory]
     [InlineData(1)]
     [InlineData(3)]
     [InlineData(9)]
     public void Bad_weather_loses_nothing_and_repeats_nothing(int seed)
     {
-        const int Requests = 25;
         using var game = new GameHost();
         game.Login();
         var answers = new int[Requests];
@@ -126,11 +128,13 @@ public class PacketTests
         {
             var index = i;
             Client.DataPack.AddPack("Ad", "UpdateWatchAdTimes", onDone: success => answers[index] += success ? 1 : 100);
-            if (random.Next(3) == 0) game.Play(random.NextSingle() * 3, step: 0.1f);
+            if (random.Next(3) != 0) continue;
+            game.Play(random.NextSingle() * 3, step: 0.1f);
+            if (GameHost.IsShown("重试")) game.Tap("重试");
         }
         for (var end = 0; answers.Contains(0); end++)
         {
-            Assert.True(end < 200, $"Still waiting for {answers.Count(a => a == 0)} answers\n{string.Join('\n', game.Log.TakeLast(30))}");
+            Assert.True(end < 8 * Requests, $"Still waiting for {answers.Count(a => a == 0)} answers\n{string.Join('\n', game.Log.TakeLast(30))}");
             game.Play(5, step: 0.1f);
             if (GameHost.IsShown("重试")) game.Tap("重试");
         }
