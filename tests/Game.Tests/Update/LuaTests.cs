@@ -145,6 +145,8 @@ public sealed class LuaTests : IDisposable
         "return ('x'):rep(2^35)",
         "local s = 'x' while true do s = tostring(import('NorPlugin.Data.Json.JString')(s)) .. s end",
         "return import('System.String')('x', 900000000)",
+        "return array(typeof 'System.Int64', 2000000000)",
+        "return import('System.Array').CreateInstance(typeof 'System.Int64', 2000000000)",
     ];
 
     [Fact]

@@ -3,6 +3,9 @@ using Engine;
 /// <summary>What scripts find in the global table.</summary>
 public sealed partial class LuaApp
 {
+    /// <summary>The game's own memory knows no other limit for scripts.</summary>
+    private const int LongestArray = 1 << 24;
+
     private void AddFunctions(LuaRuntime state)
     {
         var global = state.Global;
@@ -11,7 +14,7 @@ public sealed partial class LuaApp
         global["dofile"] = state.Bind(a => DoFile(Text(a, "dofile needs a path")));
         global["typeof"] = state.Bind(static a => ScriptAccess.Find(Text(a, "typeof needs the name of a type")));
         global["isnull"] = state.Bind(static a => !(a.FirstOrDefault() is SceneObject or Component or Asset && a[0].Exists()));
-        global["array"] = state.Bind(static a => a is [Type type, long length, ..] && length is >= 0 and <= int.MaxValue
+        global["array"] = state.Bind(static a => a is [Type type, long length, ..] && length is >= 0 and <= LongestArray
             ? Array.CreateInstance(type, (int)length)
             : throw new LuaException("array needs a type and a length"));
         global["hotfix"] = state.Bind(HotFix.Replace);

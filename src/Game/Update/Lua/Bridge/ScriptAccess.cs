@@ -13,7 +13,7 @@ internal static class ScriptAccess
     private static readonly Type[] Plain =
     [
         typeof(object), typeof(string), typeof(bool), typeof(byte), typeof(int), typeof(long), typeof(float), typeof(double),
-        typeof(Vector2), typeof(Vector3), typeof(Vector4), typeof(Quaternion), typeof(System.Drawing.RectangleF), typeof(DateTime), typeof(TimeSpan), typeof(Array), typeof(System.Collections.IList),
+        typeof(Vector2), typeof(Vector3), typeof(Vector4), typeof(Quaternion), typeof(System.Drawing.RectangleF), typeof(DateTime), typeof(TimeSpan), typeof(System.Collections.IList),
     ];
 
     /// <summary>The class of that full name, when scripts may use it.</summary>
@@ -25,7 +25,7 @@ internal static class ScriptAccess
     public static bool IsOpen(Type type)
     {
         if (type == typeof(string)) return false;
-        if (type.IsArray || Array.IndexOf(Plain, type) >= 0) return true;
+        if (type.IsArray || type == typeof(Array) || Array.IndexOf(Plain, type) >= 0) return true;
         if (Array.IndexOf(Own, type.Assembly) < 0) return type.Namespace is "System.Collections" or "System.Collections.Generic";
         for (var outer = type; outer is not null; outer = outer.DeclaringType)
             if (!(outer.IsPublic || outer.IsNestedPublic) || outer.IsDefined(typeof(ClosedToScriptsAttribute), false)) return false;
