@@ -67,6 +67,25 @@ public sealed class SkillScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_special_skill_rises_once_the_others_are_ready()
+    {
+        game.Begin(Player(50_000, 200_000, [Hero(Lead, level: 30, skillLevel: 10)], (60701, 10)));
+        game.Login();
+        CharacterBoard.Show(null, 1, false);
+        game.Until(() => HistoryPage.instance.Exists());
+        var page = HistoryPage.instance!;
+        page.BtnBreak();
+        game.Until(() => page.goEffect.Active);
+        game.Until(() => !page.goEffect.Active);
+        Assert.Equal((1, 40_000), (Hero1.HeroSpecialSkill!.Grade, Client.Me.Gold.NowValue));
+        Assert.Equal("绝学·二重", page.specialSkill.NextData.txtTitle.Value);
+        // The next grade waits for higher skills.
+        page.BtnBreak();
+        game.See("确定");
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void A_held_buff_says_what_it_does()
     {
         game.Login();
