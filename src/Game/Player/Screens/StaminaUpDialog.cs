@@ -134,13 +134,19 @@ public class StaminaPotionButton : Component, IPointerClick, IPointerDown, IPoin
     {
         // The last one can't be taken twice while its answer is on the way.
         if (isUsing || Data is null) return;
-        if (Data.MyInfo is not { Amount: > 0 } potions) TextTip.Show($"{Data.Name}已用完");
-        else if (Client.Me.Stamina.IsReachLimit) TextTip.Show("您的活力已到达上限了哦，先消耗掉一些吧");
+        if (Data.MyInfo is not { Amount: > 0 } potions) Refuse($"{Data.Name}已用完");
+        else if (Client.Me.Stamina.IsReachLimit) Refuse("您的活力已到达上限了哦，先消耗掉一些吧");
         else
         {
             isUsing = true;
             potions.Use(1, [], OnUsed);
         }
+    }
+
+    private void Refuse(string reason)
+    {
+        isPress = false;
+        TextTip.Show(reason);
     }
 
     private void OnUsed(bool success)
