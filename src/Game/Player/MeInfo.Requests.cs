@@ -63,7 +63,7 @@ public partial class MeInfo
         Client.DataPack.AddPack("Player", "SyncComboSkill", [comboJson], onDone, showWaiting: false);
 
     public void SyncPlayerLevel(Action<bool>? onDone = null) =>
-        Client.DataPack.AddPack("Player", "SyncPlayerLevel", onDone: onDone, showWaiting: false);
+        Client.DataPack.AddPack(new PackItem { M = "Player", A = "SyncPlayerLevel", OnDone = onDone, NotShowWating = true });
 
     /// <summary>The player has reached the last level.</summary>
     public void FullLevel(Action<bool>? onDone = null) => Client.DataPack.AddPack(new PackItem

@@ -47,7 +47,7 @@ public partial class MeInfo : PlayerInfo
     public bool IsChangeName { get; set; }
 
     /// <summary>Since when idling has earned what wasn't credited yet.</summary>
-    public long HookRestoreStart { get; private set; }
+    public long HookRestoreStart { get; set; }
     public JObject miscJson = null!, artisanJson = null!;
 
     /// <summary>The level before and after rewards that raised it: once, however much experience they held.</summary>

@@ -15,14 +15,14 @@ sealed partial class Player
     /// Gold, Exp or Stamina now: the stored value and the idle level's income of every full minute since. One that was
     /// full has no end, and grows again when something has been taken from it.
     /// </summary>
-    public long Balance(string name)
+    public long Balance(string name, int secondsAhead = 0)
     {
         var stored = State.Object("Restore").Object(name);
-        long value = stored.Long("Value"), end = stored.Long("End");
+        long value = stored.Long("Value"), end = stored.Long("End"), now = World.Now + secondsAhead;
         if (end == 0)
             return value;
-        var minutes = Math.Max(0, World.Now - stored.Long("Start")) / Minute;
-        return World.Now >= end ? Limit(name) : Math.Min(Limit(name), value + minutes * Income(name));
+        var minutes = Math.Max(0, now - stored.Long("Start")) / Minute;
+        return now >= end ? Limit(name) : Math.Min(Limit(name), value + minutes * Income(name));
     }
 
     /// <summary>Adds to a growing value, or takes from it; refused when there isn't enough.</summary>
@@ -99,14 +99,15 @@ sealed partial class Player
     }
 
     /// <summary>The level that the experience has reached. Each row of the table holds the total at which its level ends.</summary>
-    public int Level
+    public int Level => LevelOf(Exp);
+
+    /// <summary>The same for a client whose clock runs up to a second ahead.</summary>
+    public int LevelSoon => LevelOf(Balance("Exp", secondsAhead: 1));
+
+    int LevelOf(long exp)
     {
-        get
-        {
-            var exp = Exp;
-            var levels = World.Tables["Player"];
-            return levels.Length == 0 ? 1 : Math.Min(levels.Length, 1 + levels.Count(l => exp >= l.Int("Exp")));
-        }
+        var levels = World.Tables["Player"];
+        return levels.Length == 0 ? 1 : Math.Min(levels.Length, 1 + levels.Count(l => exp >= l.Int("Exp")));
     }
 
     public Row? VipRow => RowOf(State.Object("Player").Int("VipLevel"));

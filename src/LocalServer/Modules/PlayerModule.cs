@@ -7,6 +7,13 @@ sealed class PlayerModule : Module
 {
     const int BoardLength = 100;
 
+    static readonly (string Card, string Name, ItemType Gift, string Key)[] cards =
+    [
+        ("MonthCard", "月卡", ItemType.Gem, "MonthCard.DailyGem"),
+        ("ExtremeCard", "至尊卡", ItemType.Gem, "ExtremeCard.DailyGem"),
+        ("StaminaCard", "体力卡", ItemType.Stamina, "StaminaCard.DailyStamina"),
+    ];
+
     public JsonArray ChangeName(Player me, string name)
     {
         var player = me.State.Object("Player");
@@ -42,7 +49,7 @@ sealed class PlayerModule : Module
     /// <summary>Every level is rewarded once, however many were gained since the last visit.</summary>
     public JsonArray GetLevelUpReward(Player me)
     {
-        int now = me.Level, before = Math.Max(1, me.Private.Int("RewardedLevel"));
+        int now = me.LevelSoon, before = Math.Max(1, me.Private.Int("RewardedLevel"));
         me.Private["RewardedLevel"] = Math.Max(now, before);
         if (now <= before)
             return [false];
@@ -57,13 +64,17 @@ sealed class PlayerModule : Module
     public JsonArray GetPlayerTeam(Player me, string player) =>
         World.Find(player) is { } other ? [other.Team(other.State.Object("Campaign").Array("Team"))] : [null];
 
+    /// <summary>Sends what each of the player's cards brings a day.</summary>
     public void CheckMonthCard(Player me)
     {
-        if (me.State.Object("MonthCard").Long("DeadLine") <= World.Now || me.Private.Int("CardDay") == World.Today)
-            return;
-        me.Private["CardDay"] = World.Today;
-        if (World.Tables.FirstItem(ItemType.Gem) is { } gem)
-            me.SendMail("月卡奖励", "您今日的月卡奖励已送达，请查收。", [gem.Int("ID"), World.Tables.Misc("MonthCard.DailyGem", 100)]);
+        foreach (var (card, name, gift, key) in cards)
+        {
+            var state = me.State.Object(card);
+            if (state.Long("DeadLine") <= World.Now || me.Private.Int(card + "Day") == World.Today || World.Tables.FirstItem(gift) is not { } item)
+                continue;
+            me.Private[card + "Day"] = World.Today;
+            me.SendMail(name + "奖励", $"您今日的{name}奖励已送达，请查收。", [item.Int("ID"), World.Tables.Misc(key, 100)]);
+        }
     }
 
     public JsonArray GetBattlePowerBoard(Player me, int power)
