@@ -25,6 +25,7 @@ public class CharacterBoard : DialogUI
 
     /// <summary>Before and after the last new rank; the dialog that tells of it reads them.</summary>
     public static HeroRankState? ShowHeroOldRank, ShowHeroNewRank;
+    public static HeroRatingState? ShowHeroOldRating, ShowHeroNewRating;
 
     /// <summary>Lists only those with something to do on the page.</summary>
     public static bool isEnterFromLv;
@@ -40,7 +41,11 @@ public class CharacterBoard : DialogUI
     public LoopListContent loopListHero;
     public Text txtTitle;
     public CharacterPage characterPage;
+    public HeroRatingUpEffect ratingUpEffect;
     public CommonRedPoint? redPointCharacter, redPointSkill, redPointMeridian, redPointRating, redPointTalent;
+
+    /// <summary>The tab of a page that opens late.</summary>
+    public SceneObject goRatingTop;
 
     /// <summary>By page: the look of its tab while it is chosen, and the page itself.</summary>
     public SceneObject[] GoSelecteds = [], GoPages = [];
@@ -76,6 +81,14 @@ public class CharacterBoard : DialogUI
         SetInfo(ShowHeroInfo);
         ShowNowPage();
         SetHeroList();
+        goRatingTop.Active = Client.Hero.GetRatingFunc() is null or { Unlocked: true };
+    }
+
+    /// <summary>Celebrates a new rating.</summary>
+    public void ShowHeroRatingUpEffect(bool isShow)
+    {
+        if (isShow) AudioController.Instance?.PlayUISfx(AudioName.Audio_Ranking_Up);
+        ratingUpEffect.Host.Active = true;
     }
 
     public void SetInfo(HeroInfo? info)
@@ -105,7 +118,8 @@ public class CharacterBoard : DialogUI
     public void ShowPage(int index)
     {
         if (!CheckFunc(index)) return;
-        if (index >= GoPages.Length)
+        // An empty page only keeps the place of one that is still to come.
+        if (index >= GoPages.Length || GoPages[index].Children.Count == 0)
         {
             TextTip.Show("功能暂未开放");
             index = 0;

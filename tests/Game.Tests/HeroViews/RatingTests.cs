@@ -1,0 +1,30 @@
+namespace Tests.HeroViews;
+
+using GameClient;
+using GameUI;
+using Tests.Heroes;
+
+[Collection("client")]
+public class RatingTests
+{
+    [Fact]
+    public void A_hero_breaks_through()
+    {
+        using var game = HeroListTests.Begin([Belongings.Hero(8001001, level: 5)], [.. Enumerable.Range(50101, 6).Select(stone => (stone, 1))]);
+        var hero = Client.Me.GetMyHero(8001001)!;
+        CharacterBoard.Show(hero, 3, false);
+        game.Tap("突破");
+        game.See("英雄元神镶嵌齐全才可进阶");
+        game.Tap("一键镶嵌");
+        game.Until(() => hero.EquitAllSpiritStones);
+        game.Tap("突破");
+        game.Tap("确定");
+        game.See("进阶成功");
+        Assert.Equal(1, hero.Rating.Rating);
+        game.See("+1");
+
+        // The effect ends by refreshing the board.
+        game.Until(() => CharacterBoard.instance!.txtTitle.Value == "云归鹤+1");
+        Assert.Empty(game.Errors);
+    }
+}
