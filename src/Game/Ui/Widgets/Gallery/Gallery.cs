@@ -64,6 +64,13 @@ public class Gallery : DialogUI
 
     public void ShowRanking() => CommonRankingDialog.Show("伤害排行", [.. Enumerable.Range(1, 30).Select(i => new Rank(i))], ListItemName.CommonRankingItem);
 
+    public void ShowCard()
+    {
+        var player = new TeamCampaignLeaderInfo { PlayerID = "9527", Nickname = "云中客", Team = new TeamInfo(), AvatarID = 500004, FrameID = 319003, Level = new PlayerLevel(36) };
+        player.Team.Heros.AddRange(Client.Me.GetMyHeros().Take(3));
+        DamageRankingPlayerInfoDialog.Show(player);
+    }
+
     public void ShowWaiting()
     {
         WaitingTip.Show("连接中...");
