@@ -44,7 +44,11 @@ public class OfferTests
         Client.Me.VIPLevel.SetLevel(2);
         MainUI.Show();
         game.See("更多");
-        if (!GameHost.IsShown(entry)) game.Tap("更多");
+        if (!GameHost.IsShown(entry))
+        {
+            game.Tap("更多");
+            game.Play(1);
+        }
         game.Tap(entry);
         game.See(content);
     }

@@ -4,6 +4,12 @@ using Engine;
 using NorPlugin.Data.Json;
 using NorPlugin.Native;
 
+/// <summary>What the device's sharing service reports. Nobody waits for it yet.</summary>
+public enum SocialResultCode
+{
+    None, NotSupport, SocialInitSuccess, SocialInitFailed, ShareSuccess, ShareFailed, InviteSuccess, InviteFailed, LikePageSuccess, LikePageFailed,
+}
+
 /// <summary>
 /// What the device offers: its user and payment services, its ids, its state. Ask <see cref="IsSupport"/> before a feature
 /// is used. Answers that take time come as a text, {"code", "msg"}, to the component that asked for them.

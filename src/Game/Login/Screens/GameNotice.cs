@@ -51,15 +51,23 @@ public class GameNoticeText : Component
     {
         for (var i = 0; i < infos.Count; i++)
         {
-            if (i == items.Count) AddNotice();
+            if (i == items.Count)
+            {
+                AddNotice(infos[i], i);
+                continue;
+            }
             items[i].Host.Active = true;
             items[i].SetInfo(infos[i], i);
         }
         foreach (var unused in items.Skip(infos.Count)) unused.Host.Active = false;
     }
 
-    private void AddNotice() =>
-        items.Add(Templates.CopyInto(UI.Ins.LoadMenuAsObject(nameof(ListItemName.GameNoticeItem))!, tabText).Get<GameNoticeTextItem>()!);
+    public void AddNotice(NoticeInfo info, int index)
+    {
+        var item = Templates.CopyInto(UI.Ins.LoadMenuAsObject(nameof(ListItemName.GameNoticeItem))!, tabText).Get<GameNoticeTextItem>()!;
+        item.SetInfo(info, index);
+        items.Add(item);
+    }
 }
 
 public class GameNoticeTextItem : Component
@@ -114,10 +122,11 @@ public class GameNoticePic : Component
         this.Repeat(ShowPics, Seconds, Seconds);
     }
 
-    private void InitPoint()
+    public void InitPoint()
     {
+        if (PicNotices is null) return;
         if (imgPoints.Count == 0) imgPoints.Add(goPoint.Get<Image>()!);
-        while (imgPoints.Count < PicNotices!.Count) imgPoints.Add(Templates.CopyInto(goPoint, goBottom).Get<Image>()!);
+        while (imgPoints.Count < PicNotices.Count) imgPoints.Add(Templates.CopyInto(goPoint, goBottom).Get<Image>()!);
         for (var i = 0; i < imgPoints.Count; i++) imgPoints[i].Host.Active = i < PicNotices.Count;
     }
 

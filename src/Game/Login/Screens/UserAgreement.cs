@@ -27,6 +27,11 @@ public class UserAgreement : LoadUI
         else UI.Load.ShowUI<UserAgreement>(ThisInfo, ui => ui.SetData(hasRead, next));
     }
 
+    public override void SetData()
+    {
+        if (userAgreements.Length == 0) SetData(Preferences.GetInt(ReadKey) == 1, null);
+    }
+
     public void SetData(bool hasRead, Action? next)
     {
         actNext = next;

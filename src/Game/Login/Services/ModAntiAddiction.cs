@@ -153,7 +153,8 @@ public class ModAntiAddiction : ClientModule
             else if (PlayedTime == Hour) ShowTip(Tip_Minor_1h, null);
             else if (PlayedTime >= HourAndHalf) ShowTip(Tip_Minor_1_5h, LogOut);
         }
-        else if (PlayedTime >= Hour)
+        // On a television the way to bind the account is a code to be scanned, which must stay in sight for that.
+        else if (PlayedTime >= Hour && UI.Dialog.CurrentDialog != UIType.Dialog_QRCode)
             NoticeTip.Show(new NoticeTipData(Tip_Visitor_1h, 2, "立即绑定", Understood, Client.Login.OpenUserCenter, LogOut));
     }
 
