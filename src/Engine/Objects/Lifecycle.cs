@@ -52,7 +52,7 @@ internal static class Lifecycle
     {
         if (!c.Host.IsLive || !c.Host.ActiveInTree) return;
         Create(c);
-        Enable(c);
+        if (c.Host.ActiveInTree) Enable(c);
     }
 
     internal static void SwitchChanged(Component c)
@@ -102,10 +102,10 @@ internal static class Lifecycle
         catch (Exception e) { Log.Exception(e, c); }
     }
 
-    /// <summary>Ends one component: hidden first, then told of its end, then absent for everybody.</summary>
-    internal static void End(Component c)
+    /// <summary>Ends one component: hidden first, then told of its end, then absent for everybody. False if it was ending already.</summary>
+    internal static bool End(Component c)
     {
-        if ((c.state & (ComponentState.Destroyed | ComponentState.Ending)) != 0) return;
+        if ((c.state & (ComponentState.Destroyed | ComponentState.Ending)) != 0) return false;
         c.state |= ComponentState.Ending;
         Disable(c);
         if ((c.state & ComponentState.Created) != 0)
@@ -116,6 +116,7 @@ internal static class Lifecycle
         Delays.Forget(c);
         Routines.StopOf(c);
         c.state |= ComponentState.Destroyed;
+        return true;
     }
 
     /// <summary>First runs, oldest first, until none is left; those made on the way take part.</summary>

@@ -161,9 +161,18 @@ public sealed partial class SceneObject
     public void DestroyNow()
     {
         if (IsDestroyed) return;
+        // Hidden from now on, so that nothing comes alive below it any more.
+        active = false;
         var list = Lifecycle.Rent();
-        Lifecycle.Collect(this, list, activeOnly: false);
-        foreach (var c in list) Lifecycle.End(c);
+        // Those who are told of their end may bring others here, who end too.
+        bool someEnded = true;
+        for (int round = 0; someEnded && round < 8; round++)
+        {
+            list.Clear();
+            Lifecycle.Collect(this, list, activeOnly: false);
+            someEnded = false;
+            foreach (var c in list) someEnded |= Lifecycle.End(c);
+        }
         Lifecycle.Return(list);
         Routines.StopBelow(this);
         MarkDestroyed();

@@ -135,6 +135,38 @@ public sealed class LifecycleTests : EngineTest
     }
 
     [Fact]
+    public void Joining_a_live_object_it_may_hide_it_at_once()
+    {
+        var a = Enter("a");
+        a.Add<HidesItself>();
+        Assert.False(a.Active);
+        Assert.Empty(problems);
+    }
+
+    sealed class HidesItself : Component
+    {
+        protected internal override void OnCreated() => Host.Active = false;
+        protected internal override void OnEnabled() => throw new InvalidOperationException("enabled while hidden");
+    }
+
+    [Fact]
+    public void What_joins_an_object_while_it_is_destroyed_ends_with_it()
+    {
+        var a = Enter("a").Add<Witness>();
+        var guest = Enter("guest").Add<Witness>();
+        World.Tick(0.001f);
+        Witness.Told();
+
+        a.does["disabled"] = () => a.Host.Add<Witness>().name = "new";
+        a.does["destroyed"] = () => guest.Host.SetParent(a.Host);
+        a.Host.DestroyNow();
+        Assert.Equal("a.disabled a.destroyed guest.disabled guest.destroyed", Witness.Told());
+        Assert.False(guest.Exists());
+        World.Tick(0.02f);
+        Assert.Equal("", Witness.Told());
+    }
+
+    [Fact]
     public void What_was_never_created_is_never_told_of_its_end()
     {
         var (a, b, _, _) = Tree();
