@@ -13,10 +13,10 @@ public static partial class ShownElements
 
     public static IEnumerable<string> Texts => All.Select(TextOf).OfType<string>().Where(static t => t.Length > 0);
 
-    /// <summary>The middle of an element if a press there hits it or what is around it.</summary>
+    /// <summary>The middle of an element if a press there hits it or what is around it. Not while a group keeps it from being pressed.</summary>
     public static Vector2? Reach(SceneObject element)
     {
-        if (element.GetAbove<Canvas>()?.Camera is not { } camera) return null;
+        if (element.GetAbove<Canvas>()?.Camera is not { } camera || Button.IsBlocked(element)) return null;
         var rect = element.Rect!;
         var middle = camera.WorldToScreen(element.PointToWorld(new((rect.Min + rect.Max) / 2, 0)));
         var point = new Vector2(middle.X, middle.Y);
