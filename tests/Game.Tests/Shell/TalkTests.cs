@@ -68,6 +68,16 @@ public sealed class TalkTests : IDisposable
     }
 
     [Fact]
+    public void The_poem_over_the_first_fight_gives_way_when_it_is_over()
+    {
+        MainUI.Show();
+        AdventurePoemDialog.Show();
+        game.See("此心长照夜空星。");
+        game.Until(() => UI.Dialog.CurrentDialog == UIType.None);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void The_opening_poem_leads_over_the_verses_to_the_leads()
     {
         UI.Interface.LoadSceneAsync(UISceneName.SCENE_CHOOSE_CHARACTER);

@@ -23,6 +23,13 @@ public class AdventurePoemDialog : PoemDialog, IPointerClick
     protected override void OnStarted()
     {
         if (tweenPosition.Exists()) tweenPosition.IsEnabled = !Client.Config.IsTVMode;
+        twePoem.AddOnFinished(LeaveWhenGone);
+    }
+
+    /// <summary>Nobody else closes it, and nothing of it can be seen any more.</summary>
+    private void LeaveWhenGone()
+    {
+        if (twePoem.value == 0 && UI.Dialog.CurrentDialog == UIType.Dialog_AdventurePoem) Close();
     }
 
     public void OnPointerClick(PointerEvent e) { }
