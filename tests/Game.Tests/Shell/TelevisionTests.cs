@@ -82,4 +82,24 @@ public sealed class TelevisionTests : IDisposable
         Press(Key.Confirm);
         Assert.Equal(2, next);
     }
+
+    [Fact]
+    public void The_shield_keeps_keys_off_too()
+    {
+        int clicks = 0;
+        var more = ShownElements.Find("更多").Select(o => o.GetAbove<FocusItem>()).First(item => item is not null)!;
+        more.Get<Button>()!.click.Add(() => clicks++);
+        FocusManager.Ins.Focus(more);
+        Press(Key.Confirm);
+        HelpShield.Show();
+        game.Play(0.2f);
+        Press(Key.Confirm);
+        Press(Key.Down);
+        Press(Key.Confirm);
+        Assert.Equal(1, clicks);
+        HelpShield.Close();
+        game.Play(0.2f);
+        Press(Key.Confirm);
+        Assert.Equal(2, clicks);
+    }
 }

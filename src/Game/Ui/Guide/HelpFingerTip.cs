@@ -2,6 +2,8 @@ namespace GameUI;
 
 using System.Numerics;
 using Engine;
+using GameClient;
+using NorPlugin.Focus;
 
 /// <summary>A finger that points at something, with its words.</summary>
 public class HelpFingerTip : HelpUI
@@ -24,11 +26,29 @@ public class HelpFingerTip : HelpUI
     }
 }
 
-/// <summary>Keeps every touch away while something must not be disturbed.</summary>
+/// <summary>Keeps every touch and key away while something must not be disturbed.</summary>
 public class HelpShield : HelpUI
 {
     public static readonly BaseUIInfo ThisInfo = new(UIType.Help_Sheild, ["UI/Help/HelpShield"]);
 
+    [Own] public FocusItem focus;
+    private FocusItem? focusBefore;
+
     public static void Show() => UI.Help.ShowUI<HelpShield>(ThisInfo);
     public static void Close() => UI.Help.CloseUI();
+
+    public override void SetData()
+    {
+        base.SetData();
+        if (!Client.Config.IsTVMode || FocusManager.Ins.CurrentFocusItem == focus) return;
+        focusBefore = FocusManager.Ins.CurrentFocusItem;
+        FocusManager.Ins.Focus(focus);
+    }
+
+    public override void HideUI()
+    {
+        base.HideUI();
+        if (focusBefore.Exists()) FocusManager.Ins.Focus(focusBefore);
+        focusBefore = null;
+    }
 }
