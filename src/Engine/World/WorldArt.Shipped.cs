@@ -30,7 +30,9 @@ public sealed partial class WorldArt
         }
         catch (Exception e) when (e is ArtException or IOException)
         {
-            if (reported.Add(name)) Log.Error(e.Message);
+            bool isNew;
+            lock (gate) isNew = reported.Add(name);
+            if (isNew) Log.Error(e.Message);
             return null;
         }
     }
