@@ -29,6 +29,22 @@ public class NewHeroTests
     }
 
     [Fact]
+    public void Soul_stones_call_a_hero_of_the_handbook()
+    {
+        using var game = HeroListTests.Begin([Belongings.Hero(8001001)], (18003, 10));
+        UI.EventMgr.RegisterListener();
+        game.Tap("侠客");
+        game.Tap("群侠谱");
+        game.Tap("召唤");
+        game.See("结识新侠客");
+        game.Tap("确定");
+        game.Until(() => UI.Dialog.CurrentMenu == UIType.Menu_HeroGuideField);
+        Assert.Equal(0, Client.Item.Item(18003)!.NowAmount);
+        Assert.True(Client.Me.HasHeroInClass(8003));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void Potions_raise_a_hero_level_by_level()
     {
         using var game = HeroListTests.Begin([Belongings.Hero(8001001)], (30401, 6), (30402, 1));

@@ -73,6 +73,7 @@ public class CharacterBoard : DialogUI
     protected override void OnDestroyed()
     {
         if (instance == this) instance = null;
+        AudioController.Instance?.StopCharacterAudio();
     }
 
     public override void SetData()
@@ -173,6 +174,7 @@ public class CharacterBoard : DialogUI
     {
         base.HideUI();
         Client.Me.SyncTotalBattlePower();
+        Client.DataPack.AddAllWait();
     }
 
     /// <summary>Puts a piece on the hero who is looked at, even when somebody else wears it.</summary>

@@ -1,9 +1,137 @@
 namespace GameUI;
 
+using System.Globalization;
+using Engine;
 using GameClient;
 
-/// <summary>Everybody there is, owned or not.</summary>
-public static class HeroFieldGuideBoard
+/// <summary>The handbook: everybody there is, in colour when he is with the player. Those whose soul stones suffice can be called.</summary>
+public class HeroFieldGuideBoard : DialogUI
 {
-    public static void Show() => Client.Hero.GetFieldGuideFunc().ShowNotOpen();
+    /// <summary>How far from the left edge the first one who can be called comes to stand.</summary>
+    private const float LeftMargin = 20;
+
+    public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_HeroGuideField, [UIItemName.MENU_BACKGROUND_NOCLICK_NO_BORDER,
+        UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM, "UI/Dialog/Character/HeroFieldGuideBoard"], 0);
+
+    public ScrollView Field;
+
+    /// <summary>The template with all entries.</summary>
+    public string FieldPath = "";
+    public Text txtNowSoulStoneAmount, txtTipCost;
+    public Image imgNowSoulStone;
+    public SceneObject btnCall, goBtnTip, goSoulStone;
+
+    [State] private SceneObject? goHeroField;
+    [State] private HeroFieldItem? nowItem;
+    private List<HeroFieldItem> heroFieldItems = [];
+
+    public static void Show()
+    {
+        if (Client.Hero.GetFieldGuideFunc().CheckUnlocked()) UI.Dialog.ShowUI<HeroFieldGuideBoard>(ThisInfo);
+    }
+
+    public override void SetData()
+    {
+        base.SetData();
+        Init();
+    }
+
+    public void Init()
+    {
+        if (goHeroField.Exists()) goHeroField.DestroyNow();
+        nowItem = null;
+        if (UResources.Load<SceneObject>(FieldPath) is not { } template) return;
+        Field.Content = goHeroField = Templates.CopyInto(template, Field.Host);
+        heroFieldItems = [.. goHeroField.AllBelow<HeroFieldItem>()];
+        foreach (var item in heroFieldItems) item.OnClick = ClickHeroFieldItem;
+        FindFirstHeroCanGet();
+    }
+
+    private void FindFirstHeroCanGet()
+    {
+        nowItem = heroFieldItems.Find(item => item.CanCall);
+        if (goHeroField?.Rect is { } field && Field.Host.Rect is { } view && heroFieldItems.Count > 0)
+        {
+            var offset = (nowItem ?? heroFieldItems[0]).Host.LocalPosition - heroFieldItems[0].Host.LocalPosition;
+            Field.Position = new(Share(offset.X - LeftMargin, field.Width - view.Width), 1 - Share(-offset.Y, field.Height - view.Height));
+        }
+        nowItem?.PlayEffect();
+        Refresh();
+    }
+
+    private static float Share(float offset, float room) => room > 0 ? Math.Clamp(offset / room, 0, 1) : 0;
+
+    public void Refresh()
+    {
+        foreach (var item in heroFieldItems) item.ResumItem();
+        goBtnTip.Active = goSoulStone.Active = nowItem is not null;
+        btnCall.Active = nowItem?.CanCall == true;
+        if (nowItem?.FieldData is not { } chosen) return;
+        txtNowSoulStoneAmount.Value = $"x{chosen.SoulStone?.NowAmount ?? 0}";
+        imgNowSoulStone.Show(chosen.SoulStone?.Icon.Content);
+        txtTipCost.Value = $"（小提示：召唤英雄需消耗{chosen.SoulStoneCost}枚精魄）";
+    }
+
+    public void ClickHeroFieldItem(HeroFieldItem item)
+    {
+        if (item == nowItem) return;
+        nowItem?.FinishEffect();
+        nowItem = item;
+        item.PlayEffect();
+        Refresh();
+    }
+
+    public void BtnCall() => nowItem?.FieldData?.Call((success, lines) =>
+    {
+        if (success)
+            foreach (var line in lines!) line.OnUIGet();
+        if (this.Exists()) Refresh();
+    });
+
+    public void BtnShowDetails()
+    {
+        if (nowItem?.FieldData?.SoulStone?.Hero is { } hero) HeroGuideDetailsDialog.Show(hero.CreateHeroInfo());
+    }
+
+    public void ShowRule()
+    {
+        if (Client.Hero.GetFieldGuideFunc() is { } func) CommonRuleDialog.Show(func);
+    }
+}
+
+/// <summary>An entry of the handbook.</summary>
+public class HeroFieldItem : Component
+{
+    public int ID;
+    public Image imgHeroField;
+    public Text rtName;
+
+    /// <summary>Shown around the chosen one; the red dot; and the light of those who can be called.</summary>
+    public SceneObject imgShowEffect, imgRedPoint, gmCanCallEff;
+    public Action<HeroFieldItem>? OnClick;
+
+    public HeroFieldData? FieldData => Client.Hero.GetHeroField(ID);
+    public bool CanCall => FieldData is { SoulStone: { } stone } row && stone.NowAmount >= row.SoulStoneCost;
+
+    protected override void OnEnabled() => Client.EventMgr.AddListener(EventEnum.Hero_GetNewHero, OnNewHero);
+    protected override void OnDisabled() => Client.EventMgr.RemoveListener(EventEnum.Hero_GetNewHero, OnNewHero);
+    private void OnNewHero(EventEnum type, object?[] args) => ResumItem();
+
+    public void ResumItem()
+    {
+        if (FieldData is not { } row)
+        {
+            Log.Error($"英雄{ID}信息为空");
+            return;
+        }
+        Host.Name = ID.ToString(CultureInfo.InvariantCulture);
+        rtName.Value = row.Name;
+        imgHeroField.Show(Client.Hero.GetBaseData(ID)?.Icon.Content);
+        UIGrey.SetGreyMaterail(imgHeroField, !row.IsUnlocked);
+        imgRedPoint.Active = gmCanCallEff.Active = CanCall;
+    }
+
+    public void Click() => OnClick?.Invoke(this);
+    public void PlayEffect() => imgShowEffect.Active = true;
+    public void FinishEffect() => imgShowEffect.Active = false;
 }
