@@ -45,6 +45,8 @@ public class BagItemInfo : ItemAmount
         // Screens keep hold of currencies, so theirs stay at 0.
         if (Amount == 0 && Data.ItemClass != ItemClass.Currency) Client.Bag.RemoveItem(Data.ID);
         if (arr is { Count: >= 3 }) EndTime = Times(arr[2].OptArray());
+        // The server takes the oldest units, so their times go with them.
+        else if (EndTime.Count > Amount) EndTime.RemoveRange(0, EndTime.Count - Amount);
     }
 
     /// <summary>False, with nothing changed, when there is no change or not enough.</summary>

@@ -157,7 +157,7 @@ sealed class Bag : Module
             var bag = World.Tables.Find("Bag", id) ?? throw new Refusal("背包不存在！");
             var state = me.RoomsOf(bag);
             var bought = state.Int("ExtendRoom");
-            if (bag.Int("BaseRoom") + bought + rooms > bag.Int("MaxRoom"))
+            if ((long)bag.Int("BaseRoom") + bought + rooms > bag.Int("MaxRoom"))
                 throw new Refusal("背包已无法继续扩充！");
             for (var i = bought; i < bought + rooms; i++)
                 price += (int)(i / 20f * bag.Int("Value_A") + bag.Int("Value_B"));

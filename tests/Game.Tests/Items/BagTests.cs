@@ -283,4 +283,32 @@ public sealed class BagTests : IDisposable
         Assert.InRange(Client.Me.Stamina.Value, 30, 35);
         Assert.Empty(game.Errors);
     }
+
+    [Fact]
+    public void Eaten_food_does_not_spoil_the_rest()
+    {
+        var now = game.Time.GetUtcNow().ToUnixTimeSeconds();
+        var state = Owning((Cake, 2));
+        state["Bag"]![$"{Cake}"]!["EndTime"] = new JsonArray(now + 60, now + 9000);
+        Open(state);
+        List<bool> eaten = [];
+        Client.Bag.Item(Cake)!.Use(1, [], eaten.Add);
+        game.Play(90, step: 1);
+        Client.Bag.Item(Cake)!.Use(1, [], eaten.Add);
+        game.WaitForAnswers();
+        Assert.Equal([true, true], eaten);
+    }
+
+    [Fact]
+    public void No_bag_grows_beyond_its_limit_however_many_rooms_are_asked_for()
+    {
+        var state = Owning((Gem, 500));
+        state["BagRoom"] = new JsonObject { ["1"] = new JsonObject { ["ExtendRoom"] = 10 } };
+        game.Begin(state);
+        game.Login();
+        bool? isExtended = null;
+        Bag(ItemClass.Consumable).Extend(int.MaxValue - 5, success => isExtended = success);
+        game.WaitForAnswers();
+        Assert.Equal((false, 110), (isExtended, Bag(ItemClass.Consumable).AllRoom));
+    }
 }
