@@ -2,7 +2,9 @@ namespace LocalServer.Game;
 
 using System.Text.Json.Nodes;
 
-/// <summary>The values that grow by themselves. The client computes them by the same formula, so both always agree.</summary>
+/// <summary>
+/// The values that grow by themselves. The client computes them by the same formula and in the same single precision, so both always agree.
+/// </summary>
 sealed partial class Player
 {
     const int Minute = 60;
@@ -53,7 +55,7 @@ sealed partial class Player
         // A new VIP level counts from the next login on, as the client has it.
         var vip = RowOf(Private.Int("EnergyVip"));
         var max = (int)(vip?.Number("MaxAdventureValue") ?? 0);
-        var period = Math.Max(1, (int)((vip?.Number("AdvRestoreRate", 1) ?? 1) * World.Tables.Misc("AdventureValue.RestoreTime", 600)));
+        var period = Math.Max(1, (int)((float)(vip?.Number("AdvRestoreRate", 1) ?? 1) * World.Tables.Misc("AdventureValue.RestoreTime", 600)));
         var holder = State.Object("AutoRestore");
         if (holder["AdventureValue"] is not JsonObject stored)
             holder["AdventureValue"] = stored = new JsonObject { ["Value"] = max, ["RestoreStart"] = World.Now };
@@ -133,7 +135,7 @@ sealed partial class Player
         {
             "Gold" => MaxGold,
             "Exp" => levels.Length == 0 ? long.MaxValue : levels.Max(l => l.Int("Exp")),
-            _ => (long)((levels.FirstOrDefault(l => l.Int("Level") == Level)?.Int("MaxStamina") ?? 0) * (VipRow?.Number("MaxStamina", 1) ?? 1)),
+            _ => (long)((levels.FirstOrDefault(l => l.Int("Level") == Level)?.Int("MaxStamina") ?? 0) * (float)(VipRow?.Number("MaxStamina", 1) ?? 1)),
         };
     }
 }

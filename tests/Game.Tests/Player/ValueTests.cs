@@ -68,6 +68,21 @@ public sealed class ValueTests : IDisposable
     }
 
     [Fact]
+    public void Steps_are_told_again_after_a_value_was_full_for_a_moment()
+    {
+        game.Login();
+        var barrel = new Barrel(1000);
+        int steps = 0;
+        barrel.Init(null, 10);
+        barrel.OnRestoreChange += (_, _) => steps++;
+        game.Play(5, 1);
+        barrel.ChangeValue(1200);
+        barrel.ChangeValue(-600);
+        game.Play(120, 1);
+        Assert.Equal(2, steps);
+    }
+
+    [Fact]
     public void Energy_comes_back_one_by_one()
     {
         game.Login();
@@ -173,5 +188,19 @@ public sealed class ValueTests : IDisposable
         Assert.Equal(Server(), Mine());
         Assert.Equal(gems, Client.Me.Gem.Amount);
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Both_round_what_a_VIP_level_grants_in_the_same_way()
+    {
+        const int vip = 6, level = 60, units = 150;
+        var state = Belongings.Player(gold: 0, exp: 60 * 59 * 59 + 4 * 59 * 59 * 59, [Belongings.Hero(8001001)]);
+        (state["Player"]!["VipLevel"], state["Restore"]!["Stamina"]!["Value"]) = (vip, 230);
+        state["AutoRestore"] = new System.Text.Json.Nodes.JsonObject { ["AdventureValue"] = new System.Text.Json.Nodes.JsonObject { ["Value"] = 0 } };
+        game.Begin(state);
+        game.Login();
+        Assert.Equal((vip, level), ((int)Client.Me.VIPLevel, (int)Client.Me.Level));
+        game.Play(units * Client.Me.AdventureValue.RestoreTime - 60, 30);
+        Assert.Equal(Server(), Mine());
     }
 }

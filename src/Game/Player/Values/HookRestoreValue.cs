@@ -125,7 +125,10 @@ public abstract class HookRestoreValue
     /// <summary>Ends the announcements, for a value whose player has left.</summary>
     internal void RemoveRestoreTimer()
     {
-        if (restoreTimer != 0) Client.Timer.RemoveTimer(restoreTimer, OnRestoreValueChange);
+        if (restoreTimer == 0) return;
+        Client.Timer.RemoveTimer(restoreTimer, OnRestoreValueChange);
+        // Removed a second time, it would take a new one for the same moment with it.
+        restoreTimer = 0;
     }
 
     private void OnRestoreValueChange()
