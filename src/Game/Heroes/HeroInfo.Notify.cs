@@ -82,9 +82,10 @@ public partial class HeroInfo
         if (Meridian is not null) Meridian.NotifyEnabled = isOn;
     }
 
-    /// <summary>There is a potion, and the hero may drink it.</summary>
+    /// <summary>There is a potion, of whichever kind, and the hero may drink it.</summary>
     public void CheckUpGrade() =>
-        UpgradeNotifyMark?.ChangeNotify((Level < Client.Me.Level.NowLevel || Level <= FreeLevels) && Client.Bag.FindItemByType(ItemType.ExpPotion) is { Amount: > 0 });
+        UpgradeNotifyMark?.ChangeNotify((Level < Client.Me.Level.NowLevel || Level <= FreeLevels)
+            && Client.Item.GetItems(ItemType.ExpPotion).Exists(potion => potion.NowAmount > 0));
 
     public void CheckUpGrades(EventEnum type, object?[] args)
     {

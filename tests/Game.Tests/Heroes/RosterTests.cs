@@ -101,7 +101,11 @@ public sealed class RosterTests : IDisposable
         Assert.Equal((true, 1), (hero.Rating.NotifyMark!.IsNotify, hero.RatingNotifyMark.SubNotifyCount));
         Client.Item.Item(30401)!.SetAmount(1, null);
         Assert.True(hero.UpgradeNotifyMark.IsNotify);
+        // The last of one kind is gone, but there are others.
+        Client.Item.Item(30402)!.SetAmount(1, null);
         Client.Item.Item(30401)!.SetAmount(0, null);
+        Assert.True(hero.UpgradeNotifyMark.IsNotify);
+        Client.Item.Item(30402)!.SetAmount(0, null);
         Assert.False(hero.UpgradeNotifyMark.IsNotify);
 
         // He fights nowhere, so the next look takes them away again, and leaves nothing behind.
