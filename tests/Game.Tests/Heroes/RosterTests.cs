@@ -114,6 +114,17 @@ public sealed class RosterTests : IDisposable
         Assert.Equal((false, 0), (root.IsNotify, root.SubNotifyCount));
     }
 
+    /// <summary>Somebody else's game may be newer than this one.</summary>
+    [Fact]
+    public void A_stranger_leaves_his_place_in_the_team_empty()
+    {
+        game.Login();
+        var team = new TeamInfo();
+        team.LoadHero([NorPlugin.Data.Json.JObject.Parse(Hero(8999001).ToJsonString())!, NorPlugin.Data.Json.JObject.Parse(Hero(8003001).ToJsonString())!]);
+        Assert.Equal([null, 8003001], team.Heros.Select(hero => hero?.Data.ID));
+        Assert.Contains("8999001", Assert.Single(game.Errors));
+    }
+
     [Fact]
     public void Conditions_count_deeds_and_heroes()
     {
