@@ -82,6 +82,41 @@ public sealed class GameTests : ServerTest
         Assert.NotEqual(0, (await client.Ask("Pay", "RequestOrder", 1, 1)).Code());
     }
 
+    [Fact]
+    public async Task A_store_that_asks_late_hears_that_its_order_was_delivered()
+    {
+        using var client = await Play("player");
+        var order = (string)(await client.Ask("Pay", "RequestOrder", 1, 1)).Value(0)!;
+        async Task<string> Verify() => (await client.Ask("Pay", "VerifyOrder", 1, new JsonArray(new JsonArray(order, "receipt"), new JsonArray("1-2-3-4", "receipt")))).Value(0).ToJsonString();
+        Assert.Equal("[]", await Verify());
+        await client.Post("/pay", ("order", order));
+        Assert.Equal($"""[["{order}","1"]]""", await Verify());
+        await client.Ask("Pay", "GetReward");
+        // Otherwise the store would hold the purchase open for ever.
+        Assert.Equal($"""[["{order}","1"]]""", await Verify());
+    }
+
+    [Fact]
+    public async Task A_paid_order_waits_while_its_goods_are_missing_from_the_tables()
+    {
+        using (var client = await Play("player"))
+        {
+            var order = (string)(await client.Ask("Pay", "RequestOrder", 1, 1)).Value(0)!;
+            await client.Post("/pay", ("order", order));
+        }
+        async Task<string> Deliver()
+        {
+            using var client = await Play("player");
+            return (await client.Ask("Pay", "GetReward")).Value(0).ToJsonString();
+        }
+        Restart();
+        ChangeTables("UPDATE IAP SET ID = 7");
+        Assert.Equal("[]", await Deliver());
+        Restart();
+        ChangeTables("UPDATE IAP SET ID = 1");
+        Assert.Equal("[[1,1]]", await Deliver());
+    }
+
     /// <summary>What the client asks for right after login, and the kinds of value that it reads from each answer.</summary>
     [Fact]
     public async Task Every_request_of_the_full_refresh_is_answered_in_its_shape()

@@ -70,13 +70,18 @@ public abstract class ServerTest : IDisposable
         },
     });
 
-    void WriteTables()
+    /// <summary>Changes the tables, for servers that start afterwards.</summary>
+    protected void ChangeTables(string sql)
     {
         SQLitePCL.Batteries_V2.Init();
         using var db = new SqliteConnection($"Data Source={Path.Combine(folder, "tables.db")};Password={Password};Pooling=False");
         db.Open();
         using var command = db.CreateCommand();
-        command.CommandText = $"""
+        command.CommandText = sql;
+        command.ExecuteNonQuery();
+    }
+
+    void WriteTables() => ChangeTables($"""
             CREATE TABLE Item (ID int, Name text, ItemType int, ItemClass int, MaxAmount int, ItemParam text, TimeType int, Time int);
             INSERT INTO Item VALUES ({Gold}, '金币', 101, 1, 1, NULL, 0, 0), ({Exp}, '经验', 201, 1, 1, NULL, 0, 0),
                 ({Gem}, '元宝', 102, 1, 1, NULL, 0, 0), ({Potion}, '丹药', 304, 2, 99, '10', 0, 0);
@@ -91,9 +96,7 @@ public abstract class ServerTest : IDisposable
             INSERT INTO IAP VALUES (1, 6, {Gem}, 60, NULL, NULL, 1);
             CREATE TABLE Misc (Key text, Value text);
             INSERT INTO Misc VALUES ('Campaign.DefalutHookLevel', '1001'), ('Player.RenameGemCost', '20'), ('AdventureValue.FightBossCost', '1');
-            """;
-        command.ExecuteNonQuery();
-    }
+            """);
 }
 
 public sealed class TestClock : TimeProvider

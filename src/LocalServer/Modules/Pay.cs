@@ -9,7 +9,7 @@ using LocalServer.Game;
 /// </summary>
 sealed class Pay : Module
 {
-    const int MaxOpen = 50;
+    const int MaxOpen = 50, MaxDelivered = 50;
 
     public JsonArray RequestOrder(Player me, int id, int count = 1)
     {
@@ -26,12 +26,16 @@ sealed class Pay : Module
         return [order, row.Int("Price") * count, new JsonObject(), count];
     }
 
-    /// <summary>What the client's platform believes to be paid; only what the store has told us is confirmed.</summary>
+    /// <summary>
+    /// What the client's platform believes to be paid; only what the store has told us is confirmed. That holds for delivered
+    /// orders, too: the platform keeps a purchase open until it hears of it.
+    /// </summary>
     public JsonArray VerifyOrder(Player me, JsonNode? first, JsonArray receipts)
     {
         JsonArray confirmed = [];
+        var delivered = me.Private.Array("Delivered");
         foreach (var key in receipts.OfType<JsonArray>().Where(r => r.Count == 2).Select(r => r[0].AsText() ?? ""))
-            if (me.IsPaid(key))
+            if (me.IsPaid(key) || delivered.Any(d => d.AsText() == key))
                 confirmed.Add(new JsonArray(key, "1"));
         return [confirmed];
     }
@@ -40,13 +44,17 @@ sealed class Pay : Module
     {
         JsonArray delivered = [];
         Receipt receipt = new(me);
-        var orders = me.Private.Object("Orders");
+        var (orders, done) = (me.Private.Object("Orders"), me.Private.Array("Delivered"));
         foreach (var (key, value) in orders.Where(o => o.Value!.AsObject().Bool("IsPaid")).ToList())
         {
-            orders.Remove(key);
             var (id, count) = (value!.AsObject().Int("ID"), value.AsObject().Int("Count"));
+            // It stays paid, and is handed out when the tables know its goods again.
             if (World.Tables.Find("IAP", id) is not { } row)
                 continue;
+            orders.Remove(key);
+            done.Add(key);
+            if (done.Count > MaxDelivered)
+                done.RemoveAt(0);
             receipt.Give(row.Int("Item"), (long)row.Int("Amount") * count).Give(row.Int("ExItem"), (long)row.Int("ExAmount") * count);
             me.AddPaidGems(World.Tables.Find("Item", row.Int("Item"))?.Int("ItemType") == (int)ItemType.Gem
                 ? (long)row.Int("Amount") * count : (long)row.Int("Price") * 10 * count);
