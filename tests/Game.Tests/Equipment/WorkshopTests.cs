@@ -79,4 +79,22 @@ public class WorkshopTests
         Assert.NotNull(Client.Equip.GetInfo(Ring, 1));
         Assert.Empty(game.Errors);
     }
+
+    [Fact]
+    public void What_was_being_forged_at_logout_is_not_shown_to_the_next_player()
+    {
+        using var game = PieceTests.Begin(Belongings.Piece(Ring, 1, 5, 2.5));
+        EquipBoard.Show(2);
+        BuildPage.instance!.SetData(Client.Equip.EquipBuilds[101]);
+        game.Tap("普通铸造");
+        game.Until(() => UI.Help.CurrentHelp == UIType.Help_Sheild);
+        Client.Login.Logout();
+        game.Until(() => Client.Login.IsLogout && UI.Load.CurrentLoad == UIType.Load_Login);
+        game.Login();
+        for (var i = 0; i < 50; i++)
+        {
+            game.Play(0.1f);
+            Assert.False(GameHost.IsShown("获得打造装备"));
+        }
+    }
 }

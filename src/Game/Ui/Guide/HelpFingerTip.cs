@@ -37,6 +37,20 @@ public class HelpShield : HelpUI
     public static void Show() => UI.Help.ShowUI<HelpShield>(ThisInfo);
     public static void Close() => UI.Help.CloseUI();
 
+    /// <summary>Stays for some seconds, and then the player goes on.</summary>
+    public static void Show(int seconds, Action onEnd)
+    {
+        Show();
+        var session = Client.Login.Info;
+        Client.Timer.AddTimer(Client.System.NowTimeStamp + seconds, () =>
+        {
+            // A timer that was set right before a logout runs in the next session.
+            if (!ReferenceEquals(session, Client.Login.Info)) return;
+            Close();
+            onEnd();
+        });
+    }
+
     public override void SetData()
     {
         base.SetData();

@@ -149,10 +149,8 @@ public class BuildPage : Component
             if (data is not null) SetData(data);
             goEffect.Active = true;
         }
-        HelpShield.Show();
-        Client.Timer.AddTimer(Client.System.NowTimeStamp + ForgeSeconds, () =>
+        HelpShield.Show(ForgeSeconds, () =>
         {
-            HelpShield.Close();
             if (this.Exists()) goEffect.Active = false;
             GetItemDialog.Show("获得打造装备", pieces);
         });

@@ -125,12 +125,10 @@ public class DefusePage : Component
                 UpdateInfo();
                 goEffect.Active = true;
             }
-            HelpShield.Show();
-            Client.Timer.AddTimer(Client.System.NowTimeStamp + SmeltSeconds, () =>
+            HelpShield.Show(SmeltSeconds, () =>
             {
                 GetItemDialog.Show("熔炼获得", rewards, pieces);
                 if (this.Exists()) goEffect.Active = false;
-                HelpShield.Close();
             });
         });
     }
