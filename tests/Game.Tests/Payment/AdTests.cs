@@ -1,6 +1,7 @@
 namespace Tests.Payment;
 
 using GameClient;
+using GameUI;
 using NorPlugin.Native;
 
 [Collection("client")]
@@ -42,5 +43,19 @@ public class AdTests
         Assert.Equal(2, watched);
 
         static void Tell(AdResultCode code) => DesktopDevice.Answer(() => ("SDKAd", "_AdCallback"), $$"""{"code":{{(int)code}}}""");
+    }
+
+    [Fact]
+    public void A_video_that_ends_after_a_logout_pays_nobody()
+    {
+        using var game = new GameHost(adjust: new TestDevice().Support("ShowAdVideo").On("IsAdVideoReady", _ => true).On("ShowAdVideo", _ => null).Connect);
+        game.Login();
+        Client.Ad.GetCoin(null);
+        Client.Login.Logout();
+        game.Until(() => Client.Login.IsLogout && UI.Load.CurrentLoad == UIType.Load_Login);
+        game.Login();
+        DesktopDevice.Answer(() => ("SDKAd", "_AdCallback"), $$"""{"code":{{(int)AdResultCode.ShowAdVideoSuccess}}}""");
+        game.Play(3);
+        Assert.Equal(0, Client.Ad.AdCoinAmount);
     }
 }

@@ -13,6 +13,9 @@ public class ModAd : ClientModule
 
     private List<int>? adItems;
 
+    /// <summary>Changes with every logout. A video belongs to the session that it was started in.</summary>
+    [State] private int session;
+
     /// <summary>A video is ready.</summary>
     public NotifyMark NotifyMark { get; } = new();
 
@@ -39,7 +42,11 @@ public class ModAd : ClientModule
         if (AdPlugin is null) SetAdPlugin<SDKAd>();
     }
 
-    public override void ResetData() => NotifyMark.Reset();
+    public override void ResetData()
+    {
+        session++;
+        NotifyMark.Reset();
+    }
 
     /// <summary>Puts a plug-in in the place of the one before. It lives as long as the client.</summary>
     public IAdPlugin SetAdPlugin<T>() where T : Component, IAdPlugin, new()
@@ -58,10 +65,12 @@ public class ModAd : ClientModule
     /// <summary>Plays a video. It counts when the server has noted that it was watched.</summary>
     public void ShowAdVideo(Action<bool>? onDone)
     {
+        var started = session;
         if (AdPlugin is not { IsAdVideoReady: true } plugin) Fail();
         else
             plugin.ShowAdVideo(watched =>
             {
+                if (started != session) return;
                 if (!watched) Fail();
                 else
                     Client.DataPack.AddPack("Ad", "EndWatch", onDone: success =>
