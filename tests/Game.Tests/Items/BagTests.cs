@@ -1,6 +1,7 @@
 namespace Tests.Items;
 
 using System.Text.Json.Nodes;
+using Engine;
 using GameClient;
 using GameUI;
 using NorPlugin.Data.Json;
@@ -310,5 +311,21 @@ public sealed class BagTests : IDisposable
         Bag(ItemClass.Consumable).Extend(int.MaxValue - 5, success => isExtended = success);
         game.WaitForAnswers();
         Assert.Equal((false, 110), (isExtended, Bag(ItemClass.Consumable).AllRoom));
+    }
+
+    [Fact]
+    public void A_full_bag_that_grows_is_no_longer_marked_as_full()
+    {
+        var pieces = new JsonObject();
+        for (int i = 1; i <= 100; i++) pieces[$"{i}"] = Belongings.Piece(2001, 1, 1, 1.5);
+        var state = Owning((Gem, 100));
+        state["Equip"] = new JsonObject { ["2001"] = pieces };
+        Open(state);
+        SceneObject[] marks = [.. PackageBoard.instance!.scrollTags.GetItemList().OfType<PackageTypeTagItem>().Select(tab => tab.goFull),
+            .. PackageBoard.instance.Host.Parent!.AllBelow<PackageName>().Select(entry => entry.goFull!)];
+        Assert.Equal(2, marks.Count(mark => mark.Active));
+        Bag(ItemClass.Equipment).Extend(1, null);
+        game.WaitForAnswers();
+        Assert.DoesNotContain(marks, mark => mark.Active);
     }
 }

@@ -14,10 +14,19 @@ public class PackageTypeTagItem : BaseLoopListItem, IPointerClick
     [State] public BagInfo? bagInfo { get; private set; }
     [State] private bool isSelect;
 
-    protected override void OnEnabled() => Client.EventMgr.AddListener(EventEnum.Item_AmountChange, OnAmountChange);
-    protected override void OnDisabled() => Client.EventMgr.RemoveListener(EventEnum.Item_AmountChange, OnAmountChange);
+    protected override void OnEnabled()
+    {
+        Client.EventMgr.AddListener(EventEnum.Item_AmountChange, OnRoomChange);
+        Client.EventMgr.AddListener(EventEnum.Bag_ExtendBags, OnRoomChange);
+    }
 
-    private void OnAmountChange(EventEnum type, object?[] args) => ShowFull();
+    protected override void OnDisabled()
+    {
+        Client.EventMgr.RemoveListener(EventEnum.Item_AmountChange, OnRoomChange);
+        Client.EventMgr.RemoveListener(EventEnum.Bag_ExtendBags, OnRoomChange);
+    }
+
+    private void OnRoomChange(EventEnum type, object?[] args) => ShowFull();
 
     public override void OnSetItemData(int index, object data)
     {
@@ -88,9 +97,14 @@ public class PackageName : FunctionName
         base.OnEnabled();
         ShowFull(default, []);
         Client.EventMgr.AddListener(EventEnum.Item_AmountChange, ShowFull);
+        Client.EventMgr.AddListener(EventEnum.Bag_ExtendBags, ShowFull);
     }
 
-    protected override void OnDisabled() => Client.EventMgr.RemoveListener(EventEnum.Item_AmountChange, ShowFull);
+    protected override void OnDisabled()
+    {
+        Client.EventMgr.RemoveListener(EventEnum.Item_AmountChange, ShowFull);
+        Client.EventMgr.RemoveListener(EventEnum.Bag_ExtendBags, ShowFull);
+    }
 
     private void ShowFull(EventEnum type, object?[] args)
     {
