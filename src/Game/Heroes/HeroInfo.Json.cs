@@ -1,5 +1,6 @@
 namespace GameClient;
 
+using Engine;
 using NorPlugin.Data.Json;
 
 /// <summary>
@@ -67,8 +68,14 @@ public partial class HeroInfo
             });
     }
 
+    /// <summary>One that the catalogue has lost must not keep the hero away.</summary>
     private void ReadMantra(JObject json)
     {
+        if (Client.Mantra.GetMantraData(json["ID"].AsInt()) is null)
+        {
+            Log.Error($"Can not find mantra with ID: {json["ID"]}");
+            return;
+        }
         var mantra = new MantraInfo(this, json);
         Mantras[mantra.Data.ID] = mantra;
     }

@@ -108,5 +108,8 @@ public sealed class AttributeTests : IDisposable
         // The catalogue may lose a hero; the others must still come in.
         Assert.Null(new HeroInfo(7, 1, 0, 1, 0, 0, 0, 1, null).Data);
         Assert.Equal("Error: Can not find hero with ID: 7", Assert.Single(game.Errors));
+        // So may it lose a mantra.
+        copy = new HeroInfo("""{"ID":8003001,"Rank":1,"Rating":0,"Level":7,"Equip":[{},{},{},{},{},{}],"Mantra":{"9":{"ID":9,"Level":1,"Exp":0},"2":{"ID":2,"Level":3,"Exp":2000}}}""");
+        Assert.Equal([0, 3, 0], copy.Mantras.Values.Select(mantra => mantra.Level.Level));
     }
 }
