@@ -189,7 +189,7 @@ sealed class Bag : Module
     {
         var item = Sellable(id, amount);
         if (units is JsonArray chosen && me.State.Object("Bag")[id.ToString()]?["EndTime"] is JsonArray ends)
-            foreach (var unit in chosen.Select(u => u.AsLong()).Distinct().OrderDescending())
+            foreach (var unit in chosen.Take(amount).Select(u => u.AsLong()).Distinct().OrderDescending())
                 if (unit >= 0 && unit < ends.Count)
                     ends.RemoveAt((int)unit);
         var left = me.ChangeStack(item, -amount);

@@ -328,4 +328,19 @@ public sealed class BagTests : IDisposable
         game.WaitForAnswers();
         Assert.DoesNotContain(marks, mark => mark.Active);
     }
+
+    [Fact]
+    public void Selling_makes_no_food_fresh_again()
+    {
+        var end = game.Time.GetUtcNow().ToUnixTimeSeconds() + 9000;
+        var state = Owning((Cake, 3));
+        state["Bag"]![$"{Cake}"]!["EndTime"] = new JsonArray(end, end, end);
+        game.Begin(state);
+        game.Login();
+        // More units are named than are sold.
+        Client.DataPack.AddPack("Bag", "SellItem", [Cake, 1, new JArray { 0, 1, 2 }]);
+        Client.Bag.Item(Cake)!.CheckItem(null);
+        game.WaitForAnswers();
+        Assert.Equal([end, end], Client.Bag.Item(Cake)!.EndTime);
+    }
 }
