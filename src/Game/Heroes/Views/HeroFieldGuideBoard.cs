@@ -19,7 +19,7 @@ public class HeroFieldGuideBoard : DialogUI
     public string FieldPath = "";
     public Text txtNowSoulStoneAmount, txtTipCost;
     public Image imgNowSoulStone;
-    public SceneObject btnCall, goBtnTip, goSoulStone;
+    public SceneObject btnCall, goBtnTip, goSoulStone, goHint;
 
     [State] private SceneObject? goHeroField;
     [State] private HeroFieldItem? nowItem;
@@ -65,6 +65,7 @@ public class HeroFieldGuideBoard : DialogUI
     {
         foreach (var item in heroFieldItems) item.ResumItem();
         goBtnTip.Active = goSoulStone.Active = nowItem is not null;
+        goHint.Active = nowItem is null;
         btnCall.Active = nowItem?.CanCall == true;
         if (nowItem?.FieldData is not { } chosen) return;
         txtNowSoulStoneAmount.Value = $"x{chosen.SoulStone?.NowAmount ?? 0}";
