@@ -94,7 +94,7 @@ public class HeroListItem : ChosenHeroItem
 /// <summary>A hero as a row, with what he wears.</summary>
 public class HeroInfoItem : ChosenHeroItem
 {
-    private static readonly Color Fits = Color.Parse("#00FF00"), TooHigh = Color.Parse("#808080");
+    private static readonly Color Fits = Color.Parse("#5DC40D"), TooHigh = Color.Parse("#808080");
 
     public Text txtBattlePower;
 

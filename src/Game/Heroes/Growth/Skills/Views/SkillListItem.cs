@@ -56,7 +56,7 @@ public class SkillListItem : BaseLoopListItem
         redPoint.SetData(info.NotifyMark);
     }
 
-    private static string Red(string text) => UIData.StrColorRed + text + UIData.StrColorEnd;
+    private static string Red(string text) => UIData.StrColorDarkRed + text + UIData.StrColorEnd;
 
     private static void ShowButton(Image button, bool isShown, bool isReady)
     {
