@@ -146,7 +146,7 @@ public class HeroListBoard : DialogUI
         var shown = chooseGrades.Count == 0 ? list : list.FindAll(hero => chooseGrades.Contains(hero.Data.InitRank));
         scrollContent.ClearData();
         scrollContent.item = listItem;
-        (scrollContent.rowCount, scrollContent.cellHeight, scrollContent.cellWidth) = listItem == ListItemName.HeroListItem ? (5, 208, 200) : (1, 290, 1000);
+        (scrollContent.rowCount, scrollContent.cellHeight, scrollContent.cellWidth) = listItem == ListItemName.HeroListItem ? (Client.Config.IsTVMode ? 7 : 5, 208, 200) : (1, 290, 1000);
         scrollContent.Host.Active = shown.Count > 0;
         scrollContent.setData([.. shown]);
     }
