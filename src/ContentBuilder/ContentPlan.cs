@@ -21,8 +21,6 @@ public static class ContentPlan
             jobs.Add(Copy(file, $"Resources/{path}.xml"));
         foreach (var (file, path) in files.Below("texts"))
             jobs.Add(Copy(file, $"Resources/{path}{file.Extension}"));
-        foreach (var (file, path) in files.Below("patches"))
-            jobs.Add(Copy(file, $"patches/{path}{file.Extension}"));
         foreach (var (file, path) in files.Below("world", ".xml"))
             jobs.Add(Copy(file, $"world/{path}{file.Extension}"));
         return jobs;
