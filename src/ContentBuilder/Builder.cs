@@ -72,14 +72,7 @@ public sealed class Builder(string output)
 
     private string Full(string path) => Path.Combine(output, path);
 
-    private void Write(Product product)
-    {
-        var path = Full(product.Path);
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        var temporary = path + ".tmp";
-        File.WriteAllBytes(temporary, product.Bytes);
-        File.Move(temporary, path, true);
-    }
+    private void Write(Product product) => Engine.Storage.Write(Full(product.Path), product.Bytes);
 
     private FileStream WaitForOthers()
     {
