@@ -92,7 +92,7 @@ public sealed partial class Particles : FlatRenderer
     {
         CatchUp();
         if (count == 0) return;
-        var uv = sprite is null ? new Vector4(0, 0, 1, 1) : UvOf(sprite);
+        var uv = sprite?.Uv ?? new Vector4(0, 0, 1, 1);
         var place = inWorld ? Matrix4x4.Identity : Host.ToWorld;
         var scale = Host.Scale;
         float size = MathF.Max(MathF.Abs(scale.X), MathF.Abs(scale.Y));
@@ -150,11 +150,5 @@ public sealed partial class Particles : FlatRenderer
         float wide = (uv.Z - uv.X) / columns, high = (uv.W - uv.Y) / (int)sheet.Y;
         float left = uv.X + number % columns * wide, top = uv.Y + number / columns * high;
         return new(left, top, left + wide, top + high);
-    }
-
-    static Vector4 UvOf(Sprite sprite)
-    {
-        var (area, texture) = (sprite.Area, sprite.Texture);
-        return new(area.X / texture.Width, area.Y / texture.Height, (area.X + area.Width) / texture.Width, (area.Y + area.Height) / texture.Height);
     }
 }

@@ -33,6 +33,10 @@ public sealed class Sprite : Asset
     /// <summary>In pixels of the texture, from its upper left corner.</summary>
     public required (float X, float Y, float Width, float Height) Area { get; init; }
 
+    /// <summary>The same in shares of the texture: left, top, right, bottom.</summary>
+    public Vector4 Uv => new(
+        Area.X / Texture.Width, Area.Y / Texture.Height, (Area.X + Area.Width) / Texture.Width, (Area.Y + Area.Height) / Texture.Height);
+
     /// <summary>What does not stretch when the sprite is drawn larger or smaller.</summary>
     public Edges Slice { get; init; }
 

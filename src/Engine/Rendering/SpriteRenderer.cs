@@ -21,10 +21,8 @@ public sealed class SpriteRenderer : FlatRenderer
     public override void Fill(FlatMesh mesh, Camera camera)
     {
         if (sprite is null) return;
-        var texture = new Vector2(sprite.Texture.Width, sprite.Texture.Height);
-        var area = sprite.Area;
-        var uv = new Vector4(area.X / texture.X, area.Y / texture.Y, (area.X + area.Width) / texture.X, (area.Y + area.Height) / texture.Y);
-        var half = new Vector2(area.Width, area.Height) / density / 2;
+        var uv = sprite.Uv;
+        var half = new Vector2(sprite.Area.Width, sprite.Area.Height) / density / 2;
         if (facesCamera)
         {
             var scale = Host.Scale;

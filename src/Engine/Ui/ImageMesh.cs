@@ -12,9 +12,8 @@ internal static class ImageMesh
             mesh.Quad(min, max, new(0.5f), new(0.5f), color);
             return;
         }
-        var t = new Vector2(sprite.Texture.Width, sprite.Texture.Height);
-        var area = sprite.Area;
-        Vector2 uvMin = new Vector2(area.X, area.Y) / t, uvMax = new Vector2(area.X + area.Width, area.Y + area.Height) / t;
+        var uv = sprite.Uv;
+        Vector2 uvMin = new(uv.X, uv.Y), uvMax = new(uv.Z, uv.W);
         if (kind == ImageKind.Auto) kind = sprite.Slice.IsZero ? ImageKind.Simple : ImageKind.Sliced;
 
         var box = max - min;
@@ -29,7 +28,7 @@ internal static class ImageMesh
 
         switch (kind)
         {
-            case ImageKind.Sliced: Sliced(mesh, sprite, min, max, t, color); break;
+            case ImageKind.Sliced: Sliced(mesh, sprite, min, max, color); break;
             case ImageKind.Tiled: Tiled(mesh, sprite, min, max, uvMin, uvMax, color); break;
             case ImageKind.Round: Round(mesh, min, max, uvMin, uvMax, color, 1); break;
             case ImageKind.Filled when direction == FillDirection.Clockwise: Pie(mesh, min, max, uvMin, uvMax, color, amount); break;
@@ -38,8 +37,9 @@ internal static class ImageMesh
         }
     }
 
-    static void Sliced(UiMesh mesh, Sprite sprite, Vector2 min, Vector2 max, Vector2 t, uint color)
+    static void Sliced(UiMesh mesh, Sprite sprite, Vector2 min, Vector2 max, uint color)
     {
+        var t = new Vector2(sprite.Texture.Width, sprite.Texture.Height);
         var (s, a) = (sprite.Slice, sprite.Area);
         var size = max - min;
         // A box smaller than its corners together shrinks all of them by one factor.
