@@ -26,6 +26,26 @@ public sealed partial class SceneObject
 
     public SceneObject? Parent { get; private set; }
     public IReadOnlyList<SceneObject> Children => children;
+
+    /// <summary>How many objects stand above it.</summary>
+    internal int Depth
+    {
+        get
+        {
+            int depth = 0;
+            for (var o = Parent; o is not null; o = o.Parent) depth++;
+            return depth;
+        }
+    }
+
+    /// <summary>Whether it is the other one or hangs anywhere below it.</summary>
+    internal bool IsWithin(SceneObject other)
+    {
+        for (SceneObject? o = this; o is not null; o = o.Parent)
+            if (o == other) return true;
+        return false;
+    }
+
     public IReadOnlyList<Component> Components => components;
 
     /// <summary>Lives on when the scene changes.</summary>
@@ -81,8 +101,7 @@ public sealed partial class SceneObject
     public void SetParent(SceneObject? parent, bool keepWorld = true)
     {
         if (parent == Parent && (parent is not null || IsLive)) return;
-        for (var o = parent; o is not null; o = o.Parent)
-            if (o == this) throw new ArgumentException($"{Name} cannot hang below itself");
+        if (parent is not null && parent.IsWithin(this)) throw new ArgumentException($"{Name} cannot hang below itself");
         if (IsLive && parent is { IsLive: false }) throw new InvalidOperationException($"{Name} is live and cannot move into the template {parent.Name}");
 
         var (position, rotation, scale) = keepWorld ? (Position, Rotation, Scale) : default;

@@ -146,14 +146,7 @@ internal static class Routines
     internal static void StopBelow(SceneObject root)
     {
         foreach (var r in running)
-            if (!r.IsDone && IsBelow(r.owner.Host, root)) r.IsDone = true;
-
-        static bool IsBelow(SceneObject? o, SceneObject root)
-        {
-            for (; o is not null; o = o.Parent)
-                if (o == root) return true;
-            return false;
-        }
+            if (!r.IsDone && r.owner.Host.IsWithin(root)) r.IsDone = true;
     }
 
     internal static void Reset() => running.Clear();

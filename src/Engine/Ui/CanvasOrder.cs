@@ -16,7 +16,7 @@ internal static class CanvasOrder
 
     static int ComparePlace(SceneObject a, SceneObject b)
     {
-        int depthA = Depth(a), depthB = Depth(b);
+        int depthA = a.Depth, depthB = b.Depth;
         SceneObject x = a, y = b;
         for (int d = depthA; d > depthB; d--) x = x.Parent!;
         for (int d = depthB; d > depthA; d--) y = y.Parent!;
@@ -24,12 +24,5 @@ internal static class CanvasOrder
         if (x == y) return depthA.CompareTo(depthB);
         while (x.Parent != y.Parent) (x, y) = (x.Parent!, y.Parent!);
         return x.SiblingIndex.CompareTo(y.SiblingIndex);
-    }
-
-    static int Depth(SceneObject o)
-    {
-        int depth = 0;
-        for (var p = o.Parent; p is not null; p = p.Parent) depth++;
-        return depth;
     }
 }

@@ -111,7 +111,7 @@ public static class UiInput
         for (int i = hovered.Count - 1; i >= 0; i--)
         {
             var o = hovered[i];
-            if (o.Exists() && hit is not null && IsAtOrAbove(o, hit)) continue;
+            if (o.Exists() && hit is not null && hit.IsWithin(o)) continue;
             hovered.RemoveAt(i);
             if (o.Exists()) Send<IPointerExit>(o, static (h, e) => h.OnPointerExit(e), press ?? new PointerEvent { Position = Input.Pointer });
         }
@@ -121,13 +121,6 @@ public static class UiInput
             hovered.Add(o);
             Send<IPointerEnter>(o, static (h, e) => h.OnPointerEnter(e), press ?? new PointerEvent { Position = Input.Pointer, Hit = hit });
         }
-    }
-
-    static bool IsAtOrAbove(SceneObject o, SceneObject below)
-    {
-        for (SceneObject? at = below; at is not null; at = at.Parent)
-            if (at == o) return true;
-        return false;
     }
 
     static SceneObject? NearestHandler<T>(SceneObject from) where T : class

@@ -22,13 +22,13 @@ internal static class UiLayout
         {
             int first = 0;
             for (int i = 1; i < waiting.Count; i++)
-                if (DepthOf(waiting[i].Host) < DepthOf(waiting[first].Host)) first = i;
-            int depth = DepthOf(waiting[first].Host);
+                if (waiting[i].Host.Depth < waiting[first].Host.Depth) first = i;
+            int depth = waiting[first].Host.Depth;
             for (int i = waiting.Count - 1; i >= 0; i--)
             {
                 if (i >= waiting.Count) continue;
                 var group = waiting[i];
-                if (DepthOf(group.Host) != depth) continue;
+                if (group.Host.Depth != depth) continue;
                 waiting.RemoveAt(i);
                 group.isWaiting = false;
                 if (group.Exists() && group.Host.IsLive) group.Arrange();
@@ -37,12 +37,5 @@ internal static class UiLayout
         foreach (var group in waiting) group.isWaiting = false;
         waiting.Clear();
         working = false;
-    }
-
-    static int DepthOf(SceneObject o)
-    {
-        int depth = 0;
-        for (var p = o.Parent; p is not null; p = p.Parent) depth++;
-        return depth;
     }
 }
