@@ -1,7 +1,5 @@
 namespace Engine;
 
-using System.Globalization;
-
 /// <summary>A number, or two between which chance decides: "3" or "2 5".</summary>
 public readonly record struct Spread(float Min, float Max) : IParsable<Spread>
 {
@@ -12,13 +10,12 @@ public readonly record struct Spread(float Min, float Max) : IParsable<Spread>
     /// <param name="share">0 to 1</param>
     public float At(float share) => Min + (Max - Min) * share;
 
-    public static Spread Parse(string text, IFormatProvider? provider = null)
+    public static Spread Parse(string text, IFormatProvider? provider = null) => TemplateValues.Numbers(text) switch
     {
-        var parts = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        if (parts.Length is not (1 or 2)) throw new FormatException("write one number, or the least and the most");
-        float min = float.Parse(parts[0], CultureInfo.InvariantCulture);
-        return new(min, parts.Length == 1 ? min : float.Parse(parts[1], CultureInfo.InvariantCulture));
-    }
+        [var only] => new(only, only),
+        [var min, var max] => new(min, max),
+        _ => throw new FormatException("write one number, or the least and the most"),
+    };
 
     public static bool TryParse(string? text, IFormatProvider? provider, out Spread result)
     {

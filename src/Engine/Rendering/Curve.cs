@@ -62,8 +62,7 @@ public sealed class Curve : IParsable<Curve>
     {
         var parts = text.Split(',');
         if (Enum.TryParse(parts[^1].Trim(), ignoreCase: true, out CurveWrap wrap)) parts = parts[..^1];
-        var points = Array.ConvertAll(parts, p => p.Split(' ', StringSplitOptions.RemoveEmptyEntries)
-            .Select(n => float.Parse(n, NumberStyles.Float, CultureInfo.InvariantCulture)).ToArray());
+        var points = Array.ConvertAll(parts, TemplateValues.Numbers);
         var keys = new CurveKey[points.Length];
         for (int i = 0; i < keys.Length; i++)
         {
