@@ -21,16 +21,12 @@ public sealed class Mask : Component
     internal void GetCorners(Span<Vector3> corners)
     {
         var (min, max) = Opening;
-        corners[0] = Host.PointToWorld(new(min, 0));
-        corners[1] = Host.PointToWorld(new(min.X, max.Y, 0));
-        corners[2] = Host.PointToWorld(new(max, 0));
-        corners[3] = Host.PointToWorld(new(max.X, min.Y, 0));
+        Host.Rect!.GetCorners(min, max, corners);
     }
 
     internal bool Contains(Vector3 world)
     {
-        if (!Host.TryPointToLocal(world, out var p)) return false;
         var (min, max) = Opening;
-        return p.X >= min.X && p.Y >= min.Y && p.X <= max.X && p.Y <= max.Y;
+        return Host.Rect!.Contains(min, max, world);
     }
 }

@@ -198,21 +198,21 @@ public sealed class UiRect
     }
 
     /// <summary>Corners in the world: lower left, upper left, upper right, lower right.</summary>
-    public void GetCorners(Span<Vector3> corners)
+    public void GetCorners(Span<Vector3> corners) => GetCorners(Min, Max, corners);
+
+    /// <summary>Those of a part of the element.</summary>
+    internal void GetCorners(Vector2 min, Vector2 max, Span<Vector3> corners)
     {
-        var (min, max) = (Min, Max);
         corners[0] = host.PointToWorld(new(min, 0));
         corners[1] = host.PointToWorld(new(min.X, max.Y, 0));
         corners[2] = host.PointToWorld(new(max, 0));
         corners[3] = host.PointToWorld(new(max.X, min.Y, 0));
     }
 
-    public bool Contains(Vector3 world)
-    {
-        if (!host.TryPointToLocal(world, out var p)) return false;
-        var (min, max) = (Min, Max);
-        return p.X >= min.X && p.Y >= min.Y && p.X <= max.X && p.Y <= max.Y;
-    }
+    public bool Contains(Vector3 world) => Contains(Min, Max, world);
+
+    internal bool Contains(Vector2 min, Vector2 max, Vector3 world) =>
+        host.TryPointToLocal(world, out var p) && p.X >= min.X && p.Y >= min.Y && p.X <= max.X && p.Y <= max.Y;
 
     /// <summary>Fills the whole parent.</summary>
     public void Stretch()
