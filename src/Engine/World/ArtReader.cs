@@ -96,9 +96,6 @@ internal static class ArtReader
             : throw element.Fault($"{name} to be \"pitch yaw roll\"; found \"{text}\"");
     }
 
-    public static Quaternion Turn(Vector3 degrees) =>
-        Quaternion.CreateFromYawPitchRoll(degrees.Y * Degree, degrees.X * Degree, degrees.Z * Degree);
-
     public static Matrix4x4 TurnMatrix(Vector3 degrees) =>
         Matrix4x4.CreateFromYawPitchRoll(degrees.Y * Degree, degrees.X * Degree, degrees.Z * Degree);
 

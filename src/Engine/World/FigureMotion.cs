@@ -56,9 +56,9 @@ internal sealed class FigureMotion
     {
         time = clip.Wrap(time);
         for (var i = 0; i < bones.Length; i++)
-            pose.Turns[i] = ArtReader.Turn(bones[i].At(time));
+            pose.Turns[i] = Angles3.ToRotation(bones[i].At(time));
         if (tail >= 0 && cape != null)
-            pose.Turns[tail] = ArtReader.Turn(new Vector3(Sag * cape.At(time).X + FlutterAngle * MathF.Sin(time * flutter), 0, 0));
+            pose.Turns[tail] = Angles3.ToRotation(new Vector3(Sag * cape.At(time).X + FlutterAngle * MathF.Sin(time * flutter), 0, 0));
         pose.Move = move?.At(time) ?? Vector3.Zero;
         pose.Reach = reach;
         pose.Right = aimRight != null ? Pose.Aim.At(aimRight.At(time)) : carried;

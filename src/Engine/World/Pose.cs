@@ -31,7 +31,7 @@ public sealed class Pose(int bones)
     {
         public static Aim None => new(Quaternion.Identity, 0);
 
-        public static Aim At(Vector3 degrees) => new(ArtReader.Turn(degrees), 1);
+        public static Aim At(Vector3 degrees) => new(Angles3.ToRotation(degrees), 1);
 
         public Aim Blend(Aim other, float weight) => new(
             Weight == 0 ? other.Turn : other.Weight == 0 ? Turn : Quaternion.Slerp(Turn, other.Turn, weight),

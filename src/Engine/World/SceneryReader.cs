@@ -93,7 +93,7 @@ internal static class SceneryReader
         var light = scene.Element("light") ?? throw scene.Fault("<light> in <scene>");
         float power = light.Number("power", 1), fill = light.Number("fill", .5f);
         return new SceneLight(
-            Vector3.Transform(-Vector3.UnitZ, ArtReader.Turn(light.Vector("rot", new Vector3(50, 30, 0)))),
+            Vector3.Transform(-Vector3.UnitZ, Angles3.ToRotation(light.Vector("rot", new Vector3(50, 30, 0)))),
             palette.Read(light, "sun", "#ffffff") * power,
             palette.Read(light, "sky", "#ffffff") * fill,
             palette.Read(light, "bounce", "#808080") * fill,
