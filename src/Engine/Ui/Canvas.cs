@@ -50,8 +50,8 @@ public sealed class Canvas : Component
     /// <summary>The camera of the interface, found by its tag.</summary>
     public static Camera? UiCamera => Engine.Camera.Find("UICamera");
 
-    public int Order => IsRoot || overridesSorting ? sortingOrder : Outer!.Order;
-    public int SortingLayer => IsRoot || overridesSorting ? sortingLayer : Outer!.SortingLayer;
+    public int Order => OwnsOrder ? sortingOrder : Outer!.Order;
+    public int SortingLayer => OwnsOrder ? sortingLayer : Outer!.SortingLayer;
 
     protected internal override void OnCreated() => Host.AddRect();
 

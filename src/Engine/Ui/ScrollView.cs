@@ -181,14 +181,13 @@ public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
     {
         var back = WayBack(default);
         if (back == Vector2.Zero && velocity == Vector2.Zero) return;
+        Slow(dt);
         if (overscroll == Overscroll.Clamped)
         {
-            Slow(dt);
             var move = velocity * dt;
             Move(move + WayBack(move));
             return;
         }
-        Slow(dt);
         var step = new Vector2(back.X != 0 ? Spring(back.X, ref velocity.X, dt) : velocity.X * dt, back.Y != 0 ? Spring(back.Y, ref velocity.Y, dt) : velocity.Y * dt);
         Move(step);
     }
