@@ -64,11 +64,6 @@ public class ModUpdate : ClientModule, IUpdateListener
             [new("User", config.DeviceID), new("Platform", config.Platform), new("Access", config.Channel), new("MD5", config.PackMD5)], this, kind);
     }
 
-    private static void Note(string text)
-    {
-        if (Client.Config.IsLogEnable) Log.Info("[Client] " + text);
-    }
-
     private static void TakeReview(JObject? reply)
     {
         if (reply is not null) Client.Config.IsInReview = reply["IsInReview"].OptBool();

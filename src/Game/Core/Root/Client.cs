@@ -223,7 +223,8 @@ public sealed partial class Client : Component
     private static void ShowProgress(float value, string? text = null) =>
         LoadingBar.Show($"{text ?? LoadTipInfo}{(int)MathF.Round(value * 100):00}%", value, false, null);
 
-    private static void Note(string text)
+    /// <summary>A line that only the verbose log has.</summary>
+    internal static void Note(string text)
     {
         if (Config.IsLogEnable) Log.Info("[Client] " + text);
     }

@@ -24,4 +24,6 @@ public abstract class ClientModule : Component
 
     /// <summary>Forgets what <see cref="InitInfo"/> built.</summary>
     public virtual void ResetInfo() { }
+
+    protected static void Note(string text) => Client.Note(text);
 }

@@ -125,8 +125,5 @@ public abstract class PlatformListener : Component, ILoginListener
         else Links.Open(address);
     }
 
-    protected static void Note(string text)
-    {
-        if (Client.Config.IsLogEnable) Log.Info("[Client] " + text);
-    }
+    protected static void Note(string text) => Client.Note(text);
 }

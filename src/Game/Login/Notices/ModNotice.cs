@@ -151,9 +151,4 @@ public class ModNotice : ClientModule
     /// <summary>In the order of display; of equal ones the newer first.</summary>
     public List<NoticeInfo> GetNoticeList(NoticeType type) =>
         [.. noticeDict.Values.Where(notice => notice.Type == type).OrderBy(notice => notice.Index).ThenByDescending(notice => notice.ID)];
-
-    private static void Note(string text)
-    {
-        if (Client.Config.IsLogEnable) Log.Info("[Client] " + text);
-    }
 }

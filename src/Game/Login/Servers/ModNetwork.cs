@@ -169,9 +169,4 @@ public partial class ModNetwork : ClientModule
         IsEntering = false;
         session++;
     }
-
-    private static void Note(string text)
-    {
-        if (Client.Config.IsLogEnable) Log.Info("[Client] " + text);
-    }
 }

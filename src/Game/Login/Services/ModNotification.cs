@@ -143,9 +143,4 @@ public class ModNotification : ClientModule
     {
         if (isPaused && isStartMonitor) RegisterAllNotification();
     }
-
-    private static void Note(string text)
-    {
-        if (Client.Config.IsLogEnable) Log.Info("[Client] " + text);
-    }
 }

@@ -79,11 +79,6 @@ public class ModLua : ClientModule
         });
     }
 
-    private static void Note(string text)
-    {
-        if (Client.Config.IsLogEnable) Log.Info("[Client] " + text);
-    }
-
     /// <summary>A text adds or replaces a script, anything else removes it; those that aren't named stay.</summary>
     public void UpdateLuaList(JObject list)
     {
