@@ -17,15 +17,19 @@ public static class CacheFile
     }
 
     /// <summary>Names are made from what servers send (ids of activities, notices, players), so each one is checked.</summary>
-    private static string PathOf(string name) =>
-        Storage.Inside(RootDir, name) ?? throw new IOException($"\"{name}\" is no name of a cache file.");
+    private static string PathOf(string name) => PathOf(RootDir, name);
 
-    public static bool Read(string file, ref string? content)
+    private static string PathOf(string root, string name) =>
+        Storage.Inside(root, name) ?? throw new IOException($"\"{name}\" is no name of a cache file.");
+
+    public static bool Read(string file, ref string? content) => Read(RootDir, file, out content);
+
+    internal static bool Read(string root, string file, out string? content)
     {
         content = null;
         try
         {
-            var path = PathOf(file);
+            var path = PathOf(root, file);
             if (!File.Exists(path)) return false;
             content = File.ReadAllText(path);
             return true;
@@ -39,11 +43,13 @@ public static class CacheFile
 
     public static bool Save(string file, string content) => Save(file, System.Text.Encoding.UTF8.GetBytes(content));
 
-    public static bool Save(string file, byte[] bytes)
+    public static bool Save(string file, byte[] bytes) => Save(RootDir, file, bytes);
+
+    internal static bool Save(string root, string file, byte[] bytes)
     {
         try
         {
-            Storage.Write(PathOf(file), bytes);
+            Storage.Write(PathOf(root, file), bytes);
             return true;
         }
         catch (Exception e)

@@ -10,33 +10,7 @@ public static class Cache
 
     public static bool IsFileExist(string file) => Storage.Inside(RootDir, file) is { } path && File.Exists(path);
 
-    public static bool Read(string file, out string? content)
-    {
-        content = null;
-        if (!IsFileExist(file)) return false;
-        try
-        {
-            content = File.ReadAllText(RootDir + file);
-            return true;
-        }
-        catch (Exception e)
-        {
-            Log.Exception(e);
-            return false;
-        }
-    }
+    public static bool Read(string file, out string? content) => CacheFile.Read(RootDir, file, out content);
 
-    public static bool Save(string file, string content)
-    {
-        try
-        {
-            Storage.Write(Storage.Inside(RootDir, file) ?? throw new IOException($"\"{file}\" is no name of a file."), content);
-            return true;
-        }
-        catch (Exception e)
-        {
-            Log.Exception(e);
-            return false;
-        }
-    }
+    public static bool Save(string file, string content) => CacheFile.Save(RootDir, file, System.Text.Encoding.UTF8.GetBytes(content));
 }
