@@ -2,7 +2,6 @@ namespace GameClient;
 
 using GameUI;
 using NorPlugin.Common;
-using NorPlugin.Data.Json;
 
 /// <summary>The way of devices without a login of their own: accounts of the game's backend.</summary>
 public class InternalLogin : PlatformListener
@@ -21,11 +20,5 @@ public class InternalLogin : PlatformListener
         ShowUserCenter();
     }
 
-    protected override JObject Report(int type, ServerInfo server, MeInfo me)
-    {
-        var report = RoleOf(type, server, me, me.Nickname.Length > 0 ? me.Nickname : "无");
-        report["Role_CreateTime"] = me.CreateAt;
-        report["Role_Power"] = me.GetTotalBattlePower();
-        return report;
-    }
+    protected override string RoleName(MeInfo me) => me.Nickname.Length > 0 ? me.Nickname : "无";
 }

@@ -60,20 +60,22 @@ public abstract class PlatformListener : Component, ILoginListener
         SDKManager.OnLoginServer(Report(type, server, Client.Me));
     }
 
-    protected abstract JObject Report(int type, ServerInfo server, MeInfo me);
+    protected abstract string RoleName(MeInfo me);
 
-    protected static JObject RoleOf(int type, ServerInfo server, MeInfo me, string name) => new()
+    private JObject Report(int type, ServerInfo server, MeInfo me) => new()
     {
         ["Type"] = type,
         ["Server_Id"] = server.UUID,
         ["Server_Name"] = server.Name,
         ["Open_Id"] = Client.Login.Info.OpenUID,
         ["Role_Id"] = me.PlayerID,
-        ["Role_Name"] = name,
+        ["Role_Name"] = RoleName(me),
         ["Role_Level"] = $"{me.Level.NowLevel}",
         ["Role_Balance"] = $"{me.Gem.Amount}",
         ["Role_VIP"] = $"{me.VIPLevel}",
         ["Role_Guild"] = me.Guild?.Name ?? "无",
+        ["Role_Power"] = me.GetTotalBattlePower(),
+        ["Role_CreateTime"] = me.CreateAt,
     };
 
     public void OnHome()

@@ -2,7 +2,6 @@ namespace GameClient;
 
 using GameUI;
 using NorPlugin.Common;
-using NorPlugin.Data.Json;
 
 /// <summary>The way of devices that know their users: what the platform says of its user opens the backend's account.</summary>
 public class SDKLogin : PlatformListener
@@ -44,13 +43,7 @@ public class SDKLogin : PlatformListener
         base.OnQuit(next);
     }
 
-    protected override JObject Report(int type, ServerInfo server, MeInfo me)
-    {
-        var report = RoleOf(type, server, me, me.GetNickName());
-        report["Role_Power"] = me.GetTotalBattlePower();
-        report["Role_CreateTime"] = me.CreateAt;
-        return report;
-    }
+    protected override string RoleName(MeInfo me) => me.GetNickName();
 
     protected override void OnUserResult(UserResultCode code, string message)
     {
