@@ -6,30 +6,16 @@ using GameClient;
 /// <summary>The stars of a hero and the light of high grades, made when an item first needs them and kept.</summary>
 public partial class CommonItemIcon
 {
-    [State] private Dictionary<string, List<SceneObject>>? starItemList;
     [State] private ItemEffect? item;
     [State] private HeroIconGradeEffect? hero;
 
     public void SetStars()
     {
-        starItemList ??= [];
-        foreach (var made in starItemList.Values)
-            foreach (var star in made) star.Active = false;
         var reward = (data as RewardHero)?.Hero;
         goStarBG.SetShown(reward is not null);
-        if (reward is null || !goStarPos.Exists()) return;
-
-        var name = ModHero.GetRankStarItemName(reward.InitRank);
-        if (!starItemList.TryGetValue(name, out var stars)) starItemList[name] = stars = [];
-        for (int i = 0; i < ModHero.GetRankStarCount(reward.InitRank); i++)
-        {
-            if (i == stars.Count)
-            {
-                if (UI.Ins.LoadMenuAsObject(name) is not { } template) return;
-                stars.Add(Templates.CopyInto(template, goStarPos));
-            }
-            stars[i].Active = true;
-        }
+        if (!goStarPos.Exists()) return;
+        if (reward is not null) goStarPos.GetOrAdd<RankStars>().Show(reward.InitRank);
+        else goStarPos.Get<RankStars>()?.Hide();
     }
 
     public void SetEffect()

@@ -11,8 +11,8 @@ public class RankStars : Component
     /// <param name="size">0 for the size that stars have by themselves.</param>
     public void Show(int rank, float size = 0)
     {
+        Hide();
         made ??= [];
-        foreach (var star in made.Values.SelectMany(stars => stars)) star.Active = false;
         var name = ModHero.GetRankStarItemName(rank);
         if (!made.TryGetValue(name, out var row)) made[name] = row = [];
         for (var i = 0; i < ModHero.GetRankStarCount(rank); i++)
@@ -25,5 +25,10 @@ public class RankStars : Component
             }
             row[i].Active = true;
         }
+    }
+
+    public void Hide()
+    {
+        foreach (var star in made?.Values.SelectMany(stars => stars) ?? []) star.Active = false;
     }
 }
