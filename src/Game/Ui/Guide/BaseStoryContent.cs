@@ -34,12 +34,7 @@ public class BaseStoryContent : Component
         txtContent.Value = name.Length == 0 ? line.Content ?? "" : $"{name}：{line.Content}";
         WriterEffect.ResetToBeginning();
         if (!string.IsNullOrEmpty(line.AudioName)) AudioController.Instance?.PlayGuideAudio(OperateAudioName(line.HeroID, line.AudioName));
-        if (!isPlayTween) return;
-        foreach (var tween in twns)
-        {
-            tween.ResetToBeginning();
-            tween.PlayForward();
-        }
+        if (isPlayTween) OpenClose.Restart(twns);
     }
 
     /// <summary>Shows the portrait and returns the name to write before the words.</summary>

@@ -204,12 +204,7 @@ public partial class BackGroundMovement : Component
     {
         isOpening = true;
         SetPosition(0.5f, instant: true);
-        foreach (var tween in Twns)
-        {
-            if (!tween.Exists()) continue;
-            tween.ResetToBeginning();
-            tween.PlayForward();
-        }
+        OpenClose.Restart(Twns);
         yield return Wait.FrameEnd;
         onDone?.Invoke();
         yield return Wait.Seconds(OpeningSeconds);

@@ -87,7 +87,7 @@ public class TopBoard : BaseItem
         if (value == _battlePointValue) return;
         if (_battlePointValue != 0 && !isSaveTeam) TeamPowerChangeTip.Show(value - _battlePointValue);
         labBattlePoint.SetText(value.ToString("#,0", CultureInfo.InvariantCulture));
-        Pulse(scaBattlePoint);
+        OpenClose.Restart(scaBattlePoint);
         _battlePointValue = value;
     }
 
@@ -95,7 +95,7 @@ public class TopBoard : BaseItem
     {
         if (value == _goldValue) return;
         labGold.SetText(CommonUtil.GetAbbreviatedNumber(value));
-        if (_goldValue != -1) Pulse(scaGold);
+        if (_goldValue != -1) OpenClose.Restart(scaGold);
         _goldValue = value;
     }
 
@@ -103,14 +103,8 @@ public class TopBoard : BaseItem
     {
         if (value == _gemValue) return;
         labGem.SetText(value.ToString(CultureInfo.InvariantCulture));
-        if (_gemValue != -1) Pulse(scaGem);
+        if (_gemValue != -1) OpenClose.Restart(scaGem);
         _gemValue = value;
-    }
-
-    private static void Pulse(Tween? tween)
-    {
-        tween?.ResetToBeginning();
-        tween?.PlayForward();
     }
 
     private void OnGoldRestore(EventEnum type, object?[] args) => UpdateGold(Client.Me.Gold.NowValue);

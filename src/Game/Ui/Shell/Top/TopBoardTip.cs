@@ -80,10 +80,6 @@ public class TopBoardTip : TipUI
         if (TopBoard.instance is not { Host.ActiveInTree: true, IsEnabled: true }) return;
         label.Host.Active = true;
         label.Value = "+" + value;
-        foreach (var tween in tweens)
-        {
-            tween?.ResetToBeginning();
-            tween?.PlayForward();
-        }
+        OpenClose.Restart(tweens);
     }
 }

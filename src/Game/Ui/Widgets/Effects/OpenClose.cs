@@ -23,9 +23,9 @@ internal static class OpenClose
         tween.Play(forward);
     }
 
-    internal static void Restart(Tween[]? tweens)
+    internal static void Restart(params ReadOnlySpan<Tween?> tweens)
     {
-        foreach (var tween in tweens ?? [])
+        foreach (var tween in tweens)
         {
             if (!tween.Exists()) continue;
             tween.ResetToBeginning();
