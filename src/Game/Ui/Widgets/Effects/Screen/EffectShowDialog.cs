@@ -7,7 +7,7 @@ public class EffectShowDialog : DialogUI
 {
     public const string ITEM_NAME = "UI/Dialog/Common/EffectShowDialog";
 
-    public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_EffectShowDialog, ["UI/Dialog/Common/DialogBackGroundNoClickTrans", ITEM_NAME]);
+    public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_EffectShowDialog, [UIItemName.DIALOG_BACKGROUND_NOCLICK_Trans, ITEM_NAME]);
 
     private static EffectShowDialog? instance;
 
