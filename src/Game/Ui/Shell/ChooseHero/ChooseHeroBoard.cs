@@ -93,7 +93,7 @@ public partial class ChooseHeroBoard : DialogUI
     {
         // The board stays until the game behind it is ready, and an impatient player taps on.
         if (isChosen) return;
-        var name = UIInputRegex.IgnoreSpecialCharacters(InputField.Value.Replace(" ", ""));
+        var name = UIInputRegex.IgnoreSpecialCharacters(InputField.Value);
         InputField.Value = name;
         bool isSensitive = false;
         Client.Words.Filter(name, ref isSensitive);

@@ -21,7 +21,7 @@ public class CDKeyInputDialog : DialogUI
 
     public void CheckCDKey()
     {
-        var code = inputField.Value = UIInputRegex.IgnoreSpecialCharacters(inputField.Value.Replace(" ", ""));
+        var code = inputField.Value = UIInputRegex.IgnoreSpecialCharacters(inputField.Value);
         if (code.Length == 0) TextTip.Show("请输入兑换码");
         else Client.System.UseRewardCode(code, OnDone);
     }
