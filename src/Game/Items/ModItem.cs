@@ -32,8 +32,7 @@ public class ModItem : ClientModule
         row = db.ReadFullTable("RewardBox");
         while (row.Read())
         {
-            if (Item((int)row.GetValue("ItemID"))?.GetWayInfo.DroppedRewardBoxs is not { } boxes || Item((int)row.GetValue("ID")) is not { } box) continue;
-            if (!boxes.Contains(box)) boxes.Add(box);
+            if (Item((int)row.GetValue("ID")) is { } box) Item((int)row.GetValue("ItemID"))?.GetWayInfo.DroppedRewardBoxs.AddOnce(box);
         }
     }
 

@@ -18,7 +18,7 @@ public class RewardItemInfo : ItemAmount
     /// <summary>The line was shown; its item may answer, as a new hero does.</summary>
     public void OnUIGet() => (OriginItem ?? this).Data?.OnUIGet(this);
 
-    public static JArray EncodeListParam(List<RewardItemInfo> itemsList) => [.. itemsList.Select(line => (JToken)line.ToArray())];
+    public static JArray EncodeListParam(List<RewardItemInfo> itemsList) => JArray.From(itemsList, line => line.ToArray());
 
     /// <summary>One line for each item, in the order in which they first come. Lines without an item are left out.</summary>
     public static List<RewardItemInfo> MergeRewardList(List<RewardItemInfo> itemsList) =>
