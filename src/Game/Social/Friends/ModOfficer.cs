@@ -6,8 +6,6 @@ using NorPlugin.Data.SQLite;
 /// <summary>The ranks of office that honour leads to, and the stamps that go with them for a time.</summary>
 public class ModOfficer : ClientModule
 {
-    private const int Day = 86400;
-
     private OfficerData? nowOfficer;
     private StampData? nowStamp;
     private long stampActivateTime;
@@ -51,7 +49,7 @@ public class ModOfficer : ClientModule
     public OfficerData? GetNowOfficer() => nowOfficer;
 
     /// <summary>The stamp that he holds, until its time is over.</summary>
-    public StampData? GetNowStamp() => nowStamp is { } stamp && Client.System.NowTimeStamp < stampActivateTime + (long)stamp.Time * Day ? stamp : null;
+    public StampData? GetNowStamp() => nowStamp is { } stamp && Client.System.NowTimeStamp < stampActivateTime + (long)stamp.Time * ModSystem.OneDayTimeSeconds ? stamp : null;
 }
 
 public class OfficerData(DbReader row)
