@@ -77,6 +77,6 @@ public partial class MeInfo
     {
         var combos = GetOwnComboSkills();
         foreach (var hero in myHeros.Values) hero.LoadOwnComboSkills(combos);
-        Client.DataPack.AddPack("Player", "SyncComboSkill", [JArray.From(combos, combo => combo.ComboSkillData.ID)], showWaiting: false);
+        SyncComboSkill(JArray.From(combos, combo => combo.ComboSkillData.ID));
     }
 }
