@@ -21,7 +21,7 @@ public class GetCacheItemDialog : DialogUI
     public ItemAmountTipItem ItemCost;
 
     private List<ItemAmount> CacheItems = [];
-    private readonly List<ItemAmount> addCacheItems = [];
+    private List<ItemAmount> addCacheItems = [];
     private readonly List<CacheRewardListItem> GoCacheItems = [];
 
     public static void Show(List<ItemAmount> cacheitem) => UI.Dialog.ShowUI<GetCacheItemDialog>(ThisInfo, dialog => dialog.CacheItems = [.. cacheitem]);
@@ -75,11 +75,7 @@ public class GetCacheItemDialog : DialogUI
 
     private void Choose(List<ItemAmount> chosen)
     {
-        if (chosen != addCacheItems)
-        {
-            addCacheItems.Clear();
-            addCacheItems.AddRange(chosen);
-        }
+        addCacheItems = chosen;
         foreach (var cell in GoCacheItems) cell.SetSelect(addCacheItems.Contains(cell.info!), false);
         ToggleExtendAll.Set(addCacheItems.Count == CacheItems.Count, raise: false);
         ItemCost.SetData(new ItemAmount(Client.Me.Gem.Data, (int)Cost));
