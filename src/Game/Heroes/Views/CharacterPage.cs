@@ -176,7 +176,6 @@ public class CharacterPage : Component
         return false;
     }
 
-    /// <summary>Puts on the best that the player has.</summary>
     public void ShowUpLevel()
     {
         if (IsMine()) CharacterLvUpDialog.Show(heroInfo!);
@@ -208,6 +207,7 @@ public class CharacterPage : Component
         return false;
     }
 
+    /// <summary>Puts on the best that the player has.</summary>
     public void BtnAllEquip()
     {
         if (!HasHero()) return;
