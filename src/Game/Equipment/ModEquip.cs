@@ -59,13 +59,15 @@ public partial class ModEquip : ClientModule
     /// <summary>The pieces of a kind, those for the highest heroes first.</summary>
     /// <param name="type">-1 for all kinds.</param>
     public List<EquipInfo> GetEquipByType(int type) =>
-        [.. GetInfo().Where(piece => IsOf(piece, type)).OrderByDescending(piece => piece.HeroLevel).ThenByDescending(piece => piece.Grade)
+        [.. OfType(type).OrderByDescending(piece => piece.HeroLevel).ThenByDescending(piece => piece.Grade)
             .ThenByDescending(piece => piece.IntensifyLevel).ThenByDescending(piece => piece.Data.ID)];
 
     /// <summary>The same pieces, the best first.</summary>
-    public List<EquipInfo> GetUnSortEquipByID(int type) => allEquipList.FindAll(piece => IsOf(piece, type));
+    public List<EquipInfo> GetUnSortEquipByID(int type) => [.. OfType(type).OrderByDescending(piece => piece.GearScore)];
 
-    private static bool IsOf(EquipInfo piece, int type) => type == -1 || piece.Data.Type?.ID == type;
+    /// <summary>The same pieces in no order, for whoever looks for a single one.</summary>
+    internal IEnumerable<EquipInfo> OfType(int type) =>
+        equipInfoList.Values.SelectMany(pieces => pieces.Values).Where(piece => type == -1 || piece.Data.Type?.ID == type);
 
     /// <summary>Everything that heroes up to a level can wear: what they have on, then the bag.</summary>
     public List<EquipInfo> GetEquipLVList(int level) =>

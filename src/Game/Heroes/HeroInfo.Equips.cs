@@ -42,7 +42,7 @@ public partial class HeroInfo
         if (Client.Equip.GetTypeByIndex(eqIndex) is not { } type) return null;
         var worn = Equips[eqIndex];
         EquipInfo? best = null;
-        foreach (var piece in Client.Equip.GetUnSortEquipByID(type.ID))
+        foreach (var piece in Client.Equip.OfType(type.ID))
             if (piece.HeroLevel <= Level && !piece.IsBind && !(piece.Data == worn?.Data && piece.Grade == worn.Grade)
                 && (best is null || CampareEquipList(piece, best) < 0)) best = piece;
         return best is null || worn is null || CampareEquipList(worn, best) > 0 ? best : null;
