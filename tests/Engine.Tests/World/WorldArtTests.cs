@@ -9,16 +9,7 @@ public sealed class WorldArtTests
 
     static readonly WorldArt art = new(Folder);
 
-    static string Folder
-    {
-        get
-        {
-            var folder = AppContext.BaseDirectory;
-            while (!Directory.Exists(Path.Combine(folder, "content", "world")))
-                folder = Path.GetDirectoryName(folder) ?? throw new DirectoryNotFoundException("content/world");
-            return Path.Combine(folder, "content", "world");
-        }
-    }
+    static string Folder => ContentFolder.Of("world");
 
     public static TheoryData<string> Figures => [.. art.FigureNames];
     public static TheoryData<string> Scenes => [.. art.SceneNames];
