@@ -19,9 +19,9 @@ sealed partial class Player
         : State.Object("Bag").Select(s => World.Tables.Find("Item", int.Parse(s.Key)))
             .Where(i => i?.Int("ItemClass") == bag.Int("ItemClass")).Sum(i => Rooms(i!, Amount(i!.Int("ID"))));
 
-    public int FreeRooms(Row bag) => bag.Int("BaseRoom") + RoomsOf(bag).Int("ExtendRoom") - UsedRooms(bag);
+    int FreeRooms(Row bag) => bag.Int("BaseRoom") + RoomsOf(bag).Int("ExtendRoom") - UsedRooms(bag);
 
-    public Row? BagOf(int itemClass) => Array.Find(World.Tables["Bag"], b => b.Int("ItemClass") == itemClass);
+    Row? BagOf(int itemClass) => Array.Find(World.Tables["Bag"], b => b.Int("ItemClass") == itemClass);
 
     /// <summary>Whether so many more of an item find room.</summary>
     public bool HasRoom(Row item, int amount)
@@ -30,8 +30,12 @@ sealed partial class Player
         return BagOf(item.Int("ItemClass")) is not { } bag || Rooms(item, owned + amount) - Rooms(item, owned) <= Math.Max(0, FreeRooms(bag));
     }
 
-    /// <summary>Whether so many more pieces of equipment find room.</summary>
-    public bool HasEquipRoom(int pieces) => BagOf(Equipment) is not { } bag || FreeRooms(bag) >= pieces;
+    /// <summary>Refuses more pieces of equipment than find room.</summary>
+    public void CheckEquipRoom(int pieces)
+    {
+        if (BagOf(Equipment) is { } bag && FreeRooms(bag) < pieces)
+            throw new Refusal("装备背包空间不足！");
+    }
 
     void CountRooms()
     {

@@ -113,7 +113,7 @@ sealed class Bag : Module
     public JsonArray UseEquipBox(Player me, int id, int amount)
     {
         Use(me, id, ItemType.EquipBox, amount);
-        CheckEquipRooms(me, amount);
+        me.CheckEquipRoom(amount);
         var kinds = World.Tables["Equip"];
         return [new JsonArray([.. Enumerable.Range(0, amount).Select(_ => NewPiece(me, kinds[World.Dice.Next(kinds.Length)], 1 + World.Dice.Next(Grades)))])];
     }
@@ -122,18 +122,12 @@ sealed class Bag : Module
     public JsonArray UseDefinedEquipBox(Player me, int id, int amount)
     {
         Use(me, id, ItemType.DefinedEquipBox, amount);
-        CheckEquipRooms(me, amount * PiecesOfSet);
+        me.CheckEquipRoom(amount * PiecesOfSet);
         var sets = World.Tables["Equip"].GroupBy(e => e.Int("Type")).ToArray();
         return [new JsonArray([.. Enumerable.Range(0, amount).SelectMany(_ => sets.Select(set => NewPiece(me, set.ElementAt(World.Dice.Next(set.Count())), Grades - 1)))]), new JsonArray()];
     }
 
     JsonArray NewPiece(Player me, Row kind, int grade) => me.AddEquip(kind, grade, Math.Max(1, me.Level / 5 * 5));
-
-    void CheckEquipRooms(Player me, int pieces)
-    {
-        if (me.BagOf(5) is { } bag && me.FreeRooms(bag) < pieces)
-            throw new Refusal("装备背包空间不足！");
-    }
 
     /// <summary>Takes units of an item of the right kind.</summary>
     Row Use(Player me, int id, ItemType type, int amount)

@@ -101,8 +101,7 @@ sealed class Equip : Module
     {
         var row = World.Tables.Find("EquipBuild", recipe) ?? throw new Refusal("锻造配方不存在！");
         var kind = World.Tables["Equip"].FirstOrDefault(e => e.Int("Icon") == row.Int("Icon")) ?? throw new Refusal("装备不存在！");
-        if (!me.HasEquipRoom(1))
-            throw new Refusal("装备背包空间不足！");
+        me.CheckEquipRoom(1);
         var grade = 1;
         foreach (var (charm, amount) in Pairs(charms))
         {

@@ -33,8 +33,7 @@ sealed partial class Hero
     public JsonArray OnekeyUnEquip(Player me, int hero, JsonArray places, JsonArray withoutGems)
     {
         var worn = Own(me, hero).Array("Equip");
-        if (!me.HasEquipRoom(places.Count))
-            throw new Refusal("装备背包空间不足！");
+        me.CheckEquipRoom(places.Count);
         JsonArray numbers = [], holes = [];
         Receipt receipt = new(me);
         foreach (var place in withoutGems)

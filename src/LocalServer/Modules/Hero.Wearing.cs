@@ -20,8 +20,7 @@ sealed partial class Hero
         var places = taker.Array("Equip");
         if (places[place] is JsonObject { Count: > 0 } old)
         {
-            if (!me.HasEquipRoom(1))
-                throw new Refusal("装备背包空间不足！");
+            me.CheckEquipRoom(1);
             me.Store(old);
         }
         places[place] = piece.DeepClone();
