@@ -9,6 +9,16 @@ sealed class Friend : Module
 
     public JsonArray GetMyBlackFriends(Player me) => [Cards(me, "BlackList")];
 
+    /// <summary>Leaves a request with another player, once.</summary>
+    public void Request(Player me, string id)
+    {
+        if (World.Find(id) is not { } other || other == me)
+            throw new Refusal("玩家不存在！");
+        var requests = other.Private.Array("FriendRequests");
+        if (!requests.Any(known => known.AsText() == me.Id))
+            requests.Add(me.Id);
+    }
+
     JsonArray Cards(Player me, string list) =>
         [.. me.Private.Array(list).Select(id => World.Find(id.AsText() ?? "")?.Card()).Where(card => card is not null)];
 }
