@@ -8,22 +8,22 @@ using GameClient;
 using LocalServer;
 
 /// <summary>Puts the parts together and plays frame after frame.</summary>
-sealed class GameProgram(Options options)
+internal sealed class GameProgram(Options options)
 {
-    const string GameName = "云起山河";
+    private const string GameName = "云起山河";
 
     /// <summary>A longer pause, such as a window being dragged, isn't made up for.</summary>
-    const float LongestFrame = 1;
+    private const float LongestFrame = 1;
 
-    readonly Stopwatch watch = new();
-    readonly PlayScript? script = options.Play is { } file ? new PlayScript(file) : null;
-    ScreenOpener? opener;
-    bool hasErrors;
+    private readonly Stopwatch watch = new();
+    private readonly PlayScript? script = options.Play is { } file ? new PlayScript(file) : null;
+    private ScreenOpener? opener;
+    private bool hasErrors;
 
     public int Run()
     {
         Log.Written += Write;
-        if (options.Data is { } data) Storage.DataFolder = data;
+        Storage.DataFolder = options.Data ?? PlayersFolder;
         Resources.AddSource(new AssetFolder(Path.Combine(ShippedContent.Folder, "Resources")));
         WorldArt.Shipped = new WorldArt(Path.Combine(ShippedContent.Folder, "world"));
 
@@ -57,20 +57,23 @@ sealed class GameProgram(Options options)
         return hasErrors && IsWatched ? 1 : 0;
     }
 
-    static void Leave(PosixSignalContext signal)
+    private static string PlayersFolder =>
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "yunqi-shanhe");
+
+    private static void Leave(PosixSignalContext signal)
     {
         signal.Cancel = true;
         World.OnMainThread(World.Quit);
     }
 
     /// <summary>Nobody sits before the screen, so an error in the log must not pass unnoticed.</summary>
-    bool IsWatched => options.Shot is not null || options.Play is not null;
+    private bool IsWatched => options.Shot is not null || options.Play is not null;
 
     /// <summary>Frames must be what they are for a player.</summary>
-    bool IsMeasured => script is { IsMeasuring: true };
+    private bool IsMeasured => script is { IsMeasuring: true };
 
     /// <summary>Settings and, unless they name one, a server.</summary>
-    Server? Prepare()
+    private Server? Prepare()
     {
         var shipped = new AssetFolder(Path.Combine(ShippedContent.Folder, "StreamingAssets"));
         var settings = new StartSettings(shipped, options);
@@ -81,7 +84,7 @@ sealed class GameProgram(Options options)
         return server;
     }
 
-    void Play(GameWindow window, Speakers? speakers)
+    private void Play(GameWindow window, Speakers? speakers)
     {
         script?.Save = window.Save;
         var stillness = new Stillness();
@@ -112,7 +115,7 @@ sealed class GameProgram(Options options)
     }
 
     /// <summary>Plays as many frames as fit between two pictures while the game asks for it.</summary>
-    void Hurry(ref double last)
+    private void Hurry(ref double last)
     {
         const double BetweenPictures = 0.014;
         var end = last + BetweenPictures;
@@ -123,7 +126,7 @@ sealed class GameProgram(Options options)
         }
     }
 
-    void Write(LogLevel level, string text)
+    private void Write(LogLevel level, string text)
     {
         hasErrors |= level == LogLevel.Error;
         (level == LogLevel.Info ? Console.Out : Console.Error).WriteLine(level == LogLevel.Info ? text : $"{level}: {text}");

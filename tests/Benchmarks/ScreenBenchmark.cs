@@ -10,13 +10,13 @@ using GameUI;
 /// <summary>Opens dialogs of a hundred elements, each from a template of its own that nobody has read yet, and one again that is kept.</summary>
 internal class ScreenBenchmark : IBenchmark
 {
-    const int Pages = 60, Kept = -1;
+    private const int Pages = 60, Kept = -1;
 
-    readonly UiDrawList picture = new();
+    private readonly UiDrawList picture = new();
 
     public void Run()
     {
-        Storage.DataFolder = Directory.CreateTempSubdirectory("screens-").FullName;
+        var folder = Storage.DataFolder = Directory.CreateTempSubdirectory("screens-").FullName;
         Log.Written += (_, _) => { };
         Resources.AddSource(new AssetFolder(Path.Combine(ShippedContent.Folder, "Resources")));
         Resources.AddSource(new PageFiles());
@@ -30,7 +30,8 @@ internal class ScreenBenchmark : IBenchmark
         var times = new List<double>();
         var ratio = Measure.Ratio(() => times.Add(Measure.Time(() => Open(page++))), () => XDocument.Parse(text), Pages - 5);
         times.Sort();
-        Console.WriteLine($"screen: a new dialog of {BenchmarkPage.Elements} elements stands after {times[times.Count / 2]:0.0} ms, {ratio:0.0} times what its XML alone takes to read");
+        Console.WriteLine($"screen: a new dialog of {BenchmarkPage.Elements} elements stands after {times[times.Count / 2]:0.0} ms, "
+            + $"{ratio:0.0} times what its XML alone takes to read");
 
         Open(Kept);
         UI.Dialog.GetBaseUI<BenchmarkPage>(UIType.Dialog_HeroChose)!.HideUI();
@@ -40,17 +41,17 @@ internal class ScreenBenchmark : IBenchmark
         while (Draw() < BenchmarkPage.Elements * 6 && frames < 100);
         Console.WriteLine($"screen: one that is kept stands after {frames} frame{(frames == 1 ? "" : "s")}");
         World.Reset();
-        Directory.Delete(Storage.DataFolder, recursive: true);
+        Directory.Delete(folder, recursive: true);
     }
 
-    void Open(int page)
+    private void Open(int page)
     {
         UI.Dialog.ShowUI<BenchmarkPage>(BenchmarkPage.Describe(page));
         Draw();
         if (page != Kept) UI.Dialog.CloseUI();
     }
 
-    int Draw()
+    private int Draw()
     {
         World.Tick(0.016f);
         UiPainter.Paint(MainUICamera.instance!.UICamera!, picture);
@@ -70,7 +71,7 @@ file sealed class PageFiles : AssetSource
 {
     public static string Text { get; } = Write();
 
-    static string Write()
+    private static string Write()
     {
         var text = new StringBuilder("<Benchmarks.BenchmarkPage>");
         for (int i = 0; i < BenchmarkPage.Elements / 2; i++)

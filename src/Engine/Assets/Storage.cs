@@ -4,13 +4,15 @@ namespace Engine;
 [ClosedToScripts]
 public static class Storage
 {
-    static string? dataFolder;
+    private static string? dataFolder;
 
-    /// <summary>The user's own folder for preferences, caches and downloads.</summary>
+    /// <summary>
+    /// Where preferences, caches and downloads lie. Only the program knows the player's own folder; whoever else runs the engine
+    /// and names none gets a place among the temporary files, so no test or benchmark can touch a real game.
+    /// </summary>
     public static string DataFolder
     {
-        get => dataFolder ??= Path.Combine(
-            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "yunqi-shanhe");
+        get => dataFolder ??= Path.Combine(Path.GetTempPath(), "engine-" + Guid.NewGuid().ToString("N"));
         set => dataFolder = Path.GetFullPath(value);
     }
 
@@ -30,13 +32,13 @@ public static class Storage
         && !name.Any(char.IsControl) && System.Text.Encoding.UTF8.GetByteCount(name) <= LongestName && !IsDevice(name.Split('.')[0]) && !IsTemporary(name);
 
     // File systems take 255; a file that is being written bears a longer name for a moment.
-    const int LongestName = 200;
+    private const int LongestName = 200;
 
     /// <summary>Some systems keep these names for themselves, whatever follows them.</summary>
-    static bool IsDevice(string name) =>
+    private static bool IsDevice(string name) =>
         name.ToUpperInvariant() is "CON" or "PRN" or "AUX" or "NUL" or ['C', 'O', 'M', >= '0' and <= '9'] or ['L', 'P', 'T', >= '0' and <= '9'];
 
-    static string TemporaryEnd => $".{Environment.ProcessId}.tmp";
+    private static string TemporaryEnd => $".{Environment.ProcessId}.tmp";
 
     /// <summary>A file that is still being written, or was when a program ended.</summary>
     public static bool IsTemporary(string name) => name.EndsWith(".tmp", StringComparison.Ordinal);
@@ -49,7 +51,7 @@ public static class Storage
     }
 
     /// <summary>Whether the program that began the file still runs: there may be two at once.</summary>
-    static bool IsBeingWritten(string file)
+    private static bool IsBeingWritten(string file)
     {
         if (!int.TryParse(Path.GetExtension(Path.GetFileNameWithoutExtension(file)).TrimStart('.'), out int id)) return false;
         try
