@@ -4,7 +4,7 @@ using System.Numerics;
 using Engine;
 
 /// <summary>Shows a single template without the game around it: a kit part, a screen still being drawn, a scene.</summary>
-static class Easel
+internal static class Easel
 {
     public static void Show(string path)
     {

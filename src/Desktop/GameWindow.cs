@@ -6,13 +6,13 @@ using Engine;
 using Raylib_cs;
 
 /// <summary>The window: feeds keys and pointer to the engine, lets it play a frame, draws what it holds.</summary>
-sealed class GameWindow : IDisposable
+internal sealed class GameWindow : IDisposable
 {
-    const int FrameCap = 60;
+    private const int FrameCap = 60;
 
-    readonly FramePainter painter;
-    readonly int fineness;
-    bool isAway;
+    private readonly FramePainter painter;
+    private readonly int fineness;
+    private bool isAway;
 
     /// <param name="isForPictures">Nobody looks at the window, so it may be slow for the sake of smooth edges.</param>
     public GameWindow(string title, int width, int height, bool isForPictures)
@@ -77,7 +77,7 @@ sealed class GameWindow : IDisposable
     }
 
     /// <summary>All pixels are alike, or nearly so.</summary>
-    static bool IsEmpty(Raylib_cs.Image picture)
+    private static bool IsEmpty(Raylib_cs.Image picture)
     {
         var colours = new HashSet<(byte, byte, byte)>();
         for (int y = 0; y < picture.Height; y += 7)
@@ -89,7 +89,7 @@ sealed class GameWindow : IDisposable
         return colours.Count < 8;
     }
 
-    static void MeasureScreen() => Screen.SetSize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+    private static void MeasureScreen() => Screen.SetSize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
 
     public void Dispose() => Raylib.CloseWindow();
 }

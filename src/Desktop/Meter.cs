@@ -4,10 +4,10 @@ using System.Diagnostics;
 using System.Globalization;
 
 /// <summary>What the player waits for and what a frame costs, told as plain lines.</summary>
-sealed class Meter
+internal sealed class Meter
 {
-    readonly Cost code = new(), picture = new();
-    double told, lost;
+    private readonly Cost code = new(), picture = new();
+    private double told, lost;
 
     /// <summary>
     /// The seconds since the last line, or since the process began. Those in which this thread could have gone on, but every
@@ -21,7 +21,7 @@ sealed class Meter
     }
 
     /// <summary>Only Linux tells it.</summary>
-    static double WaitedForProcessor()
+    private static double WaitedForProcessor()
     {
         var file = $"/proc/self/task/{Environment.ProcessId}/schedstat";
         return File.Exists(file) ? long.Parse(File.ReadAllText(file).Split(' ')[1], CultureInfo.InvariantCulture) / 1e9 : 0;
@@ -40,13 +40,13 @@ sealed class Meter
 
     public void Measure(bool isPicture, Action work) => (isPicture ? picture : code).Measure(work);
 
-    static void Tell(FormattableString line) => Console.WriteLine(line.ToString(CultureInfo.InvariantCulture));
+    private static void Tell(FormattableString line) => Console.WriteLine(line.ToString(CultureInfo.InvariantCulture));
 
-    sealed class Cost
+    private sealed class Cost
     {
         public List<double> Milliseconds { get; } = new(4096);
-        long bytes;
-        int wasteful;
+        private long bytes;
+        private int wasteful;
 
         public void Measure(Action work)
         {
@@ -69,7 +69,8 @@ sealed class Meter
         public override string ToString()
         {
             var sorted = Milliseconds.Order().ToArray();
-            return string.Create(CultureInfo.InvariantCulture, $"{sorted[sorted.Length / 2]:0.00} ms (worst {sorted[^1]:0.0}), {wasteful} frames allocated {bytes} bytes");
+            return string.Create(CultureInfo.InvariantCulture,
+                $"{sorted[sorted.Length / 2]:0.00} ms (worst {sorted[^1]:0.0}), {wasteful} frames allocated {bytes} bytes");
         }
     }
 }

@@ -3,7 +3,7 @@ namespace Desktop;
 using System.Globalization;
 
 /// <summary>What the command line asks for.</summary>
-sealed class Options
+internal sealed class Options
 {
     public string? Shot { get; private set; }
     public string? Screen { get; private set; }
@@ -41,14 +41,15 @@ sealed class Options
                 case "--size": options.Size = ReadSize(Value()); break;
                 case "--tv": options.IsTv = true; break;
                 case "--help" or "-h": options.IsHelp = true; break;
-                default: throw new FormatException($"{option} is no option\n{Usage}");
+                default:
+                    throw new FormatException($"{option} is no option\n{Usage}");
 
-                string Value() => words.TryDequeue(out var value) ? value : throw new FormatException($"{option} needs a value\n{Usage}");
+                    string Value() => words.TryDequeue(out var value) ? value : throw new FormatException($"{option} needs a value\n{Usage}");
             }
         return options;
     }
 
-    static (int, int) ReadSize(string text)
+    private static (int, int) ReadSize(string text)
     {
         var parts = text.Split('x');
         return parts.Length == 2

@@ -5,7 +5,7 @@ using LocalServer;
 using NorPlugin.Security;
 
 /// <summary>The game's server and backend inside this program, for playing without anybody else.</summary>
-static class OwnServer
+internal static class OwnServer
 {
     public static Server Start()
     {

@@ -18,20 +18,20 @@ using Engine;
 /// </code>
 /// Lines that start with # are for readers.
 /// </summary>
-sealed class PlayScript
+internal sealed class PlayScript
 {
-    readonly record struct Line(int Number, string Word, string Argument);
+    private readonly record struct Line(int Number, string Word, string Argument);
 
-    const float Patience = 30;
-    static readonly string[] Measures = ["time", "frames"];
+    private const float Patience = 30;
+    private static readonly string[] Measures = ["time", "frames"];
 
-    readonly string file;
-    readonly List<Line> steps = [];
-    readonly Meter meter = new();
-    bool isCounting;
-    int at;
-    double since;
-    Vector2? pressed;
+    private readonly string file;
+    private readonly List<Line> steps = [];
+    private readonly Meter meter = new();
+    private bool isCounting;
+    private int at;
+    private double since;
+    private Vector2? pressed;
 
     /// <exception cref="FormatException">With the file and line of what cannot be followed.</exception>
     public PlayScript(string file)
@@ -50,7 +50,7 @@ sealed class PlayScript
         }
     }
 
-    void Check(Line step)
+    private void Check(Line step)
     {
         bool isGood = step.Word switch
         {
@@ -60,7 +60,8 @@ sealed class PlayScript
             "key" => Enum.TryParse<Key>(step.Argument, out _),
             _ => false,
         };
-        if (!isGood) throw new FormatException($"{file}:{step.Number}: expected \"until NAME\", \"tap NAME\", \"wait SECONDS\", \"type TEXT\", \"key KEY\", \"shot FILE\", \"time NAME\" or \"frames COUNT\"");
+        if (!isGood) throw new FormatException($"{file}:{step.Number}: expected \"until NAME\", \"tap NAME\", \"wait SECONDS\", \"type TEXT\", "
+                + "\"key KEY\", \"shot FILE\", \"time NAME\" or \"frames COUNT\"");
     }
 
     /// <summary>Saves a picture.</summary>
@@ -93,14 +94,15 @@ sealed class PlayScript
         if (!Try(word, rest, now - since))
         {
             if (word is not ("wait" or "frames") && now - since > Patience)
-                throw new TimeoutException($"{file}:{line}: {rest} can't be {(word == "tap" ? "reached" : "seen")} after {Patience} seconds. On the screen: {string.Join(", ", ShownElements.Texts.Take(20))}");
+                throw new TimeoutException($"{file}:{line}: {rest} can't be {(word == "tap" ? "reached" : "seen")} after {Patience} seconds. "
+                + $"On the screen: {string.Join(", ", ShownElements.Texts.Take(20))}");
             return;
         }
         at++;
         since = now;
     }
 
-    bool Try(string word, string rest, double waited)
+    private bool Try(string word, string rest, double waited)
     {
         switch (word)
         {
@@ -126,7 +128,7 @@ sealed class PlayScript
         }
     }
 
-    bool Count(int frames)
+    private bool Count(int frames)
     {
         if (!isCounting) meter.BeginFrames();
         isCounting = meter.Frames < frames;

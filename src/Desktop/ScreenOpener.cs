@@ -11,10 +11,10 @@ using NorPlugin.Login;
 /// Opens one screen by the name of its class, as a step back would: by its descriptor and without arguments. Screens of the
 /// game itself come after the device's own account has entered the first server.
 /// </summary>
-sealed class ScreenOpener : Component
+internal sealed class ScreenOpener : Component
 {
-    BaseUIInfo info = null!;
-    Type screen = null!;
+    private BaseUIInfo info = null!;
+    private Type screen = null!;
 
     /// <summary>Done, or failed with a line in the log.</summary>
     public bool IsDone { get; private set; }
@@ -36,7 +36,7 @@ sealed class ScreenOpener : Component
 
     protected override void OnStarted() => this.StartRoutine(Run());
 
-    IEnumerator Run()
+    private IEnumerator Run()
     {
         // The start shows screens of its own.
         while (UI.Load.CurrentLoad is UIType.None or UIType.Load_Update) yield return null;
@@ -67,7 +67,7 @@ sealed class ScreenOpener : Component
     }
 
     /// <summary>The account that this computer remembers, else its visitor, enters the server where it played last.</summary>
-    static IEnumerator Login()
+    private static IEnumerator Login()
     {
         while (UI.Load.CurrentLoad != UIType.Load_Login) yield return null;
         if (Client.Login.Info.Account.Length == 0) LoginManager.Ins.QuickLogin();

@@ -1,11 +1,11 @@
 namespace Desktop;
 
 /// <summary>Where the built content lies: beside the program when shipped, in the build folder of the source tree otherwise.</summary>
-static class ShippedContent
+internal static class ShippedContent
 {
     public static string Folder { get; } = Find();
 
-    static string Find()
+    private static string Find()
     {
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)
             foreach (var name in new[] { "content", "build/content" })

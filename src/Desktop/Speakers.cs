@@ -5,19 +5,19 @@ using Engine;
 using Raylib_cs;
 
 /// <summary>Lets the engine's voices be heard. Without a sound device it does nothing.</summary>
-sealed unsafe class Speakers : IDisposable
+internal sealed unsafe class Speakers : IDisposable
 {
     /// <summary>Samples read ahead for what loops, so that a slow frame isn't heard.</summary>
-    const int ReadAhead = 16384;
+    private const int ReadAhead = 16384;
 
     /// <summary>A decoded clip; each voice plays a copy that shares the samples.</summary>
-    readonly Dictionary<AudioClip, Sound> clips = [];
-    readonly Dictionary<Voice, Player> players = [];
-    readonly List<Voice> over = [];
-    readonly bool hasDevice;
-    int frame;
+    private readonly Dictionary<AudioClip, Sound> clips = [];
+    private readonly Dictionary<Voice, Player> players = [];
+    private readonly List<Voice> over = [];
+    private readonly bool hasDevice;
+    private int frame;
 
-    sealed class Player
+    private sealed class Player
     {
         public Sound Sound;
         public Music Music;
@@ -38,7 +38,7 @@ sealed unsafe class Speakers : IDisposable
     }
 
     /// <summary>Linux has a page of complaints for whoever opens a device that isn't there.</summary>
-    static bool MayHaveDevice => !OperatingSystem.IsLinux()
+    private static bool MayHaveDevice => !OperatingSystem.IsLinux()
         || Directory.Exists("/dev/snd")
         || Environment.GetEnvironmentVariable("PULSE_SERVER") is not null
         || File.Exists(Path.Combine(Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") ?? "/nowhere", "pulse/native"));
@@ -64,7 +64,7 @@ sealed unsafe class Speakers : IDisposable
         over.Clear();
     }
 
-    void Play(Voice voice, float volume)
+    private void Play(Voice voice, float volume)
     {
         if (!players.TryGetValue(voice, out var player)) players[voice] = player = Start(voice);
         player.LastSeen = frame;
@@ -85,7 +85,7 @@ sealed unsafe class Speakers : IDisposable
         if (player.IsMusic) Raylib.UpdateMusicStream(player.Music);
     }
 
-    Player Start(Voice voice)
+    private Player Start(Voice voice)
     {
         var player = new Player();
         if (voice.Clip.Data.Length == 0) return player;
@@ -113,7 +113,7 @@ sealed unsafe class Speakers : IDisposable
         return player;
     }
 
-    static void End(Player player)
+    private static void End(Player player)
     {
         if (player.IsMusic) Raylib.UnloadMusicStream(player.Music);
         else if (player.Sound.FrameCount > 0) Raylib.UnloadSoundAlias(player.Sound);

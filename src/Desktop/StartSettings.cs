@@ -7,11 +7,11 @@ using Engine;
 using NorPlugin.Security;
 
 /// <summary>The start configuration: what was shipped, under what the player's own file and the command line say.</summary>
-sealed class StartSettings : AssetSource
+internal sealed class StartSettings : AssetSource
 {
-    const string File = "GameConfig.bytes";
+    private const string File = "GameConfig.bytes";
 
-    readonly JsonObject values;
+    private readonly JsonObject values;
 
     /// <exception cref="FormatException">With a text for whoever wrote the file.</exception>
     public StartSettings(AssetSource shipped, Options options)
@@ -21,7 +21,7 @@ sealed class StartSettings : AssetSource
         if (options.IsTv) values["TVMode"] = true;
     }
 
-    JsonObject Urls => Object(Object(values, values["Environment"]?.GetValue<string>() ?? ""), "URL");
+    private JsonObject Urls => Object(Object(values, values["Environment"]?.GetValue<string>() ?? ""), "URL");
 
     /// <summary>Nobody named a server, so the game brings its own.</summary>
     public bool IsLocal { get; private set; } = true;
@@ -33,7 +33,7 @@ sealed class StartSettings : AssetSource
         foreach (var (name, url) in endpoints) Urls[name] = url;
     }
 
-    static JsonObject Read(byte[] bytes, string name)
+    private static JsonObject Read(byte[] bytes, string name)
     {
         try
         {
@@ -48,7 +48,7 @@ sealed class StartSettings : AssetSource
     }
 
     /// <summary>Objects are merged, everything else is replaced.</summary>
-    void Lay(JsonObject over, JsonObject under)
+    private void Lay(JsonObject over, JsonObject under)
     {
         foreach (var (name, value) in over)
         {
@@ -58,7 +58,7 @@ sealed class StartSettings : AssetSource
         }
     }
 
-    static JsonObject Object(JsonObject above, string name) =>
+    private static JsonObject Object(JsonObject above, string name) =>
         above[name] as JsonObject ?? throw new FormatException($"The start configuration needs an object called {name}");
 
     public override byte[]? Read(string file) =>

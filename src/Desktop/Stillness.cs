@@ -5,13 +5,13 @@ using GameUI;
 using NorPlugin.Pack;
 
 /// <summary>Tells when a screen has finished opening: nothing of the interface moves and nobody waits for an answer.</summary>
-sealed class Stillness
+internal sealed class Stillness
 {
-    const double Least = 0.6, Most = 15;
+    private const double Least = 0.6, Most = 15;
 
-    readonly UiDrawList list = new();
-    int picture;
-    double since, start = -1;
+    private readonly UiDrawList list = new();
+    private int picture;
+    private double since, start = -1;
 
     public bool IsReached(double now)
     {
@@ -26,9 +26,9 @@ sealed class Stillness
     }
 
     /// <summary>The update screen pauses before it makes room for the first one that the player uses.</summary>
-    static bool IsStarting => UI.Ins.Exists() && UI.Load.CurrentLoad == UIType.Load_Update;
+    private static bool IsStarting => UI.Ins.Exists() && UI.Load.CurrentLoad == UIType.Load_Update;
 
-    int Look()
+    private int Look()
     {
         var hash = new HashCode();
         foreach (var camera in Camera.All)

@@ -5,7 +5,7 @@ using System.Diagnostics;
 using Engine;
 
 /// <summary>What the game asks of the desktop around its window. Programs are started directly: no shell reads their arguments.</summary>
-static class SystemServices
+internal static class SystemServices
 {
     public static void Offer(string gameName)
     {
@@ -17,7 +17,7 @@ static class SystemServices
         if (OperatingSystem.IsLinux()) Reminders.Shown += text => Start("notify-send", "--app-name=" + gameName, "--", gameName, text);
     }
 
-    static void Start(string program, params string[] arguments)
+    private static void Start(string program, params string[] arguments)
     {
         try
         {

@@ -6,9 +6,9 @@ using Engine;
 using Raylib_cs;
 
 /// <summary>Hands the window's keys, pointer, wheel and typed characters to the engine.</summary>
-static class WindowInput
+internal static class WindowInput
 {
-    static readonly (KeyboardKey, Key)[] Keys =
+    private static readonly (KeyboardKey, Key)[] Keys =
     [
         (KeyboardKey.Up, Key.Up), (KeyboardKey.Down, Key.Down), (KeyboardKey.Left, Key.Left), (KeyboardKey.Right, Key.Right),
         (KeyboardKey.Enter, Key.Confirm), (KeyboardKey.KpEnter, Key.Confirm), (KeyboardKey.Escape, Key.Escape), (KeyboardKey.Menu, Key.Menu),
@@ -16,12 +16,13 @@ static class WindowInput
         (KeyboardKey.End, Key.End), (KeyboardKey.Tab, Key.Tab), (KeyboardKey.F1, Key.F1),
     ];
 
-    static readonly (KeyboardKey, Key)[] WithControl =
+    private static readonly (KeyboardKey, Key)[] WithControl =
         [(KeyboardKey.C, Key.Copy), (KeyboardKey.V, Key.Paste), (KeyboardKey.X, Key.Cut), (KeyboardKey.A, Key.SelectAll)];
 
-    static readonly (GamepadButton, Key)[] Buttons =
+    private static readonly (GamepadButton, Key)[] Buttons =
     [
-        (GamepadButton.LeftFaceUp, Key.Up), (GamepadButton.LeftFaceDown, Key.Down), (GamepadButton.LeftFaceLeft, Key.Left), (GamepadButton.LeftFaceRight, Key.Right),
+        (GamepadButton.LeftFaceUp, Key.Up), (GamepadButton.LeftFaceDown, Key.Down), (GamepadButton.LeftFaceLeft, Key.Left),
+        (GamepadButton.LeftFaceRight, Key.Right),
         (GamepadButton.RightFaceDown, Key.PadConfirm), (GamepadButton.RightFaceRight, Key.PadBack), (GamepadButton.MiddleRight, Key.PadMenu),
     ];
 
@@ -50,7 +51,7 @@ static class WindowInput
             if (Rune.IsValid(typed)) Input.FeedText(new Rune(typed).ToString());
     }
 
-    static void FeedPointer()
+    private static void FeedPointer()
     {
         // The window counts in its own units from the top, the engine in pixels from the bottom.
         var mouse = Raylib.GetMousePosition();

@@ -1,9 +1,9 @@
 namespace LocalServer;
 
 /// <summary>What came in and what was dealt with, over HTTP and WebSocket together.</summary>
-sealed class Counters
+internal sealed class Counters
 {
-    long received, answered, sent;
+    private long received, answered, sent;
 
     public long ReceivedCount => Interlocked.Read(ref received);
     public long AnsweredCount => Interlocked.Read(ref answered);

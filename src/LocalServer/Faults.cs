@@ -19,10 +19,10 @@ public enum Fault
 /// <summary>Bad weather on the wire, for one kind of connection. May be set from any thread.</summary>
 public sealed class Faults
 {
-    readonly Lock guard = new();
-    readonly Queue<Fault> next = new();
-    readonly Dictionary<Fault, double> chances = [];
-    readonly Random dice = new(1);
+    private readonly Lock guard = new();
+    private readonly Queue<Fault> next = new();
+    private readonly Dictionary<Fault, double> chances = [];
+    private readonly Random dice = new(1);
 
     public TimeSpan DelayBy { get; set; } = TimeSpan.FromSeconds(2);
 

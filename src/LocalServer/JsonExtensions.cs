@@ -3,7 +3,7 @@ namespace LocalServer;
 using System.Text.Json.Nodes;
 
 /// <summary>Short ways to read and change JSON that may lack a member or hold it in another form.</summary>
-static class JsonExtensions
+internal static class JsonExtensions
 {
     /// <summary>The object below a name; made when it isn't there.</summary>
     public static JsonObject Object(this JsonObject json, string name)

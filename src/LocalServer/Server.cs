@@ -15,13 +15,13 @@ using Microsoft.Extensions.DependencyInjection;
 /// </summary>
 public sealed class Server : IAsyncDisposable, IDisposable
 {
-    readonly WebApplication app;
-    readonly Counters counters = new();
-    readonly FileStream folderLock;
-    readonly SigningKey signing;
-    readonly CancellationTokenSource stopping = new();
+    private readonly WebApplication app;
+    private readonly Counters counters = new();
+    private readonly FileStream folderLock;
+    private readonly SigningKey signing;
+    private readonly CancellationTokenSource stopping = new();
 
-    Server(ServerOptions options)
+    private Server(ServerOptions options)
     {
         var log = options.Log ?? (_ => { });
         folderLock = Storage.Lock(options.StateFolder);

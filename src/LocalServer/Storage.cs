@@ -1,7 +1,7 @@
 namespace LocalServer;
 
 /// <summary>Files of the state folder. A file is either the old one or the new one, never half of it.</summary>
-static class Storage
+internal static class Storage
 {
     public static void Write(string path, ReadOnlySpan<byte> bytes)
     {
@@ -26,7 +26,7 @@ static class Storage
         }
     }
 
-    static FileStream OpenPrivate(string path)
+    private static FileStream OpenPrivate(string path)
     {
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
         if (!OperatingSystem.IsWindows())

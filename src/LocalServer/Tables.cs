@@ -5,12 +5,12 @@ using LocalServer.Game;
 using Microsoft.Data.Sqlite;
 
 /// <summary>The configuration tables, read whole at first use. A table that isn't there is an empty one.</summary>
-sealed class Tables
+internal sealed class Tables
 {
-    readonly string? connection;
-    readonly Dictionary<string, Row[]> tables = [];
-    readonly Dictionary<string, Dictionary<int, Row>> byId = [];
-    FrozenDictionary<string, string>? misc;
+    private readonly string? connection;
+    private readonly Dictionary<string, Row[]> tables = [];
+    private readonly Dictionary<string, Dictionary<int, Row>> byId = [];
+    private FrozenDictionary<string, string>? misc;
 
     public Tables(string? file, string? password)
     {
@@ -62,7 +62,7 @@ sealed class Tables
     /// <summary>A tunable with decimals, 0 when it isn't there.</summary>
     public float Number(string key) => float.TryParse(Misc(key), System.Globalization.CultureInfo.InvariantCulture, out var value) ? value : 0;
 
-    Row[] Read(string name)
+    private Row[] Read(string name)
     {
         if (connection is null)
             return [];
@@ -88,7 +88,7 @@ sealed class Tables
 }
 
 /// <summary>A row of a configuration table. An unknown column reads like an empty cell.</summary>
-sealed class Row(Dictionary<string, int> columns, object[] cells)
+internal sealed class Row(Dictionary<string, int> columns, object[] cells)
 {
     public int Int(string column, int otherwise = 0) => (int)Number(column, otherwise);
 
@@ -104,5 +104,5 @@ sealed class Row(Dictionary<string, int> columns, object[] cells)
 
     public string Text(string column) => Cell(column)?.ToString() ?? "";
 
-    object? Cell(string column) => columns.TryGetValue(column, out var i) && cells[i] is not DBNull ? cells[i] : null;
+    private object? Cell(string column) => columns.TryGetValue(column, out var i) && cells[i] is not DBNull ? cells[i] : null;
 }

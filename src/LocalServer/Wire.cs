@@ -7,9 +7,9 @@ using System.Text.Json;
 using System.Text.Json.Nodes;
 
 /// <summary>The texts that travel: compact JSON, and the packet cipher (AES-CBC, zero padding, Base64).</summary>
-static class Wire
+internal static class Wire
 {
-    static readonly JsonSerializerOptions compact = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+    private static readonly JsonSerializerOptions compact = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     public static string Text(JsonNode? node) => node?.ToJsonString(compact) ?? "null";
 
@@ -18,7 +18,7 @@ static class Wire
 
     public static JsonArray? ParseArray(string? text) => Parse(text) as JsonArray;
 
-    static JsonNode? Parse(string? text)
+    private static JsonNode? Parse(string? text)
     {
         try
         {

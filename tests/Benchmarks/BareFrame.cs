@@ -9,19 +9,19 @@ using Shader = Raylib_cs.Shader;
 internal unsafe class BareFrame
 {
     public const float PictureSize = 88;
-    const int ShadowSize = 2048;
+    private const int ShadowSize = 2048;
 
-    readonly Camera eye;
-    readonly Scenery scenery;
-    readonly List<FigureRenderer> figures;
-    readonly Shader solid, depth;
-    readonly Dictionary<MeshData, uint> arrays = [];
-    readonly float[] rows = new float[Skeleton.MaxBones * 12];
-    readonly uint shadowTarget, shadowTexture;
-    readonly Texture2D picture;
-    readonly Rectangle area;
-    readonly int pictures;
-    readonly Matrix4x4 toCard = new(1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 2, 0, 0, 0, -1, 1);
+    private readonly Camera eye;
+    private readonly Scenery scenery;
+    private readonly List<FigureRenderer> figures;
+    private readonly Shader solid, depth;
+    private readonly Dictionary<MeshData, uint> arrays = [];
+    private readonly float[] rows = new float[Skeleton.MaxBones * 12];
+    private readonly uint shadowTarget, shadowTexture;
+    private readonly Texture2D picture;
+    private readonly Rectangle area;
+    private readonly int pictures;
+    private readonly Matrix4x4 toCard = new(1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 2, 0, 0, 0, -1, 1);
 
     public static Vector2 PlaceOf(int i) => new(i % 12 * 88 - 484, i / 12 * 70 - 850);
 
@@ -42,9 +42,9 @@ internal unsafe class BareFrame
         area = new(sprite.Area.X, sprite.Area.Y, sprite.Area.Width, sprite.Area.Height);
     }
 
-    static string Source(string name) => new StreamReader(typeof(Desktop.GameWindow).Assembly.GetManifestResourceStream(name)!).ReadToEnd();
+    private static string Source(string name) => new StreamReader(typeof(Desktop.GameWindow).Assembly.GetManifestResourceStream(name)!).ReadToEnd();
 
-    static uint Send(MeshData mesh)
+    private static uint Send(MeshData mesh)
     {
         var array = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(array);
@@ -115,13 +115,14 @@ internal unsafe class BareFrame
         for (var i = 0; i < pictures; i++)
         {
             var at = PlaceOf(i);
-            var target = new Rectangle((at.X + 540 - PictureSize / 2) * factor, (960 - at.Y - PictureSize / 2) * factor, PictureSize * factor, PictureSize * factor);
+            var target = new Rectangle((at.X + 540 - PictureSize / 2) * factor, (960 - at.Y - PictureSize / 2) * factor, PictureSize * factor,
+                PictureSize * factor);
             Raylib.DrawTexturePro(picture, area, target, default, 0, Raylib_cs.Color.White);
         }
         Rlgl.DrawRenderBatchActive();
     }
 
-    void DrawMeshes(Shader shader, bool withInk)
+    private void DrawMeshes(Shader shader, bool withInk)
     {
         var bones = Raylib.GetShaderLocation(shader, "bones");
         ReadOnlySpan<float> still = [1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0];
@@ -135,13 +136,13 @@ internal unsafe class BareFrame
         }
     }
 
-    void DrawMesh(MeshData mesh, bool withInk)
+    private void DrawMesh(MeshData mesh, bool withInk)
     {
         Rlgl.EnableVertexArray(arrays[mesh]);
         Rlgl.DrawVertexArrayElements(0, withInk ? mesh.Indices.Length : mesh.SolidCount, null);
     }
 
-    static void Set<T>(Shader shader, string name, T value) where T : unmanaged
+    private static void Set<T>(Shader shader, string name, T value) where T : unmanaged
     {
         var place = Raylib.GetShaderLocation(shader, name);
         if (value is Matrix4x4 matrix) Rlgl.SetUniformMatrix(place, Matrix4x4.Transpose(matrix));

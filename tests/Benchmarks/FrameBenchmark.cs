@@ -10,14 +10,14 @@ using Image = Engine.Image;
 /// <summary>A fight of 13 figures on the road under 300 pictures, drawn by the renderer and by bare calls that know what comes.</summary>
 internal unsafe class FrameBenchmark : IBenchmark
 {
-    const int Width = 540, Height = 960, Pictures = 300;
+    private const int Width = 540, Height = 960, Pictures = 300;
 
-    static readonly string[] Names =
+    private static readonly string[] Names =
         ["spear", "drum", "maiden", "archer", "healer", "raider", "guard", "raider", "bomber", "shaman", "guard", "raider", "bomber"];
 
-    readonly List<FigureRenderer> figures = [];
-    Camera eye = null!;
-    SceneryRenderer scenery = null!;
+    private readonly List<FigureRenderer> figures = [];
+    private Camera eye = null!;
+    private SceneryRenderer scenery = null!;
 
     public void Run()
     {
@@ -44,11 +44,12 @@ internal unsafe class FrameBenchmark : IBenchmark
             });
         var before = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < 100; i++) painter.Paint();
-        Console.WriteLine($"frame: drawing takes {ratio:0.00} of the time of bare calls; {(GC.GetAllocatedBytesForCurrentThread() - before) / 100} bytes allocated a frame");
+        Console.WriteLine($"frame: drawing takes {ratio:0.00} of the time of bare calls; "
+            + $"{(GC.GetAllocatedBytesForCurrentThread() - before) / 100} bytes allocated a frame");
         World.Reset();
     }
 
-    void Build()
+    private void Build()
     {
         eye = World.Enter(new SceneObject("Camera") { Tag = "MainCamera", LocalPosition = new(0, 12.8f, -7.8f), LocalAngles = new(52, 0, 0) }).Add<Camera>();
         var place = new SceneObject("Scenery");

@@ -5,15 +5,15 @@ using System.Runtime.CompilerServices;
 /// <summary>What it costs an operation to offer its replacement by a script while there is none.</summary>
 internal class HotFixBenchmark : IBenchmark
 {
-    const int Calls = 20_000_000;
+    private const int Calls = 20_000_000;
 
-    readonly int price = 3;
-
-    [MethodImpl(MethodImplOptions.NoInlining)]
-    int Plain(int count) => price + count;
+    private readonly int price = 3;
 
     [MethodImpl(MethodImplOptions.NoInlining)]
-    int Offered(int count)
+    private int Plain(int count) => price + count;
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private int Offered(int count)
     {
         if (HotFix.IsOn && HotFix.Replaces(this, [count], out int other)) return other;
         return price + count;
@@ -34,13 +34,13 @@ internal class HotFixBenchmark : IBenchmark
     }
 
     // Each call waits for the one before.
-    void SumOffered()
+    private void SumOffered()
     {
         var sum = 0;
         for (var i = 0; i < Calls; i++) sum = Offered(sum);
     }
 
-    void SumPlain()
+    private void SumPlain()
     {
         var sum = 0;
         for (var i = 0; i < Calls; i++) sum = Plain(sum);

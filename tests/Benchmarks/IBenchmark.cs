@@ -9,7 +9,9 @@ internal interface IBenchmark
 
 internal static class Measure
 {
-    /// <summary>The time of one action over that of another. They take turns, so that a busy machine slows both alike; the middle of all turns counts.</summary>
+    /// <summary>
+    /// The time of one action over that of another. They take turns, so that a busy machine slows both alike; the middle of all turns counts.
+    /// </summary>
     public static double Ratio(Action ours, Action other, int turns = 60)
     {
         double[] a = new double[turns], b = new double[turns];

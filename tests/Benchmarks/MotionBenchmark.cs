@@ -8,9 +8,10 @@ using Engine;
 /// <summary>Five against eight on the road: walking, aiming, striking, with everything but the game's rules. Once seen, once not.</summary>
 internal class MotionBenchmark : IBenchmark
 {
-    const float Frame = 1 / 60f;
+    private const float Frame = 1 / 60f;
 
-    static readonly string[] figures = ["spear", "maiden", "archer", "fan", "drum", "raider", "guard", "bomber", "shaman", "raider", "guard", "raider", "tyrant"];
+    private static readonly string[] figures = ["spear", "maiden", "archer", "fan", "drum", "raider", "guard", "bomber", "shaman", "raider", "guard",
+        "raider", "tyrant"];
 
     public void Run()
     {
@@ -36,7 +37,7 @@ internal class MotionBenchmark : IBenchmark
         World.Reset();
     }
 
-    static (double milliseconds, double bytes) Measure(Action frame)
+    private static (double milliseconds, double bytes) Measure(Action frame)
     {
         for (int i = 0; i < 1800; i++) frame();
         double best = double.MaxValue;
@@ -51,20 +52,20 @@ internal class MotionBenchmark : IBenchmark
         return (best, (GC.GetAllocatedBytesForCurrentThread() - before) / (double)(rounds * frames));
     }
 
-    sealed class Fighter : Component
+    private sealed class Fighter : Component
     {
         internal static readonly List<Fighter> All = [];
-        static readonly int sight = LayerNames.Mask("wall", "door");
+        private static readonly int sight = LayerNames.Mask("wall", "door");
 
         internal bool isHero;
         internal Fighter? target;
         internal FigureRenderer figure = null!;
-        Animator animator = null!;
-        NavAgent agent = null!;
-        readonly NavPath path = new();
-        SceneObject strike = null!;
-        int number;
-        bool isRunning;
+        private Animator animator = null!;
+        private NavAgent agent = null!;
+        private readonly NavPath path = new();
+        private SceneObject strike = null!;
+        private int number;
+        private bool isRunning;
 
         internal static void Make(string name, bool isHero, int number)
         {
@@ -108,7 +109,7 @@ internal class MotionBenchmark : IBenchmark
             }
         }
 
-        void OnAttack()
+        private void OnAttack()
         {
             strike.Active = false;
             strike.Active = true;

@@ -14,11 +14,11 @@ using NorPlugin.Data.Json;
 /// </summary>
 internal class UpdateBenchmark : IBenchmark, IUpdateListener
 {
-    const int Files = 500, Turns = 9;
+    private const int Files = 500, Turns = 9;
 
-    readonly string folder = Directory.CreateTempSubdirectory("update-").FullName;
-    readonly HttpClient http = new();
-    bool isDone;
+    private readonly string folder = Directory.CreateTempSubdirectory("update-").FullName;
+    private readonly HttpClient http = new();
+    private bool isDone;
 
     public void Run()
     {
@@ -53,7 +53,7 @@ internal class UpdateBenchmark : IBenchmark, IUpdateListener
         Directory.Delete(folder, recursive: true);
     }
 
-    void Update(string url)
+    private void Update(string url)
     {
         isDone = false;
         UpdateManager.Ins.CheckUpdate(1, url, [], this, 0);
@@ -66,7 +66,7 @@ internal class UpdateBenchmark : IBenchmark, IUpdateListener
         }
     }
 
-    void Download(string backend)
+    private void Download(string backend)
     {
         var target = Directory.CreateDirectory(Path.Combine(folder, "plain")).FullName;
         for (var i = 0; i < Files; i++)

@@ -1,7 +1,7 @@
 namespace Tests;
 
 /// <summary>The content as it is written, found from where the tests run.</summary>
-static class ContentFolder
+internal static class ContentFolder
 {
     internal static string Of(string part)
     {

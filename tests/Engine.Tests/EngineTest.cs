@@ -16,7 +16,7 @@ public abstract class EngineTest : IDisposable
         Log.Written += Keep;
     }
 
-    void Keep(LogLevel level, string line)
+    private void Keep(LogLevel level, string line)
     {
         if (level != LogLevel.Info) problems.Add(line);
     }

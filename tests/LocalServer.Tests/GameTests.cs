@@ -87,7 +87,9 @@ public sealed class GameTests : ServerTest
     {
         using var client = await Play("player");
         var order = (string)(await client.Ask("Pay", "RequestOrder", 1, 1)).Value(0)!;
-        async Task<string> Verify() => (await client.Ask("Pay", "VerifyOrder", 1, new JsonArray(new JsonArray(order, "receipt"), new JsonArray("1-2-3-4", "receipt")))).Value(0).ToJsonString();
+        async Task<string> Verify() =>
+            (await client.Ask("Pay", "VerifyOrder", 1, new JsonArray(new JsonArray(order, "receipt"), new JsonArray("1-2-3-4", "receipt")))).Value(0)
+            .ToJsonString();
         Assert.Equal("[]", await Verify());
         await client.Post("/pay", ("order", order));
         Assert.Equal($"""[["{order}","1"]]""", await Verify());
@@ -151,7 +153,7 @@ public sealed class GameTests : ServerTest
         Assert.Equal("", Log);
     }
 
-    static char Kind(JsonNode? node) => node?.GetValueKind() switch
+    private static char Kind(JsonNode? node) => node?.GetValueKind() switch
     {
         null => 'n',
         System.Text.Json.JsonValueKind.Array => 'a',

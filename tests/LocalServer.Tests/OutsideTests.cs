@@ -8,7 +8,7 @@ using LocalServer;
 
 public sealed class OutsideTests : ServerTest
 {
-    static readonly HttpClient http = new();
+    private static readonly HttpClient http = new();
 
     [Fact]
     public async Task Patches_are_offered_and_handed_out()

@@ -8,11 +8,11 @@ using Microsoft.Data.Sqlite;
 public abstract class ServerTest : IDisposable
 {
     protected const int Gold = 1, Exp = 2, Gem = 3, Potion = 4;
-    const string Password = "test password";
+    private const string Password = "test password";
 
-    readonly string folder = Directory.CreateTempSubdirectory("server").FullName;
-    readonly List<string> log = [];
-    Server? server;
+    private readonly string folder = Directory.CreateTempSubdirectory("server").FullName;
+    private readonly List<string> log = [];
+    private Server? server;
 
     protected ServerTest()
     {
@@ -55,7 +55,7 @@ public abstract class ServerTest : IDisposable
         return client;
     }
 
-    Server Start() => Server.Start(new()
+    private Server Start() => Server.Start(new()
     {
         StateFolder = State,
         PatchFolder = Patches,
@@ -81,7 +81,7 @@ public abstract class ServerTest : IDisposable
         command.ExecuteNonQuery();
     }
 
-    void WriteTables() => ChangeTables($"""
+    private void WriteTables() => ChangeTables($"""
             CREATE TABLE Item (ID int, Name text, ItemType int, ItemClass int, MaxAmount int, ItemParam text, TimeType int, Time int);
             INSERT INTO Item VALUES ({Gold}, '金币', 101, 1, 1, NULL, 0, 0), ({Exp}, '经验', 201, 1, 1, NULL, 0, 0),
                 ({Gem}, '元宝', 102, 1, 1, NULL, 0, 0), ({Potion}, '丹药', 304, 2, 99, '10', 0, 0);
@@ -101,14 +101,14 @@ public abstract class ServerTest : IDisposable
 
 public sealed class TestClock : TimeProvider
 {
-    DateTimeOffset now = new(2025, 3, 10, 4, 0, 0, TimeSpan.Zero);
+    private DateTimeOffset now = new(2025, 3, 10, 4, 0, 0, TimeSpan.Zero);
 
     public override DateTimeOffset GetUtcNow() => now;
 
     public void Pass(TimeSpan time) => now += time;
 }
 
-static class Results
+internal static class Results
 {
     public static int Code(this JsonArray result) => (int)result[0]!;
 

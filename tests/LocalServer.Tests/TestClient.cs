@@ -9,11 +9,11 @@ using LocalServer;
 /// <summary>A client of few words: form posts, and packets one at a time.</summary>
 public sealed class TestClient(Server server, string? key = null, string? iv = null) : IDisposable
 {
-    static readonly HttpClient http = new();
+    private static readonly HttpClient http = new();
 
-    readonly Queue<JsonObject> pushes = new();
-    ClientWebSocket socket = new();
-    int nextId;
+    private readonly Queue<JsonObject> pushes = new();
+    private ClientWebSocket socket = new();
+    private int nextId;
 
     public string UserId { get; private set; } = "";
     public string Token { get; private set; } = "";
@@ -23,7 +23,9 @@ public sealed class TestClient(Server server, string? key = null, string? iv = n
 
     public async Task<JsonObject> Post(string endpoint, params (string Name, string Value)[] fields)
     {
-        var address = server.Endpoints.TryGetValue(endpoint.Split('?')[0], out var known) ? known + endpoint[endpoint.Split('?')[0].Length..].TrimStart('?') : server.BackendUrl + endpoint;
+        var address = server.Endpoints.TryGetValue(endpoint.Split('?')[0], out var known)
+            ? known + endpoint[endpoint.Split('?')[0].Length..].TrimStart('?')
+            : server.BackendUrl + endpoint;
         using var answer = await http.PostAsync(address, new FormUrlEncodedContent(fields.Select(f => KeyValuePair.Create(f.Name, f.Value))));
         return JsonNode.Parse(await answer.Content.ReadAsStringAsync())!.AsObject();
     }
@@ -75,7 +77,7 @@ public sealed class TestClient(Server server, string? key = null, string? iv = n
     public Task Send(string text) =>
         socket.SendAsync(Encoding.UTF8.GetBytes(key is null ? text : Cipher(text, encrypt: true)), WebSocketMessageType.Text, true, CancellationToken.None);
 
-    async Task<JsonObject> Next()
+    private async Task<JsonObject> Next()
     {
         using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(10));
         using var message = new MemoryStream();
@@ -93,7 +95,7 @@ public sealed class TestClient(Server server, string? key = null, string? iv = n
         return JsonNode.Parse(key is null ? text : Cipher(text, encrypt: false))!.AsObject();
     }
 
-    string Cipher(string text, bool encrypt)
+    private string Cipher(string text, bool encrypt)
     {
         using var aes = Aes.Create();
         aes.Key = Encoding.UTF8.GetBytes(key!);

@@ -6,9 +6,9 @@ using System.Diagnostics;
 /// The program as a player starts it, on a virtual screen where there is no other. It tells itself when a picture is empty or lacks
 /// letters, and ends with an error then, as it does for any error in its log.
 /// </summary>
-sealed class RealProgram : IDisposable
+internal sealed class RealProgram : IDisposable
 {
-    static readonly TimeSpan Patience = TimeSpan.FromMinutes(2);
+    private static readonly TimeSpan Patience = TimeSpan.FromMinutes(2);
 
     public string Folder { get; } = Directory.CreateTempSubdirectory("window-").FullName;
 

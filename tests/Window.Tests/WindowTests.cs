@@ -2,7 +2,7 @@ namespace Tests;
 
 public sealed class WindowTests : IDisposable
 {
-    readonly RealProgram program = new();
+    private readonly RealProgram program = new();
 
     /// <summary>Each page is looked at by the program itself: empty pictures and missing letters are errors.</summary>
     [Fact]
@@ -45,7 +45,7 @@ public sealed class WindowTests : IDisposable
         Assert.Contains($"{list}:3: expected", log);
     }
 
-    void Follow(string[] steps, params string[] arguments)
+    private void Follow(string[] steps, params string[] arguments)
     {
         var list = program.PathOf("steps.txt");
         File.WriteAllLines(list, steps);

@@ -17,7 +17,8 @@ public static class Instruments
         ["flute"] = Flute,
         ["strings"] = Strings,
         ["bell"] = (t, f, _, _, v, _) => Ring(t, f, v, [1, 2, 2.76f, 5.4f, 8.9f], [1, .6f, .35f, .2f, .08f], 1.6f, 0),
-        ["gong"] = (t, f, _, _, v, _) => Ring(t, f, v, [1, 1.006f, 1.48f, 1.96f, 2.41f, 2.97f, 3.63f, 4.31f, 5.2f], [1, .8f, .6f, .5f, .4f, .3f, .25f, .2f, .12f], 4, .12f),
+        ["gong"] = (t, f, _, _, v, _) =>
+            Ring(t, f, v, [1, 1.006f, 1.48f, 1.96f, 2.41f, 2.97f, 3.63f, 4.31f, 5.2f], [1, .8f, .6f, .5f, .4f, .3f, .25f, .2f, .12f], 4, .12f),
         ["wood"] = (t, f, _, _, v, _) => Ring(t, f, v, [1, 2.58f, 4.1f], [1, .5f, .2f], .09f, 0),
         ["drum"] = Drum,
         ["wind"] = Wind,

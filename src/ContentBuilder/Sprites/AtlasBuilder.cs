@@ -85,7 +85,11 @@ public sealed class AtlasBuilder(SourceTree files)
     {
         var entry = new JsonObject
         {
-            ["page"] = place.Page, ["x"] = place.X + Edge, ["y"] = place.Y + Edge, ["w"] = picture.Pixels.Width, ["h"] = picture.Pixels.Height,
+            ["page"] = place.Page,
+            ["x"] = place.X + Edge,
+            ["y"] = place.Y + Edge,
+            ["w"] = picture.Pixels.Width,
+            ["h"] = picture.Pixels.Height,
         };
         foreach (var (key, value) in picture.Layout as JsonObject ?? [])
             entry[key] = value!.DeepClone();

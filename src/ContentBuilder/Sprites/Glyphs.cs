@@ -39,6 +39,7 @@ public static class Glyphs
         var found = folders.Where(Directory.Exists).SelectMany(f => Directory.EnumerateFiles(f, "*", options))
             .GroupBy(Path.GetFileName, StringComparer.OrdinalIgnoreCase).ToDictionary(g => g.Key!, g => g.First(), StringComparer.OrdinalIgnoreCase);
         return Files.Where(found.ContainsKey).Select(f => SKTypeface.FromFile(found[f])).FirstOrDefault(t => t != null)
-            ?? throw new ContentException("content/sprites/tiles", 0, "expected a Chinese font on this system; install LXGW WenKai (package fonts-lxgw-wenkai) and build again");
+            ?? throw new ContentException("content/sprites/tiles", 0,
+            "expected a Chinese font on this system; install LXGW WenKai (package fonts-lxgw-wenkai) and build again");
     }
 }

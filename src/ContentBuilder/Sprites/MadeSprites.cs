@@ -41,7 +41,8 @@ public sealed class MadeSprites(SourceTree files)
         }
         if (kinds.Value[kind] is not JsonValue emblem)
             return null;
-        return Draw("tile", svg => svg.Replace("{FRAME}", "").Replace("{EMBLEM}", (string?)emblem).Replace("{GLYPH}", Glyphs.Outline(subject, 94, 80, 80).Path));
+        return Draw("tile", svg => svg.Replace("{FRAME}", "").Replace("{EMBLEM}", (string?)emblem)
+            .Replace("{GLYPH}", Glyphs.Outline(subject, 94, 80, 80).Path));
     }
 
     private Pixels Draw(string template, Func<string, string> fill)

@@ -10,7 +10,8 @@ public sealed record RowRange(int Column, long First, long Last);
 
 /// <summary>
 /// A table of the configuration database: the file's name, its first row (Name:type, a ! behind it when every value must be
-/// different, a &gt;Item when it names rows of the table Item) and its rows. A row with a range such as 1..100 in a whole-number cell stands for many: n runs through the range,
+/// different, a &gt;Item when it names rows of the table Item) and its rows. A row with a range such as 1..100 in a whole-number cell stands for
+/// many: n runs through the range,
 /// and cells that begin with = are SQL expressions in n.
 /// </summary>
 public sealed class Table

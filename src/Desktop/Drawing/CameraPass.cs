@@ -4,11 +4,11 @@ using System.Numerics;
 using Engine;
 
 /// <summary>Everything that one camera draws in this frame, in order.</summary>
-sealed class CameraPass(VertexStream stream)
+internal sealed class CameraPass(VertexStream stream)
 {
-    readonly UiDrawList canvases = new();
-    readonly FlatMesh mesh = new();
-    readonly List<DrawItem> items = [];
+    private readonly UiDrawList canvases = new();
+    private readonly FlatMesh mesh = new();
+    private readonly List<DrawItem> items = [];
 
     public CameraView View { get; } = new();
     public List<DrawItem> Items => items;
@@ -37,7 +37,7 @@ sealed class CameraPass(VertexStream stream)
         items.Sort(DrawItem.Compare);
     }
 
-    int AddSky(SceneAir air, bool isUpsideDown)
+    private int AddSky(SceneAir air, bool isUpsideDown)
     {
         float top = isUpsideDown ? -1 : 1;
         var (high, low) = (new Color(air.SkyTop.X, air.SkyTop.Y, air.SkyTop.Z), new Color(air.SkyLow.X, air.SkyLow.Y, air.SkyLow.Z));
@@ -51,14 +51,14 @@ sealed class CameraPass(VertexStream stream)
         return AddMesh();
     }
 
-    int AddMesh()
+    private int AddMesh()
     {
         int first = stream.Count;
         mesh.Vertices.CopyTo(stream.Take(mesh.Vertices.Length));
         return first;
     }
 
-    void AddInterface()
+    private void AddInterface()
     {
         int start = stream.Count;
         canvases.Vertices.CopyTo(stream.Take(canvases.Vertices.Length));
@@ -66,14 +66,18 @@ sealed class CameraPass(VertexStream stream)
         {
             var item = new DrawItem
             {
-                Layer = batch.SortingLayer, Order = batch.SortingOrder, IsInterface = true, Sequence = items.Count, Flat = batch,
+                Layer = batch.SortingLayer,
+                Order = batch.SortingOrder,
+                IsInterface = true,
+                Sequence = items.Count,
+                Flat = batch,
             };
             item.Flat.First += start;
             items.Add(item);
         }
     }
 
-    void Add(Renderer renderer)
+    private void Add(Renderer renderer)
     {
         var place = renderer.Host.ToWorld;
         if (renderer.castsShadow && renderer is not FlatRenderer && AlphaOf(renderer) >= 0.5f) Casters.Add(renderer);
@@ -90,7 +94,9 @@ sealed class CameraPass(VertexStream stream)
         renderer.IsSeen = true;
         var item = new DrawItem
         {
-            Layer = renderer.sortingLayer, Order = renderer.sortingOrder, Sequence = items.Count,
+            Layer = renderer.sortingLayer,
+            Order = renderer.sortingOrder,
+            Sequence = items.Count,
             Distance = distance,
         };
         if (renderer is { sortingLayer: 0, sortingOrder: 0 } && canvases.Batches.Length > 0 && renderer.Host.GetAbove<Canvas>() is { } canvas)
@@ -103,7 +109,10 @@ sealed class CameraPass(VertexStream stream)
             mesh.Clear();
             if (clip is not ({ Width: 0 } or { Height: 0 })) flat.Fill(mesh, View.Camera);
             if (mesh.Vertices.Length == 0) return;
-            item.Flat = new UiBatch { Clip = clip, Texture = flat.Texture ?? Engine.Texture.White, Material = material, First = AddMesh(), Count = mesh.Vertices.Length };
+            item.Flat = new UiBatch
+            {
+                Clip = clip, Texture = flat.Texture ?? Engine.Texture.White, Material = material, First = AddMesh(), Count = mesh.Vertices.Length,
+            };
             item.Queue = Math.Max(DrawItem.Blended, material?.Queue ?? 0);
         }
         else
@@ -114,6 +123,6 @@ sealed class CameraPass(VertexStream stream)
         items.Add(item);
     }
 
-    static float AlphaOf(Renderer renderer) =>
+    private static float AlphaOf(Renderer renderer) =>
         renderer.CurrentMaterials is [var material, ..] ? material.GetFloat("_AlphaValue", 1) * material.Color.A : 1;
 }

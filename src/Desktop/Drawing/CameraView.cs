@@ -5,13 +5,13 @@ using Engine;
 using Raylib_cs;
 
 /// <summary>A camera as the graphics card wants it, for one frame.</summary>
-sealed class CameraView
+internal sealed class CameraView
 {
     /// <summary>The card's depth runs from -1 to 1, that of the engine's projections from 0 to 1.</summary>
     public static readonly Matrix4x4 ToCard = new(1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 2, 0, 0, 0, -1, 1);
 
     /// <summary>Share of the picture's height; at least as many pixels as a line needs to be seen whole.</summary>
-    const float InkWidth = 1.3f / 960, LeastInk = 1.3f;
+    private const float InkWidth = 1.3f / 960, LeastInk = 1.3f;
 
     public Camera Camera { get; private set; } = null!;
     public Matrix4x4 ViewProjection { get; private set; }
@@ -24,8 +24,8 @@ sealed class CameraView
     public Scenery? Scenery { get; private set; }
 
     // Pictures that are drawn into start with their upper row, as all others do; the card would start with the lower one.
-    bool isUpsideDown;
-    int targetHeight, fineness;
+    private bool isUpsideDown;
+    private int targetHeight, fineness;
 
     /// <param name="fineness">How many pixels of the target stand for one of the camera's along each side.</param>
     public void Look(Camera camera, bool intoTexture, int fineness)
@@ -99,7 +99,7 @@ sealed class CameraView
         Rlgl.SetCullFace(isUpsideDown ? Back : Front);
     }
 
-    const int Front = 0, Back = 1;
+    private const int Front = 0, Back = 1;
 
     /// <summary>Whether any of a box in the world may be in view.</summary>
     public bool Sees(Vector3 min, Vector3 max) => IsInside(ViewProjection, min, max);
@@ -120,7 +120,7 @@ sealed class CameraView
         return left < 8 && right < 8 && below < 8 && above < 8 && behind < 8;
     }
 
-    (int X, int Y, int Width, int Height) Place(Vector4 area)
+    private (int X, int Y, int Width, int Height) Place(Vector4 area)
     {
         int width = (int)MathF.Round(area.Z), height = (int)MathF.Round(area.W), bottom = (int)MathF.Round(area.Y);
         if (isUpsideDown) bottom = targetHeight - bottom - height;

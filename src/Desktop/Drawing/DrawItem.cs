@@ -3,7 +3,7 @@ namespace Desktop.Drawing;
 using Engine;
 
 /// <summary>One thing that a camera draws: a run of flat triangles, or a solid renderer.</summary>
-struct DrawItem
+internal struct DrawItem
 {
     public int Layer, Order, Queue, Sequence;
 

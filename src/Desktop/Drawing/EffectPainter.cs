@@ -5,12 +5,12 @@ using Engine;
 using Raylib_cs;
 
 /// <summary>Draws a camera's picture into a texture first when effects wait for it, then passes it through them.</summary>
-sealed class EffectPainter(TextureStore textures, VertexStream stream)
+internal sealed class EffectPainter(TextureStore textures, VertexStream stream)
 {
-    readonly Dictionary<string, ShaderProgram?> programs = [];
-    readonly List<ImageEffect> effects = [];
-    RenderTexture? picture, other;
-    int corners;
+    private readonly Dictionary<string, ShaderProgram?> programs = [];
+    private readonly List<ImageEffect> effects = [];
+    private RenderTexture? picture, other;
+    private int corners;
 
     /// <summary>Six vertices over the whole target, the picture's upper row on top; once a frame.</summary>
     public void Gather()
@@ -35,7 +35,7 @@ sealed class EffectPainter(TextureStore textures, VertexStream stream)
         return picture;
     }
 
-    void Find(Camera camera)
+    private void Find(Camera camera)
     {
         effects.Clear();
         if (camera.target is not null) return;
@@ -65,7 +65,7 @@ sealed class EffectPainter(TextureStore textures, VertexStream stream)
         }
     }
 
-    void Draw(ImageEffect effect, RenderTexture from, bool intoTexture)
+    private void Draw(ImageEffect effect, RenderTexture from, bool intoTexture)
     {
         var program = Program(effect)!;
         program.Use();
@@ -77,7 +77,7 @@ sealed class EffectPainter(TextureStore textures, VertexStream stream)
         stream.Draw(corners, 6);
     }
 
-    ShaderProgram? Program(ImageEffect effect)
+    private ShaderProgram? Program(ImageEffect effect)
     {
         var name = effect.EffectMaterial.Shader;
         if (!programs.TryGetValue(name, out var program))

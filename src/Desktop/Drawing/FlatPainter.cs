@@ -6,21 +6,21 @@ using Raylib_cs;
 using Material = Engine.Material;
 
 /// <summary>Draws runs of the vertex stream: textured, tinted, blended, with the looks that materials name.</summary>
-sealed class FlatPainter(TextureStore textures, VertexStream stream)
+internal sealed class FlatPainter(TextureStore textures, VertexStream stream)
 {
-    const int SourceAlpha = 0x0302, OneLessSourceAlpha = 0x0303, One = 1, Sum = 0x8006;
+    private const int SourceAlpha = 0x0302, OneLessSourceAlpha = 0x0303, One = 1, Sum = 0x8006;
 
     /// <summary>Single numbers that the look shader heeds, with what they are when nobody sets them.</summary>
-    static readonly (string Name, float Otherwise)[] Values =
+    private static readonly (string Name, float Otherwise)[] Values =
     [
         ("_AlphaValue", 1), ("_Gray", 0), ("_Ins", 0), ("_Visibility", 0), ("_RaisedValue", 0),
         ("_FlashSpeedX", 0), ("_FlashSpeedY", 0), ("_Flow_Light", 0), ("_ColorSpeed", 0),
     ];
 
-    readonly ShaderProgram? plain = ShaderProgram.Load("flat.vs", "flat.fs"), look = ShaderProgram.Load("flat.vs", "flat.fs", "LOOK");
-    ShaderProgram? used, count;
-    Matrix4x4 viewProjection;
-    bool isGlowing;
+    private readonly ShaderProgram? plain = ShaderProgram.Load("flat.vs", "flat.fs"), look = ShaderProgram.Load("flat.vs", "flat.fs", "LOOK");
+    private ShaderProgram? used, count;
+    private Matrix4x4 viewProjection;
+    private bool isGlowing;
 
     /// <summary>Draws how often instead of what.</summary>
     public bool IsCounting { get; set; }
@@ -44,7 +44,7 @@ sealed class FlatPainter(TextureStore textures, VertexStream stream)
         Blend();
     }
 
-    void Blend()
+    private void Blend()
     {
         Rlgl.SetBlendFactorsSeparate(SourceAlpha, isGlowing ? One : OneLessSourceAlpha, One, isGlowing ? One : OneLessSourceAlpha, Sum, Sum);
         Rlgl.SetBlendMode(BlendMode.CustomSeparate);
@@ -53,7 +53,8 @@ sealed class FlatPainter(TextureStore textures, VertexStream stream)
     public void Draw(in UiBatch batch)
     {
         bool isDrawn = batch.Texture is RenderTexture;
-        if ((IsCounting ? count ??= ShaderProgram.Load("flat.vs", "flat.fs", "COUNT") : batch.Material is null && !isDrawn ? plain : look) is not { } program) return;
+        if ((IsCounting ? count ??= ShaderProgram.Load("flat.vs", "flat.fs", "COUNT") : batch.Material is null && !isDrawn ? plain : look) is not { } program)
+            return;
         if (isGlowing != (IsCounting || batch.Material is { Shader: "additive" }))
         {
             isGlowing = !isGlowing;
@@ -72,7 +73,7 @@ sealed class FlatPainter(TextureStore textures, VertexStream stream)
         stream.Draw(batch.First, batch.Count);
     }
 
-    static void SetLook(ShaderProgram program, Material? material, bool isDrawn)
+    private static void SetLook(ShaderProgram program, Material? material, bool isDrawn)
     {
         foreach (var (name, otherwise) in Values) program.Set(name, material?.GetFloat(name, otherwise) ?? otherwise);
         if (material is { Shader: "grey" }) program.Set("_Gray", 1f);

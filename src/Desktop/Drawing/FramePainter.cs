@@ -6,19 +6,19 @@ using Engine;
 using Raylib_cs;
 
 /// <summary>Turns what the engine holds into one picture. Calls no game code.</summary>
-sealed class FramePainter
+internal sealed class FramePainter
 {
-    readonly TextureStore textures = new();
-    readonly MeshStore meshes = new();
-    readonly VertexStream stream = new();
-    readonly FlatPainter flat;
-    readonly SolidPainter solid;
-    readonly EffectPainter effects;
-    readonly ShaderProgram? depth = ShaderProgram.Load("solid.vs", "depth.fs");
-    readonly List<Camera> cameras = [];
-    readonly List<CameraPass> passes = [];
-    readonly Dictionary<Camera, ShadowMap> shadows = [];
-    readonly List<Camera> gone = [];
+    private readonly TextureStore textures = new();
+    private readonly MeshStore meshes = new();
+    private readonly VertexStream stream = new();
+    private readonly FlatPainter flat;
+    private readonly SolidPainter solid;
+    private readonly EffectPainter effects;
+    private readonly ShaderProgram? depth = ShaderProgram.Load("solid.vs", "depth.fs");
+    private readonly List<Camera> cameras = [];
+    private readonly List<CameraPass> passes = [];
+    private readonly Dictionary<Camera, ShadowMap> shadows = [];
+    private readonly List<Camera> gone = [];
 
     public FramePainter()
     {
@@ -54,14 +54,15 @@ sealed class FramePainter
         Rlgl.DisableShader();
     }
 
-    void GatherPasses()
+    private void GatherPasses()
     {
         cameras.Clear();
         cameras.AddRange(Camera.All);
         // Pictures first: the screen may show them. Of equal ones the older comes first, as the list has them.
         cameras.Sort(static (a, b) => (a.target is null, a.depth).CompareTo((b.target is null, b.depth)));
         // What a later one paints over entirely needs no drawing, such as the fight that goes on behind the city.
-        int last = cameras.FindLastIndex(static c => c.target is null && c.clear is CameraClear.Sky or CameraClear.Colour && c.viewport == new Vector4(0, 0, 1, 1));
+        int last = cameras.FindLastIndex(static c => c.target is null && c.clear is CameraClear.Sky or CameraClear.Colour
+            && c.viewport == new Vector4(0, 0, 1, 1));
         int first = cameras.FindIndex(static c => c.target is null);
         if (first >= 0 && last > first) cameras.RemoveRange(first, last - first);
         stream.Clear();
@@ -76,7 +77,7 @@ sealed class FramePainter
         }
     }
 
-    void DrawShadows(CameraPass pass)
+    private void DrawShadows(CameraPass pass)
     {
         if (depth is null || pass.View.Scenery is null || pass.View.Camera.orthographic) return;
         if (!shadows.TryGetValue(pass.View.Camera, out var shadow)) shadows[pass.View.Camera] = shadow = new ShadowMap();
@@ -92,7 +93,7 @@ sealed class FramePainter
         gone.Clear();
     }
 
-    void Draw(CameraPass pass)
+    private void Draw(CameraPass pass)
     {
         var view = pass.View;
         if (pass.Texture is { } target) Rlgl.EnableFramebuffer(textures.FindTarget(target));
@@ -143,7 +144,7 @@ sealed class FramePainter
         Rlgl.DisableFramebuffer();
     }
 
-    void PrepareSolid(CameraView view)
+    private void PrepareSolid(CameraView view)
     {
         flat.Prepare();
         solid.Forget();

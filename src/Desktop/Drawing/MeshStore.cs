@@ -4,10 +4,10 @@ using Engine;
 using Raylib_cs;
 
 /// <summary>The meshes that the graphics card holds: sent when first drawn, dropped when long unused.</summary>
-sealed unsafe class MeshStore
+internal sealed unsafe class MeshStore
 {
-    const int Patience = 60 * 30;
-    const int Float = 0x1406, Signed = 0x1400, Unsigned = 0x1401;
+    private const int Patience = 60 * 30;
+    private const int Float = 0x1406, Signed = 0x1400, Unsigned = 0x1401;
 
     public sealed class Upload
     {
@@ -15,9 +15,9 @@ sealed unsafe class MeshStore
         internal int LastUsed;
     }
 
-    readonly Dictionary<MeshData, Upload> uploads = [];
-    readonly List<MeshData> unused = [];
-    int frame;
+    private readonly Dictionary<MeshData, Upload> uploads = [];
+    private readonly List<MeshData> unused = [];
+    private int frame;
 
     public void Draw(MeshData mesh, bool withInk)
     {
@@ -44,7 +44,7 @@ sealed unsafe class MeshStore
         unused.Clear();
     }
 
-    static Upload Send(MeshData mesh)
+    private static Upload Send(MeshData mesh)
     {
         var upload = new Upload { Array = Rlgl.LoadVertexArray() };
         Rlgl.EnableVertexArray(upload.Array);

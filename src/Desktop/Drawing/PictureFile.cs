@@ -9,11 +9,11 @@ using Raylib_cs;
 /// The pixels of a picture file with all its smaller copies, one behind the other. Large ones are decoded beside the frame
 /// from the moment when the engine loads them, since the first frame that shows them would have to wait for long.
 /// </summary>
-sealed unsafe class PictureFile : IDisposable
+internal sealed unsafe class PictureFile : IDisposable
 {
-    const int Large = 256 * 256;
+    private const int Large = 256 * 256;
 
-    static readonly ConditionalWeakTable<Texture, Task<PictureFile?>> Ahead = [];
+    private static readonly ConditionalWeakTable<Texture, Task<PictureFile?>> Ahead = [];
 
     /// <summary>Red, green, blue, opacity.</summary>
     public byte* Pixels { get; private set; }
@@ -32,7 +32,7 @@ sealed unsafe class PictureFile : IDisposable
         return reading.GetAwaiter().GetResult();
     }
 
-    static PictureFile? Read(byte[] file)
+    private static PictureFile? Read(byte[] file)
     {
         var image = Raylib.LoadImageFromMemory(".png", file);
         if (image.Data == null) return null;
@@ -43,7 +43,7 @@ sealed unsafe class PictureFile : IDisposable
         return made;
     }
 
-    void Copy(byte* picture, int width, int height)
+    private void Copy(byte* picture, int width, int height)
     {
         int bytes = 0;
         Levels = 1;
@@ -64,10 +64,10 @@ sealed unsafe class PictureFile : IDisposable
         }
     }
 
-    static int Half(int length) => Math.Max(1, length / 2);
+    private static int Half(int length) => Math.Max(1, length / 2);
 
     /// <summary>Each pixel is the average of up to four.</summary>
-    static void Shrink(byte* from, int width, int height, byte* to)
+    private static void Shrink(byte* from, int width, int height, byte* to)
     {
         int right = width > 1 ? 4 : 0, below = height > 1 ? width * 4 : 0;
         for (int y = 0; y < Half(height); y++)

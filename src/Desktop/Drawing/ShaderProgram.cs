@@ -5,14 +5,14 @@ using Engine;
 using Raylib_cs;
 
 /// <summary>A compiled pair of shaders. Values are set by name; a name that the shader lacks is heeded by nobody.</summary>
-sealed unsafe class ShaderProgram
+internal sealed unsafe class ShaderProgram
 {
-    readonly Dictionary<string, int> places = [];
-    readonly Dictionary<string, bool> isVector = [];
-    readonly uint id;
-    readonly string source;
+    private readonly Dictionary<string, int> places = [];
+    private readonly Dictionary<string, bool> isVector = [];
+    private readonly uint id;
+    private readonly string source;
 
-    ShaderProgram(uint id, string source) => (this.id, this.source) = (id, source);
+    private ShaderProgram(uint id, string source) => (this.id, this.source) = (id, source);
 
     /// <summary>Null, with a line in the log, when the graphics driver refuses the source.</summary>
     /// <param name="variant">A word that switches on further parts of the fragment shader.</param>
@@ -26,7 +26,7 @@ sealed unsafe class ShaderProgram
         return null;
     }
 
-    static string Source(string name)
+    private static string Source(string name)
     {
         using var stream = typeof(ShaderProgram).Assembly.GetManifestResourceStream(name)
             ?? throw new FileNotFoundException($"the shader {name} is missing from the program");
@@ -56,7 +56,7 @@ sealed unsafe class ShaderProgram
         else Set(name, value.X);
     }
 
-    bool DeclaresVector(string name) =>
+    private bool DeclaresVector(string name) =>
         source.Split(';').Any(line => line.Contains("uniform vec4") && line.Split([' ', ',', '\n']).Contains(name));
 
     public void Set(string name, in Matrix4x4 value)
@@ -73,7 +73,7 @@ sealed unsafe class ShaderProgram
         fixed (float* first = rows) Rlgl.SetUniform(place, first, (int)ShaderUniformDataType.Vec4, rows.Length / 4);
     }
 
-    void Send(string name, void* value, ShaderUniformDataType type)
+    private void Send(string name, void* value, ShaderUniformDataType type)
     {
         int place = Place(name);
         if (place >= 0) Rlgl.SetUniform(place, value, (int)type, 1);

@@ -9,14 +9,14 @@ using Raylib_cs;
 /// What the sun sees around the place that a camera looks at. Scenery stands still, so its part is drawn only when the
 /// camera has gone far; figures are drawn over a copy of it each frame.
 /// </summary>
-sealed unsafe partial class ShadowMap : IDisposable
+internal sealed unsafe partial class ShadowMap : IDisposable
 {
-    const int Size = 2048;
-    const float Furthest = 45;
-    const int DepthBit = 0x100, ReadTarget = 0x8CA8, DrawTarget = 0x8CA9;
+    private const int Size = 2048;
+    private const float Furthest = 45;
+    private const int DepthBit = 0x100, ReadTarget = 0x8CA8, DrawTarget = 0x8CA9;
 
-    readonly (uint Target, uint Texture) still = Create(), full = Create();
-    (Scenery? Scenery, Vector3 Centre, float Extent) drawn;
+    private readonly (uint Target, uint Texture) still = Create(), full = Create();
+    private (Scenery? Scenery, Vector3 Centre, float Extent) drawn;
 
     public Matrix4x4 Matrix { get; private set; }
 
@@ -24,7 +24,7 @@ sealed unsafe partial class ShadowMap : IDisposable
     public float Softness => MathF.Max(1f / Size, 0.012f / drawn.Extent);
     public uint Texture { get; private set; }
 
-    static (uint, uint) Create()
+    private static (uint, uint) Create()
     {
         uint target = Rlgl.LoadFramebuffer(), texture = Rlgl.LoadTextureDepth(Size, Size, false);
         Rlgl.FramebufferAttach(target, texture, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
@@ -87,11 +87,12 @@ sealed unsafe partial class ShadowMap : IDisposable
     /// The middle and width of the ground that matters: around the figures if there are any, else around what the camera
     /// looks at. The last answer holds as long as it is good enough.
     /// </summary>
-    (Vector3 Centre, float Extent) Around(Camera camera, List<Renderer> casters, Vector3 ground)
+    private (Vector3 Centre, float Extent) Around(Camera camera, List<Renderer> casters, Vector3 ground)
     {
         float focus = 0, figures = 0;
         foreach (var renderer in casters)
-            if (renderer is FigureRenderer && Vector3.Dot(renderer.Host.Position - camera.Host.Position, camera.Host.Forward) is > 0 and < Furthest and var ahead)
+            if (renderer is FigureRenderer
+                && Vector3.Dot(renderer.Host.Position - camera.Host.Position, camera.Host.Forward) is > 0 and < Furthest and var ahead)
             {
                 focus += ahead;
                 figures++;
@@ -110,7 +111,7 @@ sealed unsafe partial class ShadowMap : IDisposable
         return (middle, reach * 2.3f);
     }
 
-    static Vector3 Ground(Camera camera, Vector2 corner, float furthest, float height)
+    private static Vector3 Ground(Camera camera, Vector2 corner, float furthest, float height)
     {
         var from = camera.Host.Position;
         var direction = Vector3.Normalize(camera.ViewportToWorld(new(corner, 1)) - from);
@@ -118,7 +119,7 @@ sealed unsafe partial class ShadowMap : IDisposable
         return from + direction * Math.Clamp(distance, 0, furthest);
     }
 
-    static Matrix4x4 LightFrom(Vector3 direction, Vector3 centre, float extent)
+    private static Matrix4x4 LightFrom(Vector3 direction, Vector3 centre, float extent)
     {
         float depth = MathF.Max(40, extent);
         var turn = Matrix4x4.CreateFromQuaternion(Angles3.Look(-direction));

@@ -6,16 +6,16 @@ using Raylib_cs;
 using Material = Engine.Material;
 
 /// <summary>Draws figures, pieces and scenery: one call for each mesh, lit and with the looks that materials name.</summary>
-sealed class SolidPainter(MeshStore meshes)
+internal sealed class SolidPainter(MeshStore meshes)
 {
-    static readonly SceneLight IndoorLight = new(
+    private static readonly SceneLight IndoorLight = new(
         Vector3.Normalize(new(-0.55f, 1, -0.5f)), new(0.72f, 0.68f, 0.6f), new(0.5f, 0.54f, 0.54f), new(0.42f, 0.38f, 0.32f), new(0.26f));
 
-    readonly ShaderProgram? plain = ShaderProgram.Load("solid.vs", "solid.fs"), look = ShaderProgram.Load("solid.vs", "solid.fs", "LOOK");
-    readonly float[] rows = new float[Skeleton.MaxBones * 12];
-    ShaderProgram? used, count;
-    CameraView view = null!;
-    ShadowMap? shadow;
+    private readonly ShaderProgram? plain = ShaderProgram.Load("solid.vs", "solid.fs"), look = ShaderProgram.Load("solid.vs", "solid.fs", "LOOK");
+    private readonly float[] rows = new float[Skeleton.MaxBones * 12];
+    private ShaderProgram? used, count;
+    private CameraView view = null!;
+    private ShadowMap? shadow;
 
     public void Begin(CameraView view, ShadowMap? shadow)
     {
@@ -27,7 +27,7 @@ sealed class SolidPainter(MeshStore meshes)
     /// <summary>Another painter was at work: programs have to be chosen anew.</summary>
     public void Forget() => used = null;
 
-    void Use(ShaderProgram program)
+    private void Use(ShaderProgram program)
     {
         if (program == used) return;
         used = program;
@@ -73,7 +73,7 @@ sealed class SolidPainter(MeshStore meshes)
         DrawShape(renderer, program, withInk: true);
     }
 
-    static bool HasLook(Material material) =>
+    private static bool HasLook(Material material) =>
         material.Shader == "grey" || material.GetFloat("_Gray") > 0 || material.GetFloat("_Ins") > 0 || material.GetVector("_FlashColor").W > 0;
 
     /// <summary>Only the shape, with whatever program is in use: the shadow pass needs no more.</summary>
@@ -100,7 +100,7 @@ sealed class SolidPainter(MeshStore meshes)
         }
     }
 
-    void SetPlace(in Matrix4x4 m, ShaderProgram program)
+    private void SetPlace(in Matrix4x4 m, ShaderProgram program)
     {
         ReadOnlySpan<float> place = [m.M11, m.M21, m.M31, m.M41, m.M12, m.M22, m.M32, m.M42, m.M13, m.M23, m.M33, m.M43];
         program.Set("bones", place);

@@ -4,16 +4,16 @@ using Engine;
 using Raylib_cs;
 
 /// <summary>The pictures that the graphics card holds: uploaded when first drawn, again when they change, and dropped when long unused.</summary>
-sealed unsafe class TextureStore
+internal sealed unsafe class TextureStore
 {
     /// <summary>Frames after which an unused picture makes room.</summary>
-    const int Patience = 60 * 30;
-    const int LargestFine = 1200;
+    private const int Patience = 60 * 30;
+    private const int LargestFine = 1200;
 
-    const int MinFilter = 0x2801, MagFilter = 0x2800, WrapX = 0x2802, WrapY = 0x2803;
-    const int Linear = 0x2601, Nearest = 0x2600, LinearInMipmap = 0x2701, Repeat = 0x2901, Clamp = 0x812F;
+    private const int MinFilter = 0x2801, MagFilter = 0x2800, WrapX = 0x2802, WrapY = 0x2803;
+    private const int Linear = 0x2601, Nearest = 0x2600, LinearInMipmap = 0x2701, Repeat = 0x2901, Clamp = 0x812F;
 
-    sealed class Upload
+    private sealed class Upload
     {
         public uint Id;
         public int Version;
@@ -25,12 +25,12 @@ sealed unsafe class TextureStore
         public int Fineness;
     }
 
-    readonly Dictionary<Texture, Upload> uploads = [];
-    readonly List<Texture> unused = [];
+    private readonly Dictionary<Texture, Upload> uploads = [];
+    private readonly List<Texture> unused = [];
 
     /// <summary>Pictures that cameras drew can't be made again, so they stay as long as anybody knows them.</summary>
-    readonly List<(WeakReference<Texture> Texture, Upload Upload)> resting = [];
-    int frame;
+    private readonly List<(WeakReference<Texture> Texture, Upload Upload)> resting = [];
+    private int frame;
 
     /// <summary>The card's number for a picture; a missing or broken one is a white pixel.</summary>
     public uint Find(Texture? texture)
@@ -78,7 +78,7 @@ sealed unsafe class TextureStore
         return uploads[texture].Fineness;
     }
 
-    static void Create(Upload upload, RenderTexture texture)
+    private static void Create(Upload upload, RenderTexture texture)
     {
         // The window has smooth edges by itself, a picture only when it is drawn larger than it is shown.
         upload.Fineness = GameWindow.HasGraphicsCard && Math.Max(texture.Width, texture.Height) <= LargestFine ? 2 : 1;
@@ -115,7 +115,7 @@ sealed unsafe class TextureStore
         }
     }
 
-    Upload? Wake(Texture texture)
+    private Upload? Wake(Texture texture)
     {
         int at = resting.FindIndex(r => r.Texture.TryGetTarget(out var known) && ReferenceEquals(known, texture));
         if (at < 0) return null;
@@ -125,7 +125,7 @@ sealed unsafe class TextureStore
     }
 
     /// <summary>Only what changed; false when the picture has smaller copies, which would be left behind.</summary>
-    static bool SendRows(Texture texture, uint id)
+    private static bool SendRows(Texture texture, uint id)
     {
         if (!texture.HasOneSize || texture.Pixels is not { } pixels || id == Rlgl.GetTextureIdDefault()) return false;
         var (first, count) = texture.ChangedRows;
@@ -134,7 +134,7 @@ sealed unsafe class TextureStore
         return true;
     }
 
-    static uint Send(Texture texture)
+    private static uint Send(Texture texture)
     {
         if (texture.Pixels is { } pixels)
         {
@@ -150,7 +150,7 @@ sealed unsafe class TextureStore
     }
 
     /// <param name="levels">How many smaller copies follow the picture, itself included.</param>
-    static uint Send(byte* pixels, int width, int height, Texture texture, int levels = 1)
+    private static uint Send(byte* pixels, int width, int height, Texture texture, int levels = 1)
     {
         bool isSharp = texture.IsSharp, needsCopies = !isSharp && !texture.HasOneSize && width > 1 && height > 1;
         if (!needsCopies) levels = 1;
@@ -160,7 +160,7 @@ sealed unsafe class TextureStore
         return id;
     }
 
-    static void SetFilter(uint id, int smaller, int larger)
+    private static void SetFilter(uint id, int smaller, int larger)
     {
         Rlgl.TextureParameters(id, MinFilter, smaller);
         Rlgl.TextureParameters(id, MagFilter, larger);
@@ -168,7 +168,7 @@ sealed unsafe class TextureStore
         Rlgl.TextureParameters(id, WrapY, Clamp);
     }
 
-    static void Drop(uint id)
+    private static void Drop(uint id)
     {
         if (id != Rlgl.GetTextureIdDefault()) Rlgl.UnloadTexture(id);
     }

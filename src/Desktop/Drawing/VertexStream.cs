@@ -4,15 +4,15 @@ using Engine;
 using Raylib_cs;
 
 /// <summary>All triangles that are made anew each frame. They are gathered first, sent at once and then drawn in parts.</summary>
-sealed unsafe class VertexStream
+internal sealed unsafe class VertexStream
 {
-    const int VertexSize = 32;
-    const int Float = 0x1406, Byte = 0x1401;
+    private const int VertexSize = 32;
+    private const int Float = 0x1406, Byte = 0x1401;
 
     // Written in turn, so that the card never has to wait for a buffer it still draws from.
-    readonly (uint Array, uint Buffer, int Capacity)[] buffers = new (uint, uint, int)[3];
-    UiDrawVertex[] vertices = new UiDrawVertex[8192];
-    int current;
+    private readonly (uint Array, uint Buffer, int Capacity)[] buffers = new (uint, uint, int)[3];
+    private UiDrawVertex[] vertices = new UiDrawVertex[8192];
+    private int current;
 
     public int Count { get; private set; }
 
@@ -34,7 +34,7 @@ sealed unsafe class VertexStream
         fixed (UiDrawVertex* first = vertices) Rlgl.UpdateVertexBuffer(buffer.Buffer, first, Count * VertexSize, 0);
     }
 
-    void Grow(ref (uint Array, uint Buffer, int Capacity) buffer)
+    private void Grow(ref (uint Array, uint Buffer, int Capacity) buffer)
     {
         if (buffer.Array != 0)
         {

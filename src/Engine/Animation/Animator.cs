@@ -8,11 +8,11 @@ namespace Engine;
 /// </summary>
 public sealed class Animator : Component
 {
-    const string Rest = "stand", LastPose = "death";
-    const float FlagBlend = 0.12f, RestBlend = 0.2f;
-    const int MostLayers = 4;
+    private const string Rest = "stand", LastPose = "death";
+    private const float FlagBlend = 0.12f, RestBlend = 0.2f;
+    private const int MostLayers = 4;
 
-    struct Layer
+    private struct Layer
     {
         internal Clip Clip;
         /// <summary>Seconds of the clip, counted on through all rounds of a loop.</summary>
@@ -27,16 +27,16 @@ public sealed class Animator : Component
     /// <summary>0 holds the pose.</summary>
     public float speed = 1;
 
-    [State] readonly Layer[] layers = new Layer[MostLayers];
-    [State] int count;
-    [State] int starts;
-    [State] bool isShown;
-    [State] FigureRenderer? figure;
-    [State] FigureModel? clipsOf;
-    [State] Dictionary<string, Clip?>? found;
-    [State] Dictionary<string, Clip>? assigned;
-    [State] Dictionary<string, int>? numbers;
-    [State] List<string>? flags;
+    [State] private readonly Layer[] layers = new Layer[MostLayers];
+    [State] private int count;
+    [State] private int starts;
+    [State] private bool isShown;
+    [State] private FigureRenderer? figure;
+    [State] private FigureModel? clipsOf;
+    [State] private Dictionary<string, Clip?>? found;
+    [State] private Dictionary<string, Clip>? assigned;
+    [State] private Dictionary<string, int>? numbers;
+    [State] private List<string>? flags;
 
     /// <summary>The state that was started last; earlier ones may still be fading away under it.</summary>
     [State] public string State { get; private set; } = "";
@@ -106,7 +106,7 @@ public sealed class Animator : Component
         if (Find(state) is { } clip) Start(state, clip, share * clip.Length);
     }
 
-    Clip? Variant(string flag)
+    private Clip? Variant(string flag)
     {
         if (numbers is not null)
             foreach (var (name, value) in numbers)
@@ -115,7 +115,7 @@ public sealed class Animator : Component
         return Find(flag);
     }
 
-    void Start(string state, Clip? clip, float blend)
+    private void Start(string state, Clip? clip, float blend)
     {
         if (clip is null) return;
         starts++;
@@ -133,7 +133,7 @@ public sealed class Animator : Component
         count++;
     }
 
-    void GoBack()
+    private void GoBack()
     {
         for (int i = (flags?.Count ?? 0) - 1; i >= 0; i--)
             if (Variant(flags![i]) is { IsLooping: true } held)
@@ -145,7 +145,7 @@ public sealed class Animator : Component
     }
 
     /// <summary>Each at another point of the clip, so that a row of people doesn't breathe as one.</summary>
-    void StartRest(float blend)
+    private void StartRest(float blend)
     {
         if (Find(Rest) is not { } clip) return;
         Start(Rest, clip, blend);
@@ -197,7 +197,7 @@ public sealed class Animator : Component
         Show();
     }
 
-    void RaiseEvents(in Layer played, double from)
+    private void RaiseEvents(in Layer played, double from)
     {
         var clip = played.Clip;
         double to = played.Time;
@@ -215,7 +215,7 @@ public sealed class Animator : Component
             }
     }
 
-    void Show()
+    private void Show()
     {
         isShown = true;
         if (Figure?.Poser is not { } poser) return;

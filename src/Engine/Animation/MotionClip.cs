@@ -9,7 +9,7 @@ public sealed class MotionClip : DataAsset
     public float[][] keys = [];
     public bool loop;
 
-    Curve[] curves = [];
+    private Curve[] curves = [];
 
     /// <summary>Seconds.</summary>
     public float Length { get; private set; }

@@ -7,9 +7,9 @@ public sealed class MotionPlayer : Component
     public MotionClip? clip;
     public bool playsOnEnable;
 
-    [State] readonly Dictionary<string, MotionClip> clips = [];
-    [State] MotionClip? playing;
-    [State] float time;
+    [State] private readonly Dictionary<string, MotionClip> clips = [];
+    [State] private MotionClip? playing;
+    [State] private float time;
 
     public bool IsPlaying => playing is not null;
 
@@ -24,7 +24,7 @@ public sealed class MotionPlayer : Component
         return playing?.Length ?? 0;
     }
 
-    void Play(MotionClip? next)
+    private void Play(MotionClip? next)
     {
         playing = next;
         time = 0;
@@ -33,7 +33,7 @@ public sealed class MotionPlayer : Component
 
     public void Stop() => playing = null;
 
-    void Show()
+    private void Show()
     {
         if (playing is not null) (Host.LocalPosition, Host.LocalAngles) = playing.At(time);
     }

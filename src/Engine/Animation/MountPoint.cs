@@ -19,7 +19,7 @@ public sealed class MountPoint : Component
     protected internal override void OnDisabled() => Animators.Mounts.Remove(this);
     protected internal override void OnDestroyed() => Host.placer = null;
 
-    (Vector3, Quaternion) Find()
+    private (Vector3, Quaternion) Find()
     {
         if (!figure.Exists() || Host.Parent is not { } parent) return (Vector3.Zero, Quaternion.Identity);
         var place = figure.Mount(mount);

@@ -10,9 +10,9 @@ public class PressScale : Component, IPointerDown, IPointerUp, IPointerEnter, IP
     public float hovered = 1.02f;
     public float duration = 0.08f;
 
-    [State] Vector3 normal;
-    [State] float shown = 1;
-    [State] bool isPressed, isHovered;
+    [State] private Vector3 normal;
+    [State] private float shown = 1;
+    [State] private bool isPressed, isHovered;
 
     public void OnPointerDown(PointerEvent e) => isPressed = true;
     public void OnPointerUp(PointerEvent e) => isPressed = false;

@@ -9,7 +9,7 @@ public enum TweenLoop { Once, Loop, PingPong }
 public abstract class Tween : Component
 {
     // After a slow frame, such as one that built the screen, an opening would otherwise be over before anybody saw it.
-    const float LongestFirstStep = 1 / 30f;
+    private const float LongestFirstStep = 1 / 30f;
 
     public float duration = 1;
     /// <summary>Seconds to wait each time it is switched on or put back to its beginning.</summary>
@@ -23,11 +23,11 @@ public abstract class Tween : Component
     public bool realTime = true;
     public readonly UiEvent finish = new();
 
-    static readonly Curve Straight = Curve.Linear();
+    private static readonly Curve Straight = Curve.Linear();
 
-    [State] float waited;
-    [State] int lastFrame = -2;
-    [State] bool isFirstStep;
+    [State] private float waited;
+    [State] private int lastFrame = -2;
+    [State] private bool isFirstStep;
 
     /// <summary>Share of the way from start to end, before the curve. Setting it shows nothing by itself.</summary>
     [State] public float Factor { get; set; }
@@ -114,7 +114,7 @@ public abstract class Tween : Component
         Advance(duration > 0 ? passed / duration : 1);
     }
 
-    void Advance(float share)
+    private void Advance(float share)
     {
         float next = IsForward ? Factor + share : Factor - share;
         if (loop == TweenLoop.Once && (IsForward ? next >= 1 : next <= 0))

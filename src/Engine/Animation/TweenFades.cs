@@ -30,9 +30,9 @@ public abstract class TweenFade : Tween
 /// <summary>Fades one text or picture: the one on the object, else the first below it.</summary>
 public class TweenAlpha : TweenFade
 {
-    [State] Graphic? graphic;
+    [State] private Graphic? graphic;
 
-    Graphic? Cached => graphic.Exists() ? graphic : graphic = Host.GetBelow<Graphic>(hiddenToo: true);
+    private Graphic? Cached => graphic.Exists() ? graphic : graphic = Host.GetBelow<Graphic>(hiddenToo: true);
 
     public override float value
     {
@@ -46,7 +46,7 @@ public class TweenAlpha : TweenFade
 /// <summary>Fades a whole element: its canvas group, else the first one below, else one that it adds.</summary>
 public class TweenCanvasGroupAlpha : TweenFade
 {
-    [State] CanvasGroup? mCanvasGroup;
+    [State] private CanvasGroup? mCanvasGroup;
 
     public CanvasGroup CachedCanvasGroup =>
         mCanvasGroup.Exists() ? mCanvasGroup : mCanvasGroup = Host.GetBelow<CanvasGroup>(hiddenToo: true) ?? Host.Add<CanvasGroup>();

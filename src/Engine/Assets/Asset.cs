@@ -18,7 +18,7 @@ public sealed class TextAsset(byte[] bytes) : Asset
     public byte[] Bytes { get; } = bytes;
 
     public string Text => text ??= Encoding.UTF8.GetString(Bytes.AsSpan().StartsWith("\uFEFF"u8) ? Bytes.AsSpan(3) : Bytes);
-    string? text;
+    private string? text;
 }
 
 /// <summary>A record of data of the game's own making, stored as JSON: members are the public fields of the class.</summary>

@@ -15,7 +15,7 @@ public abstract class AssetSource
 [ClosedToScripts]
 public sealed class AssetFolder(string root) : AssetSource
 {
-    readonly string root = Path.GetFullPath(root);
+    private readonly string root = Path.GetFullPath(root);
 
     public string Root => root;
 
@@ -34,9 +34,9 @@ public sealed class AssetFolder(string root) : AssetSource
 /// <summary>A resource pack: a zip file whose entries are resource files. Opened from bytes, released when no longer needed.</summary>
 public sealed class AssetPack : AssetSource
 {
-    readonly Dictionary<string, byte[]> files = [];
+    private readonly Dictionary<string, byte[]> files = [];
 
-    AssetPack() { }
+    private AssetPack() { }
 
     /// <summary>Null when the bytes are not a readable pack.</summary>
     public static AssetPack? Open(byte[] bytes)

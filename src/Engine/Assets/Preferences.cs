@@ -5,14 +5,14 @@ using System.Text.Json;
 /// <summary>Small settings by name: whole numbers and texts. Kept in one file in the player's folder.</summary>
 public static class Preferences
 {
-    static Dictionary<string, string>? texts;
-    static bool changed;
+    private static Dictionary<string, string>? texts;
+    private static bool changed;
 
-    static string PathOfFile => Path.Combine(Storage.DataFolder, "preferences.json");
+    private static string PathOfFile => Path.Combine(Storage.DataFolder, "preferences.json");
 
-    static Dictionary<string, string> Texts => texts ??= Read();
+    private static Dictionary<string, string> Texts => texts ??= Read();
 
-    static Dictionary<string, string> Read()
+    private static Dictionary<string, string> Read()
     {
         var path = PathOfFile;
         if (!File.Exists(path)) return [];

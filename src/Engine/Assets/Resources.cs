@@ -8,9 +8,9 @@ using System.Text.Json;
 /// </summary>
 public static class Resources
 {
-    static List<AssetSource>? sources;
-    static Dictionary<(string path, Type kind), object>? cache;
-    static Dictionary<(string path, Type kind), WeakReference<object>>? released;
+    private static List<AssetSource>? sources;
+    private static Dictionary<(string path, Type kind), object>? cache;
+    private static Dictionary<(string path, Type kind), WeakReference<object>>? released;
 
     /// <summary>Adds a folder (or pack) of resources; the one added last is asked first.</summary>
     [ClosedToScripts]
@@ -61,7 +61,7 @@ public static class Resources
         return null;
     }
 
-    static readonly (string extension, Type kind, Func<AssetSource, string, byte[], Type, object?> make)[] Kinds =
+    private static readonly (string extension, Type kind, Func<AssetSource, string, byte[], Type, object?> make)[] Kinds =
     [
         (".xml", typeof(SceneObject), static (_, path, bytes, _) => Templates.Read(path, bytes)),
         (".png", typeof(Texture), static (_, _, bytes, _) => Texture.FromPng(bytes)),
@@ -79,9 +79,12 @@ public static class Resources
     internal static Texture? TextureOf(AssetSource source, string path) =>
         sources?.Contains(source) == true ? Load<Texture>(path) : LoadFrom(source, path, typeof(Texture)) as Texture ?? Load<Texture>(path);
 
-    static readonly JsonSerializerOptions DataFormat = new() { IncludeFields = true, ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+    private static readonly JsonSerializerOptions DataFormat = new()
+    {
+        IncludeFields = true, ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true,
+    };
 
-    static Asset? Data(AssetSource source, string path, byte[] bytes, Type type)
+    private static Asset? Data(AssetSource source, string path, byte[] bytes, Type type)
     {
         if (type == typeof(Atlas)) return Atlas.Read(source, path, bytes);
         if (type.IsAbstract || !type.IsAssignableTo(typeof(DataAsset))) return null;
@@ -100,7 +103,7 @@ public static class Resources
     /// <summary>Every shipped resource file, for the content check.</summary>
     public static IEnumerable<string> Files => (sources ?? []).SelectMany(s => s.Files).Distinct();
 
-    static string NameOf(string path) => path[(path.LastIndexOf('/') + 1)..];
+    private static string NameOf(string path) => path[(path.LastIndexOf('/') + 1)..];
 
     /// <summary>Forgets what nothing uses any more. What is still in use stays the same object.</summary>
     public static void ReleaseUnused()

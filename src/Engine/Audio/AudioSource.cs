@@ -6,7 +6,7 @@ namespace Engine;
 /// </summary>
 public sealed class AudioSource : Component
 {
-    static List<AudioSource>? all;
+    private static List<AudioSource>? all;
 
     public AudioClip? clip;
     public bool loops;
@@ -18,8 +18,8 @@ public sealed class AudioSource : Component
     /// <summary>Plays its clip each time it is switched on.</summary>
     public bool playsAtOnce;
 
-    [State] readonly List<Voice> voices = [];
-    [State] Voice? own;
+    [State] private readonly List<Voice> voices = [];
+    [State] private Voice? own;
 
     /// <summary>Every source that is switched on and active.</summary>
     public static IReadOnlyList<AudioSource> All => all ??= [];
@@ -34,7 +34,7 @@ public sealed class AudioSource : Component
         }
     }
 
-    void DropEnded()
+    private void DropEnded()
     {
         for (int i = voices.Count - 1; i >= 0; i--)
             if (voices[i].IsOver) voices.RemoveAt(i);
@@ -49,7 +49,7 @@ public sealed class AudioSource : Component
     /// <summary>Seconds of its own clip played so far.</summary>
     public float Time => own is { IsOver: false } ? own.Time : 0;
 
-    bool CanSound => IsEnabled && Host.IsLive && Host.ActiveInTree;
+    private bool CanSound => IsEnabled && Host.IsLive && Host.ActiveInTree;
 
     protected internal override void OnEnabled()
     {
@@ -98,8 +98,8 @@ public sealed class AudioSource : Component
 /// <summary>One sound being played.</summary>
 public sealed class Voice
 {
-    double start = Clock.ExactRealTime;
-    double? heldAt;
+    private double start = Clock.ExactRealTime;
+    private double? heldAt;
 
     internal Voice(AudioClip clip, bool loops) => (Clip, Loops) = (clip, loops);
 
@@ -114,7 +114,7 @@ public sealed class Voice
     /// <summary>Seconds since its start, or since the last start of a loop.</summary>
     public float Time => (float)(Loops && Clip.Length > 0 ? Elapsed % Clip.Length : Math.Min(Elapsed, Clip.Length));
 
-    double Elapsed => (heldAt ?? Clock.ExactRealTime) - start;
+    private double Elapsed => (heldAt ?? Clock.ExactRealTime) - start;
 
     internal void Hold(bool hold)
     {
@@ -130,7 +130,7 @@ public sealed class Voice
 /// <summary>The player's ears.</summary>
 public static class AudioListener
 {
-    static float muffled;
+    private static float muffled;
 
     /// <summary>0 to 1, over all sources.</summary>
     public static float Volume { get => 1 - muffled; set => muffled = 1 - Math.Clamp(value, 0, 1); }

@@ -5,9 +5,9 @@ using System.Numerics;
 /// <summary>Shakes what the cameras of the world show. Their objects stay where they are.</summary>
 public static class CameraShake
 {
-    readonly record struct Kind(int Count, Vector3 Amount, Vector3 Rotation, float Distance, float Speed, float Decay, bool InGameTime);
+    private readonly record struct Kind(int Count, Vector3 Amount, Vector3 Rotation, float Distance, float Speed, float Decay, bool InGameTime);
 
-    sealed class Running
+    private sealed class Running
     {
         internal Kind Kind;
         internal float Phase;
@@ -15,8 +15,8 @@ public static class CameraShake
         internal Action? Done;
     }
 
-    static readonly List<Running> running = [];
-    static bool isShaking;
+    private static readonly List<Running> running = [];
+    private static bool isShaking;
 
     /// <summary>The same shake asked for again while it runs goes on longer instead of adding up.</summary>
     /// <param name="count">How often the picture swings.</param>

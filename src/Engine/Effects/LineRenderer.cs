@@ -12,7 +12,7 @@ public sealed class LineRenderer : FlatRenderer
     /// <summary>From the first point to the last.</summary>
     public Gradient? color;
 
-    [State] Ribbon.Point[] band = [];
+    [State] private Ribbon.Point[] band = [];
 
     protected internal override void OnCreated() => castsShadow = false;
 
@@ -33,7 +33,8 @@ public sealed class LineRenderer : FlatRenderer
         for (int i = 0; i < points.Length; i++)
         {
             float share = i / (points.Length - 1f);
-            band[i] = new(inWorld ? points[i] : Host.PointToWorld(points[i]), Smoothing.Between(startWidth, endWidth, share), share, color?.At(share) ?? Color.White);
+            band[i] = new(inWorld ? points[i] : Host.PointToWorld(points[i]), Smoothing.Between(startWidth, endWidth, share), share,
+                color?.At(share) ?? Color.White);
         }
         Ribbon.Fill(mesh, camera, band);
     }

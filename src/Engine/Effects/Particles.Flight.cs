@@ -4,20 +4,20 @@ using System.Numerics;
 
 public sealed partial class Particles
 {
-    enum Mode { Stopped, Playing, Paused }
+    private enum Mode { Stopped, Playing, Paused }
 
-    const float LongestStep = 1 / 30f;
+    private const float LongestStep = 1 / 30f;
 
-    static int starts;
+    private static int starts;
 
-    [State] Particle[] live = [];
-    [State] int count;
-    [State] Mode mode;
-    [State] float time, waiting, debt;
-    [State] uint chance = 1;
+    [State] private Particle[] live = [];
+    [State] private int count;
+    [State] private Mode mode;
+    [State] private float time, waiting, debt;
+    [State] private uint chance = 1;
     /// <summary>No new ones come, since this time.</summary>
-    [State] bool isEnding;
-    [State] float endedAt;
+    [State] private bool isEnding;
+    [State] private float endedAt;
 
     public bool IsPlaying => mode == Mode.Playing;
     public bool IsPaused => mode == Mode.Paused;
@@ -96,28 +96,28 @@ public sealed partial class Particles
         live[count - 1].position = inWorld ? at : Host.PointToLocal(at);
     }
 
-    static void SimulateAll(SceneObject o, float seconds, bool restart)
+    private static void SimulateAll(SceneObject o, float seconds, bool restart)
     {
         foreach (var c in o.components)
             if (c is Particles p && p.Exists()) p.Simulate(seconds, restart, below: false);
         foreach (var child in o.children) SimulateAll(child, seconds, restart);
     }
 
-    static void Each(SceneObject o, Action<Particles> call)
+    private static void Each(SceneObject o, Action<Particles> call)
     {
         foreach (var c in o.components)
             if (c is Particles p && p.Exists()) call(p);
         foreach (var child in o.children) Each(child, call);
     }
 
-    void Restart()
+    private void Restart()
     {
         (count, time, waiting, debt, isEnding) = (0, 0, 0, burst, false);
         chance = (uint)(seed != 0 ? seed : ++starts) * 2654435761 | 1;
         mode = Mode.Playing;
     }
 
-    void Halt() => (mode, count, waiting) = (Mode.Stopped, 0, 0);
+    private void Halt() => (mode, count, waiting) = (Mode.Stopped, 0, 0);
 
     protected internal override void OnFrame()
     {
@@ -127,7 +127,7 @@ public sealed partial class Particles
     }
 
     /// <summary>Works out what has happened since somebody last looked.</summary>
-    void CatchUp()
+    private void CatchUp()
     {
         if (waiting <= 0) return;
         // Whatever began longer ago than a life is gone by now.
@@ -146,7 +146,7 @@ public sealed partial class Particles
         }
     }
 
-    void Step(float seconds)
+    private void Step(float seconds)
     {
         Fly(seconds);
         float before = time;
@@ -164,7 +164,7 @@ public sealed partial class Particles
             if (count < maxCount) Begin(Chance() * seconds);
     }
 
-    void Fly(float seconds)
+    private void Fly(float seconds)
     {
         float kept = drag > 0 ? MathF.Exp(-drag * seconds) : 1;
         var fall = new Vector3(0, -gravity * seconds, 0);
@@ -184,7 +184,7 @@ public sealed partial class Particles
         }
     }
 
-    void Begin(float age)
+    private void Begin(float age)
     {
         if (live.Length < maxCount) Array.Resize(ref live, maxCount);
         var offset = new Vector3(Chance() - 0.5f, Chance() - 0.5f, Chance() - 0.5f) * area;
@@ -202,13 +202,19 @@ public sealed partial class Particles
         }
         live[count++] = new Particle
         {
-            position = offset + velocity * age, velocity = velocity, age = age, life = MathF.Max(0.01f, life.At(Chance())),
-            startSize = startSize.At(Chance()), rotation = startRotation.At(Chance()), spin = spin.At(Chance()), startColor = startColor,
+            position = offset + velocity * age,
+            velocity = velocity,
+            age = age,
+            life = MathF.Max(0.01f, life.At(Chance())),
+            startSize = startSize.At(Chance()),
+            rotation = startRotation.At(Chance()),
+            spin = spin.At(Chance()),
+            startColor = startColor,
         };
     }
 
     /// <summary>A direction within some degrees of another, evenly spread over the cap.</summary>
-    Vector3 Around(Vector3 middle, float degrees)
+    private Vector3 Around(Vector3 middle, float degrees)
     {
         if (middle.LengthSquared() < 1e-9f) middle = Vector3.UnitY;
         middle = Vector3.Normalize(middle);
@@ -219,7 +225,7 @@ public sealed partial class Particles
     }
 
     /// <summary>Its own numbers, so that what is seen never changes how a fight goes.</summary>
-    float Chance()
+    private float Chance()
     {
         chance ^= chance << 13;
         chance ^= chance >> 17;

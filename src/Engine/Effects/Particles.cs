@@ -61,7 +61,7 @@ public sealed partial class Particles : FlatRenderer
     /// <summary>The same number gives the same flight; 0 takes a new one at each start.</summary>
     public int seed;
 
-    static Material? glow;
+    private static Material? glow;
 
     protected internal override void OnCreated()
     {
@@ -86,7 +86,8 @@ public sealed partial class Particles : FlatRenderer
     public override Texture? Texture => sprite?.Texture ?? base.Texture ?? SoftDot.Texture;
 
     public override (Vector3 centre, float radius) Bounds =>
-        (Vector3.Zero, area.Length() / 2 + radius.Max + (startSpeed.Max + MathF.Abs(gravity) * life.Max / 2) * life.Max + startSize.Max * (facing == ParticleFacing.Way ? stretch : 1));
+        (Vector3.Zero, area.Length() / 2 + radius.Max + (startSpeed.Max + MathF.Abs(gravity) * life.Max / 2) * life.Max
+            + startSize.Max * (facing == ParticleFacing.Way ? stretch : 1));
 
     public override void Fill(FlatMesh mesh, Camera camera)
     {
@@ -116,7 +117,7 @@ public sealed partial class Particles : FlatRenderer
     }
 
     /// <summary>Brings a picture nearer by its own radius and makes it that much smaller, so that the ground doesn't cut it in half.</summary>
-    static void Forward(Camera camera, ref Vector3 at, ref float side)
+    private static void Forward(Camera camera, ref Vector3 at, ref float side)
     {
         var to = camera.Host.Position - at;
         float distance = to.Length(), nearer = MathF.Min(side / 2, distance / 2);
@@ -125,7 +126,7 @@ public sealed partial class Particles : FlatRenderer
         side *= 1 - nearer / distance;
     }
 
-    void Turned(FlatMesh mesh, Camera camera, in Particle p, Vector3 at, float side, Vector4 uv, Color colour)
+    private void Turned(FlatMesh mesh, Camera camera, in Particle p, Vector3 at, float side, Vector4 uv, Color colour)
     {
         Vector3 x, y;
         if (facing == ParticleFacing.Ground)
@@ -144,7 +145,7 @@ public sealed partial class Particles : FlatRenderer
         mesh.Quad(at - x - y, at - x + y, at + x + y, at + x - y, uv, colour);
     }
 
-    Vector4 Picture(Vector4 uv, int number)
+    private Vector4 Picture(Vector4 uv, int number)
     {
         int columns = (int)sheet.X;
         float wide = (uv.Z - uv.X) / columns, high = (uv.W - uv.Y) / (int)sheet.Y;

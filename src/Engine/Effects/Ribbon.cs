@@ -3,7 +3,7 @@ namespace Engine;
 using System.Numerics;
 
 /// <summary>Draws bands that turn their broad side to the camera.</summary>
-static class Ribbon
+internal static class Ribbon
 {
     internal readonly record struct Point(Vector3 At, float Width, float Share, Color Color);
 

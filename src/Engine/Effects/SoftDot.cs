@@ -1,15 +1,15 @@
 namespace Engine;
 
 /// <summary>A white dot that fades towards its rim: what glows and smoke are made of.</summary>
-static class SoftDot
+internal static class SoftDot
 {
-    const int Size = 32;
+    private const int Size = 32;
 
-    static Texture? texture;
+    private static Texture? texture;
 
     internal static Texture Texture => texture ??= Draw();
 
-    static Texture Draw()
+    private static Texture Draw()
     {
         var pixels = new byte[Size * Size * 4];
         for (int y = 0; y < Size; y++)

@@ -5,7 +5,7 @@ using System.Numerics;
 /// <summary>A band that its object leaves behind: the way of a blade, a missile, smoke.</summary>
 public sealed class Trail : FlatRenderer
 {
-    const int MostPoints = 64;
+    private const int MostPoints = 64;
 
     /// <summary>Seconds that a point stays; 0 drops all.</summary>
     public float time = 0.5f;
@@ -21,9 +21,9 @@ public sealed class Trail : FlatRenderer
     /// <summary>Holds the oldest point at this object, so that the band spans from there.</summary>
     [State] public SceneObject? Pinned { get; set; }
 
-    [State] readonly (Vector3 at, float age)[] points = new (Vector3, float)[MostPoints];
-    [State] int first, count;
-    [State] readonly Ribbon.Point[] band = new Ribbon.Point[MostPoints + 1];
+    [State] private readonly (Vector3 at, float age)[] points = new (Vector3, float)[MostPoints];
+    [State] private int first, count;
+    [State] private readonly Ribbon.Point[] band = new Ribbon.Point[MostPoints + 1];
 
     /// <summary>Points that are there now, without the moving end.</summary>
     public int Count => count;
@@ -37,7 +37,7 @@ public sealed class Trail : FlatRenderer
         this.emits = emits;
     }
 
-    ref (Vector3 at, float age) this[int i] => ref points[(first + i) % MostPoints];
+    private ref (Vector3 at, float age) this[int i] => ref points[(first + i) % MostPoints];
 
     protected internal override void OnCreated() => castsShadow = false;
 
@@ -64,7 +64,7 @@ public sealed class Trail : FlatRenderer
         this[count - 1] = (at, 0);
     }
 
-    void Drop()
+    private void Drop()
     {
         first = (first + 1) % MostPoints;
         count--;

@@ -12,16 +12,16 @@ public enum Key
 /// <summary>What the player pressed in this frame. The program feeds it before each frame; a test feeds it by hand.</summary>
 public static class Input
 {
-    static HashSet<Key>? held, pressed, released, nextPressed, nextReleased;
-    static bool pointerHeld, pointerWasHeld, nextPointerHeld, clickedBetween;
+    private static HashSet<Key>? held, pressed, released, nextPressed, nextReleased;
+    private static bool pointerHeld, pointerWasHeld, nextPointerHeld, clickedBetween;
 
     /// <summary>Pixels from the lower left.</summary>
     public static Vector2 Pointer { get; private set; }
     public static Vector2 Wheel { get; private set; }
     public static string Typed { get; private set; } = "";
 
-    static Vector2 nextPointer, nextWheel;
-    static string nextTyped = "";
+    private static Vector2 nextPointer, nextWheel;
+    private static string nextTyped = "";
 
     public static bool IsPointerHeld => pointerHeld;
     public static bool IsPointerPressed => pointerHeld && !pointerWasHeld;

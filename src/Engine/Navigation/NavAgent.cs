@@ -21,9 +21,9 @@ public sealed class NavAgent : Component
     /// <summary>Faces the way it walks.</summary>
     public bool turnsCharacter = true;
 
-    [State] readonly NavPath path = new();
-    [State] int next;
-    [State] Vector3 place;
+    [State] private readonly NavPath path = new();
+    [State] private int next;
+    [State] private Vector3 place;
     [State] internal bool isWalking;
 
     /// <summary>Holds it on its path until this is taken back, or until <see cref="SetPath"/> gives it another one.</summary>
@@ -44,7 +44,7 @@ public sealed class NavAgent : Component
         }
     }
 
-    static Vector3 Flat(Vector3 v) => v with { Y = 0 };
+    private static Vector3 Flat(Vector3 v) => v with { Y = 0 };
 
     /// <summary>Moves at once, over the ground, no further than its border.</summary>
     public void Move(Vector3 offset)
@@ -52,7 +52,7 @@ public sealed class NavAgent : Component
         if (this.Exists() && IsEnabled) Host.Position = place = Slide(Host.Position, offset);
     }
 
-    Vector3 Slide(Vector3 from, Vector3 offset) =>
+    private Vector3 Slide(Vector3 from, Vector3 offset) =>
         NavMesh.Current is { } mesh ? mesh.Slide(OnMesh(mesh, from), from + offset, areaMask) : from + Flat(offset);
 
     /// <summary>Looks for a way now; says whether there is one.</summary>
@@ -79,7 +79,7 @@ public sealed class NavAgent : Component
         return CalculatePath(target, path) && Follow(path);
     }
 
-    bool Follow(NavPath found)
+    private bool Follow(NavPath found)
     {
         path.CopyFrom(found);
         next = Math.Min(1, path.Count - 1);
@@ -104,7 +104,7 @@ public sealed class NavAgent : Component
         ResetPath();
     }
 
-    Vector3 OnMesh(NavMesh mesh, Vector3 at) =>
+    private Vector3 OnMesh(NavMesh mesh, Vector3 at) =>
         mesh.Nearest(at, float.PositiveInfinity, areaMask, out var found) || mesh.Nearest(at, float.PositiveInfinity, -1, out found) ? found : at;
 
     internal void Walk(float seconds)
@@ -148,7 +148,7 @@ public sealed class NavAgent : Component
         place = Host.Position;
     }
 
-    void Face(Vector3 way, float seconds)
+    private void Face(Vector3 way, float seconds)
     {
         if (!turnsCharacter || Flat(way).LengthSquared() < 1e-10f) return;
         float yaw = Host.Angles.Y, wanted = MathF.Atan2(way.X, way.Z) * (180 / MathF.PI);

@@ -6,7 +6,7 @@ using System.Numerics;
 internal static class NavAgents
 {
     /// <summary>Units per second; slower than anybody walks, so that nobody is held up for good.</summary>
-    const float PushSpeed = 1.5f;
+    private const float PushSpeed = 1.5f;
 
     internal static readonly List<NavAgent> Active = [];
 
@@ -19,7 +19,7 @@ internal static class NavAgents
             for (int k = 0; k < i; k++) KeepApart(Active[i], Active[k], PushSpeed * seconds);
     }
 
-    static void KeepApart(NavAgent a, NavAgent b, float most)
+    private static void KeepApart(NavAgent a, NavAgent b, float most)
     {
         if (a.radius <= 0 || b.radius <= 0) return;
         var between = (a.Host.Position - b.Host.Position) with { Y = 0 };

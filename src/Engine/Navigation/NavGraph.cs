@@ -9,15 +9,15 @@ using System.Numerics;
 internal sealed class NavGraph
 {
     /// <summary>Ways turn a little off the corner, as people do.</summary>
-    const float Berth = 0.1f;
+    private const float Berth = 0.1f;
 
-    readonly NavMesh mesh;
-    readonly int mask;
-    readonly Vector2[] nodes;
-    readonly float[] lengths;
-    readonly float[] costs;
-    readonly int[] before;
-    readonly bool[] done;
+    private readonly NavMesh mesh;
+    private readonly int mask;
+    private readonly Vector2[] nodes;
+    private readonly float[] lengths;
+    private readonly float[] costs;
+    private readonly int[] before;
+    private readonly bool[] done;
 
     internal NavGraph(NavMesh mesh, int mask)
     {
@@ -32,7 +32,7 @@ internal sealed class NavGraph
                 lengths[i * n + k] = lengths[k * n + i] = mesh.IsFree(nodes[i], nodes[k], mask) ? Vector2.Distance(nodes[i], nodes[k]) : float.PositiveInfinity;
     }
 
-    Vector2[] FindCorners()
+    private Vector2[] FindCorners()
     {
         var ends = new Dictionary<(int, int), List<(Vector2 corner, Vector2 way)>>();
         foreach (var border in mesh.Borders)
@@ -50,7 +50,8 @@ internal sealed class NavGraph
                     var lean = meeting[i].way + meeting[k].way;
                     if (lean.Length() < 0.02f) continue;
                     var node = meeting[i].corner - Vector2.Normalize(lean) * Berth;
-                    if (!NavMesh.Allows(mask, mesh.AreaAt(node)) || !mesh.IsFree(node, meeting[i].corner - Vector2.Normalize(lean) * NavMesh.Gap, mask)) continue;
+                    if (!NavMesh.Allows(mask, mesh.AreaAt(node)) || !mesh.IsFree(node, meeting[i].corner - Vector2.Normalize(lean) * NavMesh.Gap, mask))
+                        continue;
                     if (!found.Exists(f => Vector2.DistanceSquared(f, node) < 1e-6f)) found.Add(node);
                 }
         return [.. found];
@@ -102,7 +103,7 @@ internal sealed class NavGraph
         return true;
     }
 
-    void Add(int node, NavPath path)
+    private void Add(int node, NavPath path)
     {
         if (before[node] >= 0) Add(before[node], path);
         path.Add(new(nodes[node].X, mesh.Height, nodes[node].Y));

@@ -25,9 +25,9 @@ public sealed class NavMesh
         internal bool Stops(int mask) => !Allows(mask, Left) || !Allows(mask, Right);
     }
 
-    readonly NavShape[] shapes;
-    readonly Border[] borders;
-    readonly Dictionary<int, NavGraph> graphs = [];
+    private readonly NavShape[] shapes;
+    private readonly Border[] borders;
+    private readonly Dictionary<int, NavGraph> graphs = [];
 
     /// <summary>The ground that agents walk on now. None means that everything is even and free.</summary>
     public static NavMesh? Current { get; set; }
@@ -54,7 +54,7 @@ public sealed class NavMesh
         return Blocked;
     }
 
-    static bool Holds(Vector2[] outline, Vector2 p)
+    private static bool Holds(Vector2[] outline, Vector2 p)
     {
         bool inside = false;
         for (int i = 0, k = outline.Length - 1; i < outline.Length; k = i++)
@@ -66,7 +66,7 @@ public sealed class NavMesh
     }
 
     /// <summary>Cuts all outlines where they meet and keeps the pieces that have different areas on their two sides.</summary>
-    Border[] FindBorders()
+    private Border[] FindBorders()
     {
         var lines = new List<(Vector2 a, Vector2 b)>();
         foreach (var (outline, _) in shapes)
@@ -103,7 +103,7 @@ public sealed class NavMesh
     }
 
     /// <summary>Share of the first stretch at which it meets the second.</summary>
-    static float? Crossing(Vector2 a, Vector2 u, Vector2 c, Vector2 v)
+    private static float? Crossing(Vector2 a, Vector2 u, Vector2 c, Vector2 v)
     {
         float area = Cross(u, v);
         if (MathF.Abs(area) < 1e-9f) return null;
@@ -113,12 +113,12 @@ public sealed class NavMesh
         return s is >= 0 and <= 1 && t is >= -1e-5f and <= 1 + 1e-5f ? s : null;
     }
 
-    static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
+    private static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
 
     /// <summary>Whether the straight way is open.</summary>
     internal bool IsFree(Vector2 from, Vector2 to, int mask) => FirstBorder(from, to, mask, out _) < 0;
 
-    int FirstBorder(Vector2 from, Vector2 to, int mask, out float share)
+    private int FirstBorder(Vector2 from, Vector2 to, int mask, out float share)
     {
         int first = -1;
         share = 1;
@@ -158,7 +158,7 @@ public sealed class NavMesh
         return any;
     }
 
-    static Vector2 Inward(in Border border, int mask)
+    private static Vector2 Inward(in Border border, int mask)
     {
         var way = Vector2.Normalize(border.B - border.A);
         var left = new Vector2(-way.Y, way.X) * Gap;

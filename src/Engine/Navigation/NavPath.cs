@@ -5,7 +5,7 @@ using System.Numerics;
 /// <summary>A way over the ground. One object serves for any number of searches.</summary>
 public sealed class NavPath
 {
-    readonly List<Vector3> corners = [];
+    private readonly List<Vector3> corners = [];
 
     /// <summary>From the start to the goal; empty when there is no way.</summary>
     public IReadOnlyList<Vector3> Corners => corners;

@@ -9,11 +9,11 @@ using System.Numerics;
 public sealed class WalkableGround : Component
 {
     /// <summary>Nobody's middle comes nearer to a wall.</summary>
-    const float Distance = 0.3f;
-    const float WallHeight = 4, Depth = 1, Beyond = 60;
+    private const float Distance = 0.3f;
+    private const float WallHeight = 4, Depth = 1, Beyond = 60;
 
     [Own] public SceneryRenderer? scenery;
-    [State] NavMesh? mesh;
+    [State] private NavMesh? mesh;
 
     protected internal override void OnCreated()
     {
@@ -48,7 +48,7 @@ public sealed class WalkableGround : Component
         }
     }
 
-    void Add(string layer, Vector2 min, Vector2 max, float bottom, float top)
+    private void Add(string layer, Vector2 min, Vector2 max, float bottom, float top)
     {
         var o = new SceneObject(layer, Host) { Layer = LayerNames.Find(layer), Tag = layer };
         var box = o.Add<BoxVolume>();

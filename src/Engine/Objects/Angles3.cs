@@ -5,7 +5,7 @@ using System.Numerics;
 /// <summary>Turns as degrees (pitch, yaw, roll), applied roll first, then pitch, then yaw.</summary>
 public static class Angles3
 {
-    const float Degrees = 180 / MathF.PI;
+    private const float Degrees = 180 / MathF.PI;
 
     public static Quaternion ToRotation(Vector3 degrees) =>
         Quaternion.CreateFromYawPitchRoll(degrees.Y / Degrees, degrees.X / Degrees, degrees.Z / Degrees);

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>The 32 layers that cameras, rays and volumes choose by.</summary>
 public static class LayerNames
 {
-    static readonly string[] Names =
+    private static readonly string[] Names =
     [
         "default", "transparent", "noRay", "", "water", "ui", "", "",
         "player", "enemy", "skill", "enemySelect", "t4m", "13_MenuBGScene", "wall", "door",

@@ -6,12 +6,12 @@ using System.Reflection;
 /// <summary>Runs the callbacks of components in their fixed order and keeps the lists of those that take part in a frame.</summary>
 internal static class Lifecycle
 {
-    static readonly ConcurrentDictionary<Type, CallbackKinds> KindsByType = new();
-    static readonly Stack<List<Component>> Buffers = new();
+    private static readonly ConcurrentDictionary<Type, CallbackKinds> KindsByType = new();
+    private static readonly Stack<List<Component>> Buffers = new();
 
     internal static readonly FrameList Physics = new(), Frame = new(), Late = new();
-    static readonly List<Component> toStart = [];
-    static long nextSerial;
+    private static readonly List<Component> toStart = [];
+    private static long nextSerial;
 
     internal static void Attach(Component c, SceneObject host, int childrenBefore)
     {
@@ -21,7 +21,7 @@ internal static class Lifecycle
         c.callbacks = KindsByType.GetOrAdd(c.GetType(), FindCallbacks);
     }
 
-    static CallbackKinds FindCallbacks(Type type)
+    private static CallbackKinds FindCallbacks(Type type)
     {
         bool Overrides(string name) =>
             type.GetMethod(name, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, [])!.DeclaringType != typeof(Component);
@@ -62,16 +62,17 @@ internal static class Lifecycle
         else Disable(c);
     }
 
-    static void Create(Component c)
+    private static void Create(Component c)
     {
         c.state |= ComponentState.Created;
         try { c.OnCreated(); }
         catch (Exception e) { Log.Exception(e, c); }
     }
 
-    static void Enable(Component c)
+    private static void Enable(Component c)
     {
-        const ComponentState decisive = ComponentState.Created | ComponentState.Enabled | ComponentState.Destroyed | ComponentState.Ending | ComponentState.Arriving;
+        const ComponentState decisive =
+            ComponentState.Created | ComponentState.Enabled | ComponentState.Destroyed | ComponentState.Ending | ComponentState.Arriving;
         if (!c.isEnabled || (c.state & decisive) != ComponentState.Created) return;
         c.state |= ComponentState.Enabled;
         if ((c.state & (ComponentState.Started | ComponentState.WaitsForStart)) == 0)
@@ -176,11 +177,11 @@ internal static class Lifecycle
 /// <summary>Enabled components with one kind of frame call, oldest first. Changes during a walk are safe.</summary>
 internal sealed class FrameList
 {
-    readonly List<Component> items = [];
+    private readonly List<Component> items = [];
 
     /// <summary>Switched off since the last walk, but still in their places.</summary>
-    readonly HashSet<Component> gone = [];
-    bool unsorted;
+    private readonly HashSet<Component> gone = [];
+    private bool unsorted;
 
     internal void Add(Component c)
     {
@@ -213,7 +214,7 @@ internal sealed class FrameList
         }
     }
 
-    Predicate<Component>? isGone;
+    private Predicate<Component>? isGone;
 
     internal void Clear()
     {

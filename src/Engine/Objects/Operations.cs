@@ -7,8 +7,8 @@ using System.Reflection;
 [ClosedToScripts]
 public static class Operations
 {
-    const BindingFlags Any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
-    static readonly ConcurrentDictionary<(Type, string), Action<Component>?> Plain = new();
+    private const BindingFlags Any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+    private static readonly ConcurrentDictionary<(Type, string), Action<Component>?> Plain = new();
 
     /// <summary>Calls the operation on every component of an object that has it, and says whether there was one.</summary>
     public static bool Call(SceneObject o, string operation)
@@ -44,20 +44,20 @@ public static class Operations
         for (var at = o; at is not null && !Call(at, operation); at = at.Parent) { }
     }
 
-    static MethodInfo? Find(Type type, string operation, params Type[] arguments)
+    private static MethodInfo? Find(Type type, string operation, params Type[] arguments)
     {
         for (var t = type; t is not null && t != typeof(Component); t = t.BaseType)
             if (t.GetMethod(operation, Any | BindingFlags.DeclaredOnly, arguments) is { } method) return method;
         return null;
     }
 
-    static Action<Component>? Bind((Type type, string operation) key) =>
+    private static Action<Component>? Bind((Type type, string operation) key) =>
         Find(key.type, key.operation) is { } method && method.ReturnType == typeof(void)
             ? typeof(Operations).GetMethod(nameof(Open), BindingFlags.Static | BindingFlags.NonPublic)!.MakeGenericMethod(method.DeclaringType!)
                 .Invoke(null, [method]) as Action<Component>
             : null;
 
-    static Action<Component> Open<T>(MethodInfo method) where T : Component
+    private static Action<Component> Open<T>(MethodInfo method) where T : Component
     {
         var call = method.CreateDelegate<Action<T>>();
         return c => call((T)c);

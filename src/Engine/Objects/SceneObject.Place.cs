@@ -5,11 +5,11 @@ using System.Numerics;
 /// <summary>Place, turn and size in space. Left-handed, y up, +z forward, angles in degrees (pitch, yaw, roll).</summary>
 public sealed partial class SceneObject
 {
-    Vector3 localPosition;
-    Quaternion localRotation = Quaternion.Identity;
-    Vector3 localScale = Vector3.One;
-    Matrix4x4 toWorld = Matrix4x4.Identity;
-    bool placeIsStale = true;
+    private Vector3 localPosition;
+    private Quaternion localRotation = Quaternion.Identity;
+    private Vector3 localScale = Vector3.One;
+    private Matrix4x4 toWorld = Matrix4x4.Identity;
+    private bool placeIsStale = true;
 
     /// <summary>Says where the object is as soon as somebody asks, in place of what was set.</summary>
     internal Func<(Vector3 position, Quaternion rotation)>? placer;
@@ -99,7 +99,7 @@ public sealed partial class SceneObject
         }
     }
 
-    void AskPlacer()
+    private void AskPlacer()
     {
         if (placeIsStale) (localPosition, localRotation) = placer!();
     }
@@ -126,7 +126,7 @@ public sealed partial class SceneObject
         if (d.LengthSquared() > 1e-10f) Rotation = Angles3.Look(d);
     }
 
-    void Place(Vector3 position, Quaternion rotation, Vector3 scale)
+    private void Place(Vector3 position, Quaternion rotation, Vector3 scale)
     {
         Rotation = rotation;
         var above = Parent?.Scale ?? Vector3.One;

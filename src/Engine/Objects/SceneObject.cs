@@ -10,7 +10,7 @@ public sealed partial class SceneObject
 {
     internal readonly List<SceneObject> children = [];
     internal readonly List<Component> components = [];
-    bool active = true;
+    private bool active = true;
 
     public SceneObject(string name = "", SceneObject? parent = null)
     {
@@ -128,7 +128,7 @@ public sealed partial class SceneObject
         else Lifecycle.Activate(this);
     }
 
-    void LeaveSight(bool becomeInactive = false)
+    private void LeaveSight(bool becomeInactive = false)
     {
         // Collected first: the walk follows what was shown until now.
         var list = Lifecycle.Rent();
@@ -150,7 +150,7 @@ public sealed partial class SceneObject
         if (ActiveInTree) Lifecycle.Activate(this);
     }
 
-    void MarkLive()
+    private void MarkLive()
     {
         IsLive = true;
         IsTemplate = false;
@@ -204,7 +204,7 @@ public sealed partial class SceneObject
         Parent = null;
     }
 
-    void MarkDestroyed()
+    private void MarkDestroyed()
     {
         IsDestroyed = true;
         IsLive = false;

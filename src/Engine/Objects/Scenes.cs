@@ -3,9 +3,9 @@ namespace Engine;
 /// <summary>Scenes by name. A scene is a template below "Scenes/", or one held by an open resource pack.</summary>
 public static class Scenes
 {
-    static string? wanted;
-    static Action? whenLoaded;
-    static List<Func<string, SceneObject?>>? sources;
+    private static string? wanted;
+    private static Action? whenLoaded;
+    private static List<Func<string, SceneObject?>>? sources;
 
     public static string Current { get; private set; } = "";
 
@@ -14,7 +14,7 @@ public static class Scenes
 
     public static bool CanLoad(string name) => Template(name) is not null;
 
-    static SceneObject? Template(string name)
+    private static SceneObject? Template(string name)
     {
         foreach (var source in sources ?? [])
             if (source(name) is { } scene) return scene;

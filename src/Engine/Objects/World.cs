@@ -6,10 +6,10 @@ using System.Collections.Concurrent;
 public static class World
 {
     internal static readonly List<SceneObject> roots = [];
-    static readonly List<SceneObject> doomedObjects = [];
-    static readonly List<Component> doomedComponents = [];
-    static readonly ConcurrentQueue<Action> finished = new();
-    static double physicsDebt;
+    private static readonly List<SceneObject> doomedObjects = [];
+    private static readonly List<Component> doomedComponents = [];
+    private static readonly ConcurrentQueue<Action> finished = new();
+    private static double physicsDebt;
 
     public static IReadOnlyList<SceneObject> Roots => roots;
 
@@ -94,7 +94,7 @@ public static class World
         Sweep();
     }
 
-    static void Guard(Action step)
+    private static void Guard(Action step)
     {
         try { step(); }
         catch (Exception e) { Log.Exception(e); }
@@ -112,7 +112,7 @@ public static class World
         if (c.Exists()) doomedComponents.Add(c);
     }
 
-    static void Sweep()
+    private static void Sweep()
     {
         for (int i = 0; i < doomedObjects.Count; i++) doomedObjects[i].DestroyNow();
         doomedObjects.Clear();

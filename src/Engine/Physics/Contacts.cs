@@ -25,13 +25,13 @@ public interface IContactExit { void OnContactExit(Contact contact); }
 /// <summary>Works out which volumes touch, once per physics step, and tells the components on both sides.</summary>
 internal static class Contacts
 {
-    enum Change { Enter, Stay, Exit, Gone }
+    private enum Change { Enter, Stay, Exit, Gone }
 
-    static readonly List<Volume> volumes = [];
-    static readonly Dictionary<(Volume, Volume), (int step, int switches)> touching = [];
-    static readonly List<(Volume a, Volume b, Change change)> news = [];
-    static readonly int[] partners = Partners();
-    static int step;
+    private static readonly List<Volume> volumes = [];
+    private static readonly Dictionary<(Volume, Volume), (int step, int switches)> touching = [];
+    private static readonly List<(Volume a, Volume b, Change change)> news = [];
+    private static readonly int[] partners = Partners();
+    private static int step;
 
     internal static ReadOnlySpan<Volume> Volumes => CollectionsMarshal.AsSpan(volumes);
 
@@ -44,7 +44,7 @@ internal static class Contacts
     internal static void Remove(Volume v) => volumes.Remove(v);
 
     /// <summary>Ground and marks to choose a target by are there for rays only, and skills don't touch each other.</summary>
-    static int[] Partners()
+    private static int[] Partners()
     {
         var masks = new int[32];
         int forRays = LayerNames.Mask("t4m", "landLine", "enemySelect"), skill = LayerNames.Find("skill");
@@ -71,11 +71,11 @@ internal static class Contacts
     }
 
     /// <summary>Differs as soon as one of the two was switched on anew: then they meet for the first time again.</summary>
-    static int Switches(Volume a, Volume b) => a.switches + b.switches;
+    private static int Switches(Volume a, Volume b) => a.switches + b.switches;
 
-    static bool IsThere(Volume v) => v.Exists() && v.IsEnabled && v.Host.ActiveInTree;
+    private static bool IsThere(Volume v) => v.Exists() && v.IsEnabled && v.Host.ActiveInTree;
 
-    static void Find()
+    private static void Find()
     {
         var all = Volumes;
         foreach (var v in all)
@@ -98,14 +98,14 @@ internal static class Contacts
         }
     }
 
-    static void Tell(Volume own, Volume other, Change change)
+    private static void Tell(Volume own, Volume other, Change change)
     {
         var contact = new Contact(own, other);
         Tell(own.Host, contact, change);
         if (own.Body is { } body && body.Host != own.Host) Tell(body.Host, contact, change);
     }
 
-    static void Tell(SceneObject o, in Contact contact, Change change)
+    private static void Tell(SceneObject o, in Contact contact, Change change)
     {
         for (int i = 0; i < o.components.Count; i++)
         {

@@ -59,7 +59,7 @@ public static class Physics
         return false;
     }
 
-    static bool Prepare(ref Ray ray, float length)
+    private static bool Prepare(ref Ray ray, float length)
     {
         float size = ray.Direction.Length();
         if (size < 1e-9f || length <= 0) return false;

@@ -6,19 +6,19 @@ using System.Numerics;
 internal readonly struct Shape
 {
     /// <summary>Ends of a capsule's inner line; the centre of a box in both.</summary>
-    readonly Vector3 a, b;
+    private readonly Vector3 a, b;
     /// <summary>Of a box; zero for a capsule.</summary>
-    readonly Vector3 half;
-    readonly Quaternion turn;
-    readonly float radius;
+    private readonly Vector3 half;
+    private readonly Quaternion turn;
+    private readonly float radius;
 
-    Shape(Vector3 a, Vector3 b, float radius, Vector3 half, Quaternion turn) =>
+    private Shape(Vector3 a, Vector3 b, float radius, Vector3 half, Quaternion turn) =>
         (this.a, this.b, this.radius, this.half, this.turn) = (a, b, radius, half, turn);
 
     internal static Shape Box(Vector3 centre, Quaternion turn, Vector3 half) => new(centre, centre, 0, half, turn);
     internal static Shape Capsule(Vector3 a, Vector3 b, float radius) => new(a, b, radius, Vector3.Zero, Quaternion.Identity);
 
-    bool IsBox => half != Vector3.Zero;
+    private bool IsBox => half != Vector3.Zero;
     internal Vector3 Centre => (a + b) / 2;
 
     /// <summary>Of the sphere around everything.</summary>
@@ -32,14 +32,14 @@ internal readonly struct Shape
         return y.IsBox ? BoxCapsule(y, x) : CapsuleCapsule(x, y);
     }
 
-    static bool CapsuleCapsule(in Shape x, in Shape y)
+    private static bool CapsuleCapsule(in Shape x, in Shape y)
     {
         float reach = x.radius + y.radius;
         return LineDistanceSquared(x.a, x.b, y.a, y.b) <= reach * reach;
     }
 
     /// <summary>Square of the least distance between two stretches.</summary>
-    static float LineDistanceSquared(Vector3 a, Vector3 b, Vector3 c, Vector3 d)
+    private static float LineDistanceSquared(Vector3 a, Vector3 b, Vector3 c, Vector3 d)
     {
         Vector3 u = b - a, v = d - c, w = a - c;
         float uu = u.LengthSquared(), vv = v.LengthSquared(), uv = Vector3.Dot(u, v), uw = Vector3.Dot(u, w), vw = Vector3.Dot(v, w);
@@ -54,9 +54,9 @@ internal readonly struct Shape
         return (w + s * u - t * v).LengthSquared();
     }
 
-    Vector3 ToBox(Vector3 point) => Vector3.Transform(point - a, Quaternion.Conjugate(turn));
+    private Vector3 ToBox(Vector3 point) => Vector3.Transform(point - a, Quaternion.Conjugate(turn));
 
-    static bool BoxCapsule(in Shape box, in Shape capsule)
+    private static bool BoxCapsule(in Shape box, in Shape capsule)
     {
         Vector3 p = box.ToBox(capsule.a), q = box.ToBox(capsule.b), half = box.half;
         float reach = capsule.radius * capsule.radius;
@@ -75,10 +75,10 @@ internal readonly struct Shape
         return false;
     }
 
-    static float Outside(Vector3 point, Vector3 half) => (point - Vector3.Clamp(point, -half, half)).LengthSquared();
+    private static float Outside(Vector3 point, Vector3 half) => (point - Vector3.Clamp(point, -half, half)).LengthSquared();
 
     /// <summary>Two boxes are apart when their shadows on one of fifteen axes are.</summary>
-    static bool BoxBox(in Shape x, in Shape y)
+    private static bool BoxBox(in Shape x, in Shape y)
     {
         ReadOnlySpan<Vector3> units = [Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ];
         Span<Vector3> own = stackalloc Vector3[3], other = stackalloc Vector3[3];
@@ -111,7 +111,7 @@ internal readonly struct Shape
         return at <= length ? at : -1;
     }
 
-    float HitBox(Ray ray)
+    private float HitBox(Ray ray)
     {
         var from = ToBox(ray.Origin);
         var way = Vector3.Transform(ray.Direction, Quaternion.Conjugate(turn));
@@ -130,7 +130,7 @@ internal readonly struct Shape
         return near >= 0 && near <= far ? near : -1;
     }
 
-    float HitCapsule(Ray ray)
+    private float HitCapsule(Ray ray)
     {
         if (LineDistanceSquared(ray.Origin, ray.Origin, a, b) < radius * radius) return -1;
         float best = MathF.Min(HitBall(ray, a), HitBall(ray, b));
@@ -148,14 +148,14 @@ internal readonly struct Shape
         return float.IsFinite(best) ? best : -1;
     }
 
-    float HitBall(Ray ray, Vector3 centre)
+    private float HitBall(Ray ray, Vector3 centre)
     {
         var from = ray.Origin - centre;
         return Root(1, Vector3.Dot(ray.Direction, from), from.LengthSquared() - radius * radius);
     }
 
     /// <summary>The smaller solution of a·t² + 2·b·t + c = 0 if it lies ahead, else infinity.</summary>
-    static float Root(float a, float b, float c)
+    private static float Root(float a, float b, float c)
     {
         float d = b * b - a * c;
         if (a < 1e-12f || d < 0) return float.PositiveInfinity;

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>What was copied last. The program that owns the window connects it with the system's clipboard.</summary>
 public static class Clipboard
 {
-    static string own = "";
+    private static string own = "";
 
     public static Func<string?>? Read { get; set; }
     public static Action<string>? Write { get; set; }

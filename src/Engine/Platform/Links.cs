@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Pages that open outside the game. Whoever owns the window hears of them and starts the browser.</summary>
 public static class Links
 {
-    static Action<Uri>? sink;
+    private static Action<Uri>? sink;
 
     public static event Action<Uri> Opened
     {

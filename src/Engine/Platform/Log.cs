@@ -5,7 +5,7 @@ public enum LogLevel { Info, Warning, Error }
 /// <summary>One line for one thing that happened. Whoever starts the engine decides where lines go.</summary>
 public static class Log
 {
-    static Action<LogLevel, string>? sink;
+    private static Action<LogLevel, string>? sink;
 
     /// <summary>Receives every line; the console when nobody asks for them.</summary>
     public static event Action<LogLevel, string> Written
@@ -21,7 +21,7 @@ public static class Log
     public static void Exception(Exception e, object? where = null) =>
         Write(LogLevel.Error, where is null ? e.ToString() : $"{where}: {e}");
 
-    static void Write(LogLevel level, string text)
+    private static void Write(LogLevel level, string text)
     {
         if (sink is not null) sink(level, text);
         else Console.Error.WriteLine(level == LogLevel.Info ? text : $"{level}: {text}");

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Lines that the desktop shows outside the game's window. Whoever owns the window hears of them.</summary>
 public static class Reminders
 {
-    static Action<string>? sink;
+    private static Action<string>? sink;
 
     public static event Action<string> Shown
     {

@@ -16,8 +16,8 @@ public enum OverdrawView
 /// <summary>A point to look from. Its mathematics work whether or not it is drawn. Screen points are pixels from the lower left.</summary>
 public class Camera : Component
 {
-    static readonly LayerMask TheWorld = ~LayerNames.Mask("ui", "heroStage", "13_MenuBGScene");
-    static List<Camera>? all;
+    private static readonly LayerMask TheWorld = ~LayerNames.Mask("ui", "heroStage", "13_MenuBGScene");
+    private static List<Camera>? all;
 
     public float fieldOfView = 46;
     public bool orthographic;

@@ -25,7 +25,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1) : IP
     /// <summary>Four bytes, red lowest, as vertices carry it.</summary>
     public uint Packed => Byte(R) | Byte(G) << 8 | Byte(B) << 16 | Byte(A) << 24;
 
-    static uint Byte(float v) => (uint)(Math.Clamp(v, 0, 1) * 255 + 0.5f);
+    private static uint Byte(float v) => (uint)(Math.Clamp(v, 0, 1) * 255 + 0.5f);
 
     public static Color FromBytes(int r, int g, int b, int a = 255) => new(r / 255f, g / 255f, b / 255f, a / 255f);
 
@@ -52,7 +52,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1) : IP
         return true;
     }
 
-    static Color? Named(ReadOnlySpan<char> name)
+    private static Color? Named(ReadOnlySpan<char> name)
     {
         foreach (var (known, color) in Names)
             if (name.Equals(known, StringComparison.OrdinalIgnoreCase)) return color;
@@ -60,7 +60,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1) : IP
     }
 
     // The first lines are the names that texts use in their tags, the rest is the palette of the interface style.
-    static readonly (string, Color)[] Names =
+    private static readonly (string, Color)[] Names =
     [
         ("white", White), ("black", Black), ("red", Red), ("green", new(0, 0.5f, 0)), ("lime", Green), ("blue", Blue), ("yellow", new(1, 1, 0)),
         ("cyan", Cyan), ("aqua", Cyan), ("magenta", Magenta), ("fuchsia", Magenta), ("grey", Grey), ("gray", Grey), ("orange", FromBytes(255, 165, 0)),

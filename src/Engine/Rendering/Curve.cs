@@ -45,7 +45,7 @@ public sealed class Curve : IParsable<Curve>
              + b.Value * (3 * u2 - 2 * u3) + b.InSlope * d * (u3 - u2);
     }
 
-    float WrapTime(float t, float from, float to)
+    private float WrapTime(float t, float from, float to)
     {
         var wrap = t < from ? Before : After;
         if (wrap is not (CurveWrap.Loop or CurveWrap.PingPong)) return t;
@@ -87,7 +87,7 @@ public sealed class Curve : IParsable<Curve>
 /// <summary>A colour over 0 to 1: "0 #FFFFFF, .5 gold, 1 #FFFFFF00".</summary>
 public sealed class Gradient : IParsable<Gradient>
 {
-    readonly (float at, Color color)[] keys;
+    private readonly (float at, Color color)[] keys;
 
     public Gradient(params (float at, Color color)[] keys) => this.keys = keys;
 
@@ -103,7 +103,9 @@ public sealed class Gradient : IParsable<Gradient>
     public static Gradient Parse(string text, IFormatProvider? provider = null) => new([.. text.Split(',').Select(part =>
     {
         var p = part.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        return p.Length == 2 ? (float.Parse(p[0], CultureInfo.InvariantCulture), Color.Parse(p[1])) : throw new FormatException("a gradient key is \"share colour\"");
+        return p.Length == 2
+            ? (float.Parse(p[0], CultureInfo.InvariantCulture), Color.Parse(p[1]))
+            : throw new FormatException("a gradient key is \"share colour\"");
     })]);
 
     public static bool TryParse(string? text, IFormatProvider? provider, out Gradient result)

@@ -5,8 +5,8 @@ using System.Numerics;
 /// <summary>A living figure: a body from the world art in the pose that its animator asks for.</summary>
 public sealed class FigureRenderer : Renderer
 {
-    [State] FigurePoser? poser;
-    [State] string loaded = "";
+    [State] private FigurePoser? poser;
+    [State] private string loaded = "";
 
     /// <summary>The name of a figure, such as "spear". Another one may be set at any time.</summary>
     public string figure = "";

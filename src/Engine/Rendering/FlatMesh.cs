@@ -5,8 +5,8 @@ using System.Numerics;
 /// <summary>Textured triangles in the world, three vertices each, seen from both sides.</summary>
 public sealed class FlatMesh
 {
-    UiDrawVertex[] vertices = new UiDrawVertex[64];
-    int count;
+    private UiDrawVertex[] vertices = new UiDrawVertex[64];
+    private int count;
 
     public ReadOnlySpan<UiDrawVertex> Vertices => vertices.AsSpan(0, count);
 

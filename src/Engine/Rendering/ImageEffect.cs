@@ -11,7 +11,7 @@ namespace Engine;
 /// </remarks>
 public abstract class ImageEffect : Component
 {
-    [State] Material? made;
+    [State] private Material? made;
 
     /// <summary>The name of its shader.</summary>
     protected abstract string Shader { get; }

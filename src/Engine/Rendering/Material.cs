@@ -5,8 +5,8 @@ using System.Numerics;
 /// <summary>How something is drawn: a shader by name, a texture and named values. Which names a shader heeds is the renderer's business.</summary>
 public sealed class Material : Asset
 {
-    readonly Dictionary<string, Vector4> values = [];
-    readonly Dictionary<string, Texture?> textures = [];
+    private readonly Dictionary<string, Vector4> values = [];
+    private readonly Dictionary<string, Texture?> textures = [];
 
     public Material(string shader = "standard") => Shader = shader;
 
@@ -48,5 +48,5 @@ public sealed class Material : Asset
 
     /// <summary>The shared look of what is not available: set on a graphic, it takes the colour out.</summary>
     public static Material Grey => grey ??= new Material("grey") { Name = "grey" };
-    static Material? grey;
+    private static Material? grey;
 }

@@ -5,8 +5,8 @@ using System.Numerics;
 /// <summary>One solid thing of the world that moves with its object: a crate, a gate, a flash of light.</summary>
 public sealed class PieceRenderer : Renderer
 {
-    [State] MeshData? mesh;
-    [State] string loaded = "";
+    [State] private MeshData? mesh;
+    [State] private string loaded = "";
 
     /// <summary>The name of a piece of scenery, such as "fx.slash".</summary>
     public string piece = "";

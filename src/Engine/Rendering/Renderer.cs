@@ -8,7 +8,7 @@ using System.Numerics;
 /// </summary>
 public abstract class Renderer : Component
 {
-    static List<Renderer>? all;
+    private static List<Renderer>? all;
 
     public int sortingLayer;
     public int sortingOrder;
@@ -16,7 +16,7 @@ public abstract class Renderer : Component
 
     /// <summary>The materials shared with others of the same kind.</summary>
     public List<Material> sharedMaterials = [];
-    [State] List<Material>? own;
+    [State] private List<Material>? own;
 
     /// <summary>Every renderer that is switched on and active.</summary>
     public static IReadOnlyList<Renderer> All => all ??= [];

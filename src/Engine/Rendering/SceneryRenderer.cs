@@ -6,9 +6,9 @@ namespace Engine;
 /// </summary>
 public sealed class SceneryRenderer : Renderer
 {
-    static List<SceneryRenderer>? shown;
+    private static List<SceneryRenderer>? shown;
 
-    [State] Scenery? content;
+    [State] private Scenery? content;
 
     /// <summary>The name of a scene of the world art, such as "road".</summary>
     public string scenery = "";

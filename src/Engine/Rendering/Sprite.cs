@@ -52,14 +52,14 @@ public sealed class Sprite : Asset
 /// <summary>Sprites that share pages of texture, by name.</summary>
 public sealed class Atlas : Asset
 {
-    readonly Dictionary<string, Sprite> sprites = [];
+    private readonly Dictionary<string, Sprite> sprites = [];
 
     public IReadOnlyDictionary<string, Sprite> Sprites => sprites;
 
     public Sprite? Get(string name) => sprites.GetValueOrDefault(name);
 
-    sealed record Description(string[] pages, Dictionary<string, Entry> sprites);
-    sealed record Entry(int page, float x, float y, float w, float h, float[]? slice, float[]? pad);
+    private sealed record Description(string[] pages, Dictionary<string, Entry> sprites);
+    private sealed record Entry(int page, float x, float y, float w, float h, float[]? slice, float[]? pad);
 
     internal static Atlas? Read(AssetSource source, string path, byte[] json)
     {
@@ -72,7 +72,11 @@ public sealed class Atlas : Asset
         foreach (var (name, e) in d.sprites)
             atlas.sprites[name] = new Sprite
             {
-                Name = name, Texture = pages[e.page], Area = (e.x, e.y, e.w, e.h), Slice = EdgesOf(e.slice), Pad = EdgesOf(e.pad),
+                Name = name,
+                Texture = pages[e.page],
+                Area = (e.x, e.y, e.w, e.h),
+                Slice = EdgesOf(e.slice),
+                Pad = EdgesOf(e.pad),
             };
         return atlas;
 

@@ -60,7 +60,7 @@ public class Texture : Asset
     }
 
     public static Texture White => white ??= FromPixels(1, 1, [255, 255, 255, 255], "white");
-    static Texture? white;
+    private static Texture? white;
 }
 
 /// <summary>A picture that a camera draws into.</summary>
@@ -75,7 +75,7 @@ public sealed class RenderTexture : Texture
     }
 
     // The object is small, but the graphics card keeps colour and depth for it until it is collected.
-    long Bytes => Math.Max(1, 8L * Width * Height);
+    private long Bytes => Math.Max(1, 8L * Width * Height);
 
     ~RenderTexture() => GC.RemoveMemoryPressure(Bytes);
 }

@@ -5,8 +5,8 @@ using System.Reflection;
 /// <summary>Component classes by name, as templates and scripts write them.</summary>
 public static class ComponentTypes
 {
-    static Dictionary<string, List<Type>>? byName;
-    static HashSet<Assembly>? assemblies;
+    private static Dictionary<string, List<Type>>? byName;
+    private static HashSet<Assembly>? assemblies;
 
     /// <summary>Makes the component classes of an assembly known. One inside another class goes by its full name only.</summary>
     public static void Register(Assembly assembly)
@@ -25,7 +25,7 @@ public static class ComponentTypes
         }
     }
 
-    static void Enter(string name, Type type)
+    private static void Enter(string name, Type type)
     {
         if (!byName!.TryGetValue(name, out var list)) byName[name] = list = [];
         list.Add(type);
@@ -36,6 +36,8 @@ public static class ComponentTypes
     {
         if (byName is null) Register(typeof(Component).Assembly);
         if (!byName!.TryGetValue(name, out var found)) return null;
-        return found.Count == 1 ? found[0] : throw new FormatException($"several classes are called {name}: write {string.Join(" or ", found.Select(t => t.FullName))}");
+        return found.Count == 1
+            ? found[0]
+            : throw new FormatException($"several classes are called {name}: write {string.Join(" or ", found.Select(t => t.FullName))}");
     }
 }

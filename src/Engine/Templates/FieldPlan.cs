@@ -20,13 +20,13 @@ internal sealed class FieldPlan
 
     internal bool IsList => What >= Kind.ListOfValues;
 
-    static readonly ConcurrentDictionary<Type, FieldPlan[]> Plans = new();
+    private static readonly ConcurrentDictionary<Type, FieldPlan[]> Plans = new();
 
     internal static FieldPlan[] Of(Type type) => Plans.GetOrAdd(type, Make);
 
     internal static FieldPlan? Find(Type type, string name) => Array.Find(Of(type), p => p.Name == name);
 
-    static FieldPlan[] Make(Type type)
+    private static FieldPlan[] Make(Type type)
     {
         var plans = new List<FieldPlan>();
         var nullability = new NullabilityInfoContext();
@@ -34,7 +34,8 @@ internal sealed class FieldPlan
             foreach (var field in t.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
             {
                 var name = field.Name;
-                var property = name[0] == '<' ? t.GetProperty(name = name[1..name.IndexOf('>')], BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly) : null;
+                var property = name[0] == '<' ? t.GetProperty(name = name[1..name.IndexOf('>')],
+                    BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly) : null;
                 if (field.IsDefined(typeof(StateAttribute)) || property?.IsDefined(typeof(StateAttribute)) == true) continue;
                 if (KindOf(field.FieldType, out var element) is not { } kind) continue;
                 plans.Add(new FieldPlan
@@ -50,7 +51,7 @@ internal sealed class FieldPlan
         return [.. plans];
     }
 
-    static Kind? KindOf(Type type, out Type element)
+    private static Kind? KindOf(Type type, out Type element)
     {
         element = type;
         if (type == typeof(string) || IsValue(type)) return Kind.Value;
@@ -71,7 +72,7 @@ internal sealed class FieldPlan
 
     internal static bool IsAsset(Type type) => type.IsAssignableTo(typeof(Asset));
 
-    static bool IsValue(Type type) =>
+    private static bool IsValue(Type type) =>
         type.IsPrimitive || type.IsEnum || type == typeof(Vector2) || type == typeof(Vector3) || type == typeof(Vector4) || type == typeof(Quaternion)
         || IsAsset(type) || Nullable.GetUnderlyingType(type) is { } inner && IsValue(inner)
         || type.GetInterfaces().Any(i => i.IsGenericType && i.GetGenericTypeDefinition() == typeof(IParsable<>) && i.GetGenericArguments()[0] == type);

@@ -5,7 +5,7 @@ using System.Collections;
 /// <summary>Copies object trees: constructors run, then authored values and references are taken over, references inside the tree re-pointed.</summary>
 internal static class TemplateCopier
 {
-    sealed class Map
+    private sealed class Map
     {
         internal readonly Dictionary<SceneObject, SceneObject> Objects = [];
         internal readonly Dictionary<Component, Component> Components = [];
@@ -26,7 +26,7 @@ internal static class TemplateCopier
         return copy;
     }
 
-    static SceneObject CopyTree(SceneObject from, SceneObject? parent, Map map)
+    private static SceneObject CopyTree(SceneObject from, SceneObject? parent, Map map)
     {
         var to = new SceneObject(from.Name, parent) { Tag = from.Tag, Layer = from.Layer };
         map.Objects[from] = to;
@@ -50,7 +50,7 @@ internal static class TemplateCopier
         return to;
     }
 
-    static void CopyFields(object from, object to, Map map)
+    private static void CopyFields(object from, object to, Map map)
     {
         foreach (var plan in FieldPlan.Of(from.GetType()))
         {
@@ -86,7 +86,7 @@ internal static class TemplateCopier
         }
     }
 
-    static object? CopyRecord(object? record, Map map)
+    private static object? CopyRecord(object? record, Map map)
     {
         if (record is null) return null;
         var copy = Activator.CreateInstance(record.GetType())!;

@@ -10,7 +10,7 @@ using System.Numerics;
 /// </summary>
 internal static class TemplatePlacement
 {
-    static readonly HashSet<string> Own = ["name", "active", "on", "tag", "layer", "at", "size", "pivot", "rot", "scale", "grow", "inset", "like"];
+    private static readonly HashSet<string> Own = ["name", "active", "on", "tag", "layer", "at", "size", "pivot", "rot", "scale", "grow", "inset", "like"];
 
     internal static bool Knows(string key) => Own.Contains(key);
 
@@ -35,10 +35,10 @@ internal static class TemplatePlacement
         catch (FormatException e) { report(e.Message); }
     }
 
-    static readonly string[] Placing = ["at", "size", "pivot", "inset", "sprite"];
+    private static readonly string[] Placing = ["at", "size", "pivot", "inset", "sprite"];
 
     /// <summary>A kit part is placed by its own file and again by its user, who changes only what he writes.</summary>
-    static void Place(Dictionary<string, string> attributes, SceneObject o, UiRect rect)
+    private static void Place(Dictionary<string, string> attributes, SceneObject o, UiRect rect)
     {
         if (attributes.TryGetValue("grow", out var grow)) rect.Grow = TemplateValues.Numbers(grow)[0];
         bool isFirst = rect.written is null;
@@ -76,7 +76,7 @@ internal static class TemplatePlacement
         rect.IgnoresLayout = true;
     }
 
-    static (Extent, Extent, Vector2) SizeOf(Dictionary<string, string> a, bool hasAt)
+    private static (Extent, Extent, Vector2) SizeOf(Dictionary<string, string> a, bool hasAt)
     {
         if (!a.TryGetValue("size", out var text))
         {

@@ -14,7 +14,7 @@ internal sealed partial class TemplateReader(string path)
     }
 
     /// <summary>The file being read and, inside a kit part, who uses it and with what.</summary>
-    sealed class Context(Scope scope, string file)
+    private sealed class Context(Scope scope, string file)
     {
         internal Scope Scope => scope;
         internal string File => file;
@@ -25,7 +25,7 @@ internal sealed partial class TemplateReader(string path)
         internal bool SlotMet;
     }
 
-    readonly TemplateReferences references = new(path);
+    private readonly TemplateReferences references = new(path);
 
     internal SceneObject Read(XElement root)
     {
@@ -36,17 +36,17 @@ internal sealed partial class TemplateReader(string path)
         return top;
     }
 
-    static void MarkTemplate(SceneObject o)
+    private static void MarkTemplate(SceneObject o)
     {
         o.IsTemplate = true;
         foreach (var child in o.children) MarkTemplate(child);
     }
 
-    static int Line(XObject x) => ((IXmlLineInfo)x).LineNumber;
+    private static int Line(XObject x) => ((IXmlLineInfo)x).LineNumber;
 
-    static string Where(XObject x, Context c) => $"{c.File}.xml:{Line(x)}";
+    private static string Where(XObject x, Context c) => $"{c.File}.xml:{Line(x)}";
 
-    SceneObject Build(XElement e, Context context, SceneObject? parent)
+    private SceneObject Build(XElement e, Context context, SceneObject? parent)
     {
         var attributes = Attributes(e, context);
         var name = e.Name.LocalName;
@@ -79,12 +79,13 @@ internal sealed partial class TemplateReader(string path)
         return o;
     }
 
-    SceneObject BuildPlain(XElement e, string name, Dictionary<string, string> attributes, Context context, SceneObject? parent)
+    private SceneObject BuildPlain(XElement e, string name, Dictionary<string, string> attributes, Context context, SceneObject? parent)
     {
         var o = new SceneObject(name, parent);
         if (parent is not null) o.Layer = parent.Layer;
         var type = FindClass(name, e, context, mayMiss: name == "Node");
-        if (parent?.Rect is not null || type?.IsDefined(typeof(UiElementAttribute), true) == true || context.File.StartsWith("UI/") || context.File.StartsWith("kit/"))
+        if (parent?.Rect is not null || type?.IsDefined(typeof(UiElementAttribute), true) == true || context.File.StartsWith("UI/")
+            || context.File.StartsWith("kit/"))
             o.AddRect();
         if (type is not null) Make(type, o, context);
         Apply(attributes, o, e, context);
@@ -98,13 +99,13 @@ internal sealed partial class TemplateReader(string path)
     }
 
     /// <summary>Puts what the user of a kit part wrote inside it in the place that the part keeps for it.</summary>
-    void Slot(Context context, SceneObject into)
+    private void Slot(Context context, SceneObject into)
     {
         context.SlotMet = true;
         if (context.User is not null) Children(context.User, context.UserContext!, into);
     }
 
-    void Children(XElement e, Context context, SceneObject into)
+    private void Children(XElement e, Context context, SceneObject into)
     {
         foreach (var child in e.Elements())
         {
@@ -114,15 +115,15 @@ internal sealed partial class TemplateReader(string path)
         }
     }
 
-    static bool IsExtra(XElement e) => e.Name.LocalName.StartsWith("with.") || e.Name.LocalName.StartsWith("add.");
+    private static bool IsExtra(XElement e) => e.Name.LocalName.StartsWith("with.") || e.Name.LocalName.StartsWith("add.");
 
-    void Extras(XElement e, Context context, SceneObject o, List<Component> inherited)
+    private void Extras(XElement e, Context context, SceneObject o, List<Component> inherited)
     {
         var met = new Dictionary<Type, int>();
         foreach (var child in e.Elements().Where(IsExtra)) Extra(child, context, o, inherited, met);
     }
 
-    void Extra(XElement e, Context context, SceneObject o, List<Component> inherited, Dictionary<Type, int> met)
+    private void Extra(XElement e, Context context, SceneObject o, List<Component> inherited, Dictionary<Type, int> met)
     {
         var name = e.Name.LocalName;
         if (name.StartsWith("add."))
@@ -144,14 +145,14 @@ internal sealed partial class TemplateReader(string path)
         foreach (var record in e.Elements()) AddRecord(record, component, context);
     }
 
-    Component Make(Type type, SceneObject o, Context context)
+    private Component Make(Type type, SceneObject o, Context context)
     {
         var made = o.Add((Component)Activator.CreateInstance(type)!);
         references.Made(made, context.Scope);
         return made;
     }
 
-    static Type? FindClass(string name, XElement e, Context context, bool mayMiss)
+    private static Type? FindClass(string name, XElement e, Context context, bool mayMiss)
     {
         if (mayMiss) return null;
         try
@@ -164,7 +165,7 @@ internal sealed partial class TemplateReader(string path)
     }
 
     /// <summary>The attributes that count now, with the arguments of the kit part put in.</summary>
-    static Dictionary<string, string> Attributes(XElement e, Context context)
+    private static Dictionary<string, string> Attributes(XElement e, Context context)
     {
         var found = new Dictionary<string, string>();
         foreach (var a in e.Attributes())
@@ -188,7 +189,7 @@ internal sealed partial class TemplateReader(string path)
     [GeneratedRegex(@"\{(\w+)(?:=([^}]*))?\}")]
     private static partial Regex Placeholder();
 
-    void Apply(Dictionary<string, string> attributes, SceneObject o, XElement e, Context context)
+    private void Apply(Dictionary<string, string> attributes, SceneObject o, XElement e, Context context)
     {
         TemplatePlacement.Apply(attributes, o, problem => Templates.Report($"{Where(e, context)}: {problem}"));
         foreach (var (key, value) in attributes)
@@ -215,7 +216,7 @@ internal sealed partial class TemplateReader(string path)
         }
     }
 
-    void Set(object target, Component owner, string key, string value, XElement e, Context context)
+    private void Set(object target, Component owner, string key, string value, XElement e, Context context)
     {
         int dot = key.IndexOf('.');
         var plan = FieldPlan.Find(target.GetType(), dot < 0 ? key : key[..dot]);
@@ -234,7 +235,7 @@ internal sealed partial class TemplateReader(string path)
         references.Set(target, owner, plan, value, context.Scope, Where(e, context));
     }
 
-    void AddRecord(XElement e, Component owner, Context context)
+    private void AddRecord(XElement e, Component owner, Context context)
     {
         var name = e.Name.LocalName;
         var plan = name.StartsWith("add.") ? FieldPlan.Find(owner.GetType(), name[4..]) : null;

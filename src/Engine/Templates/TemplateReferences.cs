@@ -5,11 +5,11 @@ using System.Reflection;
 /// <summary>What can only be filled when the whole tree stands: references, events, and the fields that find their element by name.</summary>
 internal sealed class TemplateReferences(string path)
 {
-    readonly List<Action> later = [];
-    readonly List<(Component component, TemplateReader.Scope scope)> made = [];
-    readonly HashSet<(object target, FieldPlan plan)> written = [];
-    readonly Dictionary<SceneObject, List<(TemplateReader.Scope scope, string[] names)>> named = [];
-    SceneObject top = null!;
+    private readonly List<Action> later = [];
+    private readonly List<(Component component, TemplateReader.Scope scope)> made = [];
+    private readonly HashSet<(object target, FieldPlan plan)> written = [];
+    private readonly Dictionary<SceneObject, List<(TemplateReader.Scope scope, string[] names)>> named = [];
+    private SceneObject top = null!;
 
     internal void Made(Component c, TemplateReader.Scope scope) => made.Add((c, scope));
 
@@ -58,7 +58,7 @@ internal sealed class TemplateReferences(string path)
         }
     }
 
-    object? Value(FieldPlan plan, string text, Component owner, TemplateReader.Scope scope)
+    private object? Value(FieldPlan plan, string text, Component owner, TemplateReader.Scope scope)
     {
         if (!FieldPlan.IsReference(plan.Type)) return TemplateValues.Parse(plan.Type, text);
         if (text.Length == 0) return null;
@@ -77,17 +77,17 @@ internal sealed class TemplateReferences(string path)
         return Take(o, plan.Type) ?? throw new FormatException($"there is no {plan.Type.Name} there");
     }
 
-    bool IsCalled(SceneObject o, string name, TemplateReader.Scope scope) =>
+    private bool IsCalled(SceneObject o, string name, TemplateReader.Scope scope) =>
         named.TryGetValue(o, out var list) && list.Exists(n => n.scope == scope && Array.IndexOf(n.names, name) >= 0);
 
-    static IEnumerable<SceneObject> All(SceneObject o)
+    private static IEnumerable<SceneObject> All(SceneObject o)
     {
         yield return o;
         foreach (var child in o.children)
             foreach (var below in All(child)) yield return below;
     }
 
-    static object? Take(SceneObject o, Type type) =>
+    private static object? Take(SceneObject o, Type type) =>
         type == typeof(SceneObject) ? o : All(o).SelectMany(n => n.components).FirstOrDefault(type.IsInstanceOfType);
 
     internal void Resolve(SceneObject root)
@@ -100,7 +100,7 @@ internal sealed class TemplateReferences(string path)
                     Find(component, scope, plan);
     }
 
-    void Find(Component component, TemplateReader.Scope scope, FieldPlan plan)
+    private void Find(Component component, TemplateReader.Scope scope, FieldPlan plan)
     {
         if (plan.IsOwn)
         {
@@ -133,14 +133,15 @@ internal sealed class TemplateReferences(string path)
     }
 
     /// <summary>Finds the operation on the element, then upwards; "Op 3" gives it a fixed argument.</summary>
-    static void Bind(UiEventBase e, object target, Component owner, FieldPlan plan, string text)
+    private static void Bind(UiEventBase e, object target, Component owner, FieldPlan plan, string text)
     {
         if (text.Length == 0) return;
         var parts = text.Split(' ', 2);
         for (var o = owner.Host; o is not null; o = o.Parent)
             foreach (var component in o.components)
             {
-                var methods = component.GetType().GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.FlattenHierarchy)
+                var methods = component.GetType()
+                    .GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.FlattenHierarchy)
                     .Where(m => m.Name == parts[0] && m.DeclaringType != typeof(object) && m.DeclaringType != typeof(Component)).ToList();
                 var valueType = plan.Field.FieldType.IsGenericType ? plan.Field.FieldType.GetGenericArguments()[0] : null;
                 var method = parts.Length == 2

@@ -8,8 +8,8 @@ using System.Reflection;
 /// <summary>Values as templates write them.</summary>
 internal static class TemplateValues
 {
-    static readonly CultureInfo Plain = CultureInfo.InvariantCulture;
-    static readonly ConcurrentDictionary<Type, MethodInfo?> Parsers = new();
+    private static readonly CultureInfo Plain = CultureInfo.InvariantCulture;
+    private static readonly ConcurrentDictionary<Type, MethodInfo?> Parsers = new();
 
     internal static float[] Numbers(string text) =>
         [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(n => float.Parse(n, NumberStyles.Float, Plain))];
@@ -42,17 +42,19 @@ internal static class TemplateValues
         }
         if (type == typeof(Vector2)) return Vector2Of(text);
         if (type == typeof(Vector3)) return Vector3Of(text);
-        if (type == typeof(Vector4)) return Numbers(text) is [var x, var y, var z, var w] ? new Vector4(x, y, z, w) : throw new FormatException("write four numbers");
+        if (type == typeof(Vector4))
+            return Numbers(text) is [var x, var y, var z, var w] ? new Vector4(x, y, z, w) : throw new FormatException("write four numbers");
         if (type == typeof(Quaternion)) return Angles3.ToRotation(Vector3Of(text));
         if (FieldPlan.IsAsset(type)) return text.Length == 0 ? null : AssetOf(type, text) ?? throw new FormatException($"there is no {type.Name} {text}");
         if (type.IsPrimitive) return Convert.ChangeType(text, type, Plain);
-        var parse = Parsers.GetOrAdd(type, static t => t.GetMethod("Parse", BindingFlags.Public | BindingFlags.Static, [typeof(string), typeof(IFormatProvider)]));
+        var parse = Parsers.GetOrAdd(type,
+            static t => t.GetMethod("Parse", BindingFlags.Public | BindingFlags.Static, [typeof(string), typeof(IFormatProvider)]));
         if (parse is null) throw new FormatException($"a {type.Name} cannot be written in a template");
         try { return parse.Invoke(null, [text, Plain]); }
         catch (TargetInvocationException e) when (e.InnerException is not null) { throw new FormatException(e.InnerException.Message); }
     }
 
-    static object? AssetOf(Type type, string text)
+    private static object? AssetOf(Type type, string text)
     {
         if (type == typeof(Sprite)) return Sprites.Find(text);
         if (type == typeof(Material)) return text == "grey" ? Material.Grey : Resources.Load<Material>(text) ?? new Material(text) { Name = text };

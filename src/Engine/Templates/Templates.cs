@@ -5,8 +5,8 @@ using System.Xml.Linq;
 /// <summary>Templates: object trees written as XML that are read, called and copied, but never live themselves.</summary>
 public static class Templates
 {
-    static Dictionary<string, XElement?>? sources;
-    static List<string>? problems;
+    private static Dictionary<string, XElement?>? sources;
+    private static List<string>? problems;
 
     /// <summary>Whether attributes that begin with "tv." count. Set before the first template is read.</summary>
     public static bool TvMode { get; set; }
@@ -26,7 +26,7 @@ public static class Templates
         return sources[path] = bytes is null ? null : Parse(path, bytes);
     }
 
-    static XElement? Parse(string path, byte[] xml)
+    private static XElement? Parse(string path, byte[] xml)
     {
         try
         {

@@ -4,9 +4,9 @@ namespace Engine;
 public static class Clock
 {
     public const float PhysicsStep = 0.02f;
-    const float LongestGameFrame = 1 / 3f;
+    private const float LongestGameFrame = 1 / 3f;
 
-    static double gameTime, realTime, sceneStart;
+    private static double gameTime, realTime, sceneStart;
 
     public static int Frame { get; private set; }
 
@@ -34,7 +34,7 @@ public static class Clock
         get => provider ?? TimeProvider.System;
         set => provider = value;
     }
-    static TimeProvider? provider;
+    private static TimeProvider? provider;
 
     /// <summary>The device's local date and time.</summary>
     public static DateTime Now => Provider.GetLocalNow().DateTime;

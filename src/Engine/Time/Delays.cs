@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Delayed and repeated calls, on game time, in the order in which they fall due.</summary>
 internal static class Delays
 {
-    sealed class Call
+    private sealed class Call
     {
         internal required Component Owner;
         internal required Action Operation;
@@ -14,8 +14,8 @@ internal static class Delays
         internal bool Cancelled;
     }
 
-    static readonly List<Call> calls = [], due = [];
-    static long lastSerial;
+    private static readonly List<Call> calls = [], due = [];
+    private static long lastSerial;
 
     internal static void Add(Component owner, Action operation, float seconds, float every)
     {
@@ -31,7 +31,7 @@ internal static class Delays
         });
     }
 
-    static bool Is(Call call, Component owner, string? operation) =>
+    private static bool Is(Call call, Component owner, string? operation) =>
         call.Owner == owner && !call.Cancelled && (operation is null || call.Operation.Method.Name == operation);
 
     internal static void Cancel(Component owner, string? operation)

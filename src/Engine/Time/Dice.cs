@@ -3,8 +3,8 @@ namespace Engine;
 /// <summary>The shared random generator. Whole numbers leave the upper bound out, real numbers include it.</summary>
 public static class Dice
 {
-    static Random? shared;
-    static Random Source => shared ??= new Random();
+    private static Random? shared;
+    private static Random Source => shared ??= new Random();
 
     public static void Seed(int seed) => shared = new Random(seed);
 

@@ -11,7 +11,7 @@ public sealed class Wait
     internal readonly float seconds;
     internal readonly Func<bool>? until;
 
-    Wait(Kind kind, float seconds = 0, Func<bool>? until = null) => (this.kind, this.seconds, this.until) = (kind, seconds, until);
+    private Wait(Kind kind, float seconds = 0, Func<bool>? until = null) => (this.kind, this.seconds, this.until) = (kind, seconds, until);
 
     public static readonly Wait FrameEnd = new(Kind.FrameEnd);
     public static Wait Seconds(float game) => new(Kind.GameSeconds, game);
@@ -42,8 +42,8 @@ public sealed class Routine
 
 internal static class Routines
 {
-    static readonly List<Routine> running = [];
-    static int depth;
+    private static readonly List<Routine> running = [];
+    private static int depth;
 
     internal static Routine Start(Component owner, IEnumerator steps)
     {
@@ -58,7 +58,7 @@ internal static class Routines
         return routine;
     }
 
-    static void Step(Routine r)
+    private static void Step(Routine r)
     {
         r.lastFrame = Clock.Frame;
         r.wait = null;
@@ -102,7 +102,7 @@ internal static class Routines
         r.IsDone = true;
     }
 
-    static bool IsReady(Routine r)
+    private static bool IsReady(Routine r)
     {
         if (r.waitsFor is not null) return r.waitsFor.IsDone;
         if (r.lastFrame == Clock.Frame) return false;

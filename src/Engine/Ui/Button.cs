@@ -7,13 +7,13 @@ namespace Engine;
 [UiElement]
 public class Button : Component, IPointerClick, IPointerDown, IPointerUp
 {
-    const float PressTime = 0.08f, ReleaseTime = 0.12f, PressedScale = 0.95f, PressedDrop = 4;
+    private const float PressTime = 0.08f, ReleaseTime = 0.12f, PressedScale = 0.95f, PressedDrop = 4;
 
     public readonly UiEvent click = new();
-    bool interactable = true;
-    [State] bool isPressed, shrinks, looksDisabled;
-    [State] float changedAt = float.NegativeInfinity;
-    [State] Sprite? normal, other;
+    private bool interactable = true;
+    [State] private bool isPressed, shrinks, looksDisabled;
+    [State] private float changedAt = float.NegativeInfinity;
+    [State] private Sprite? normal, other;
 
     public bool Interactable
     {
@@ -53,7 +53,7 @@ public class Button : Component, IPointerClick, IPointerDown, IPointerUp
 
     void IPointerUp.OnPointerUp(PointerEvent e) => Release();
 
-    void Release()
+    private void Release()
     {
         if (!isPressed) return;
         isPressed = false;
@@ -64,21 +64,22 @@ public class Button : Component, IPointerClick, IPointerDown, IPointerUp
     protected internal override void OnEnabled() => ShowState();
     protected internal override void OnDisabled() => Release();
 
-    void ShowState()
+    private void ShowState()
     {
         if (looksDisabled == !interactable) return;
         Release();
         if (SpriteName is not { } name) return;
         looksDisabled = !interactable;
-        Swap(interactable ? null : Sprites.Find(name.StartsWith("btn-small") ? "btn-small-disabled" : name.StartsWith("btn-round") ? "btn-round-disabled" : "btn-disabled"));
+        Swap(interactable ? null
+            : Sprites.Find(name.StartsWith("btn-small") ? "btn-small-disabled" : name.StartsWith("btn-round") ? "btn-round-disabled" : "btn-disabled"));
         foreach (var text in Host.AllBelow<Text>(hiddenToo: true)) text.IsDull = !interactable;
     }
 
     /// <summary>The name of the button sprite it stands on; null when it has none.</summary>
-    string? SpriteName => Host.Get<Image>()?.Sprite?.Name is { } name && name.StartsWith("btn-") ? name : null;
+    private string? SpriteName => Host.Get<Image>()?.Sprite?.Name is { } name && name.StartsWith("btn-") ? name : null;
 
     /// <summary>Shows another sprite for a while; one that the game has set meanwhile stays.</summary>
-    void Swap(Sprite? sprite)
+    private void Swap(Sprite? sprite)
     {
         if (Host.Get<Image>() is not { } image) return;
         if (other is not null && ReferenceEquals(image.Sprite, other)) image.Sprite = normal;
@@ -89,7 +90,7 @@ public class Button : Component, IPointerClick, IPointerDown, IPointerUp
     }
 
     /// <summary>How far it is pressed, from 0 to 1.</summary>
-    float Depth
+    private float Depth
     {
         get
         {

@@ -9,7 +9,7 @@ using System.Numerics;
 [UiElement]
 public sealed class Canvas : Component
 {
-    static List<Canvas>? all;
+    private static List<Canvas>? all;
 
     /// <summary>Higher is drawn later and hit first. Counts for an inner canvas only when <see cref="overridesSorting"/> is set.</summary>
     public int sortingOrder;

@@ -14,7 +14,7 @@ internal static class CanvasOrder
 
     internal static int ByPlace(Canvas a, Canvas b) => ReferenceEquals(a, b) ? 0 : ComparePlace(a.Host, b.Host);
 
-    static int ComparePlace(SceneObject a, SceneObject b)
+    private static int ComparePlace(SceneObject a, SceneObject b)
     {
         int depthA = a.Depth, depthB = b.Depth;
         SceneObject x = a, y = b;

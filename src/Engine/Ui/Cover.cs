@@ -8,7 +8,7 @@ public sealed class Cover : Component
 {
     /// <summary>A picture that takes its place where there is more width than height.</summary>
     public string wide = "";
-    [State] Sprite? upright;
+    [State] private Sprite? upright;
 
     protected internal override void OnEnabled()
     {
@@ -18,7 +18,7 @@ public sealed class Cover : Component
 
     protected internal override void OnDisabled() => Screen.Resized -= Fit;
 
-    void Fit()
+    private void Fit()
     {
         if (Host.Get<Image>() is not { Sprite: { } sprite } image || Host.Parent?.Rect is not { } place) return;
         if (wide.Length > 0)

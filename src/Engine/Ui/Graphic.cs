@@ -28,7 +28,7 @@ public sealed class UiMesh
         if (under is not null) Enclose(under.Vertices);
     }
 
-    void Enclose(List<UiVertex> vertices)
+    private void Enclose(List<UiVertex> vertices)
     {
         foreach (ref var v in CollectionsMarshal.AsSpan(vertices)) (Min, Max) = (Vector2.Min(Min, v.Position), Vector2.Max(Max, v.Position));
     }
@@ -71,11 +71,11 @@ public interface IHitFilter
 [UiElement]
 public abstract class Graphic : Component
 {
-    Color? color;
-    Material? material;
-    readonly UiMesh mesh = new();
-    [State] bool isStale = true;
-    [State] Vector2 builtSize;
+    private Color? color;
+    private Material? material;
+    private readonly UiMesh mesh = new();
+    [State] private bool isStale = true;
+    [State] private Vector2 builtSize;
 
     /// <summary>Whether the pointer can hit it.</summary>
     public bool takesPointer = true;

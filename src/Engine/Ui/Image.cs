@@ -9,10 +9,10 @@ public enum FillDirection { FromLeft, FromRight, FromBottom, FromTop, Clockwise 
 /// <summary>A sprite. It is sliced by itself when the sprite says how.</summary>
 public sealed class Image : Graphic, IMeasured
 {
-    Sprite? sprite;
-    ImageKind kind;
-    float fillAmount = 1;
-    FillDirection fillDirection;
+    private Sprite? sprite;
+    private ImageKind kind;
+    private float fillAmount = 1;
+    private FillDirection fillDirection;
 
     public Sprite? Sprite
     {
@@ -49,8 +49,8 @@ public sealed class Image : Graphic, IMeasured
 /// <summary>Any texture, or the part of it that <see cref="Area"/> names.</summary>
 public class RawImage : Graphic, IMeasured
 {
-    Texture? texture;
-    Vector4 area = new(0, 0, 1, 1);
+    private Texture? texture;
+    private Vector4 area = new(0, 0, 1, 1);
 
     public override Texture? Texture => texture;
 

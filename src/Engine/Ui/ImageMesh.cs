@@ -37,7 +37,7 @@ internal static class ImageMesh
         }
     }
 
-    static void Sliced(UiMesh mesh, Sprite sprite, Vector2 min, Vector2 max, uint color)
+    private static void Sliced(UiMesh mesh, Sprite sprite, Vector2 min, Vector2 max, uint color)
     {
         var t = new Vector2(sprite.Texture.Width, sprite.Texture.Height);
         var (s, a) = (sprite.Slice, sprite.Area);
@@ -53,7 +53,7 @@ internal static class ImageMesh
                 mesh.Quad(new(x[column], y[row + 1]), new(x[column + 1], y[row]), new(u[column], v[row]), new(u[column + 1], v[row + 1]), color);
     }
 
-    static void Tiled(UiMesh mesh, Sprite sprite, Vector2 min, Vector2 max, Vector2 uvMin, Vector2 uvMax, uint color)
+    private static void Tiled(UiMesh mesh, Sprite sprite, Vector2 min, Vector2 max, Vector2 uvMin, Vector2 uvMax, uint color)
     {
         var tile = new Vector2(sprite.Area.Width, sprite.Area.Height);
         for (float y = max.Y; y > min.Y; y -= tile.Y)
@@ -64,7 +64,7 @@ internal static class ImageMesh
             }
     }
 
-    static void Part(UiMesh mesh, Vector2 min, Vector2 max, Vector2 uvMin, Vector2 uvMax, uint color, float amount, FillDirection direction)
+    private static void Part(UiMesh mesh, Vector2 min, Vector2 max, Vector2 uvMin, Vector2 uvMax, uint color, float amount, FillDirection direction)
     {
         var (size, uv) = (max - min, uvMax - uvMin);
         switch (direction)
@@ -77,18 +77,18 @@ internal static class ImageMesh
         mesh.Quad(min, max, uvMin, uvMax, color);
     }
 
-    static void Round(UiMesh mesh, Vector2 min, Vector2 max, Vector2 uvMin, Vector2 uvMax, uint color, float share) =>
+    private static void Round(UiMesh mesh, Vector2 min, Vector2 max, Vector2 uvMin, Vector2 uvMax, uint color, float share) =>
         Fan(mesh, min, max, uvMin, uvMax, color, share, static angle => new(MathF.Sin(angle), MathF.Cos(angle)));
 
     /// <summary>Clockwise from the top, to the edge of the box.</summary>
-    static void Pie(UiMesh mesh, Vector2 min, Vector2 max, Vector2 uvMin, Vector2 uvMax, uint color, float share) =>
+    private static void Pie(UiMesh mesh, Vector2 min, Vector2 max, Vector2 uvMin, Vector2 uvMax, uint color, float share) =>
         Fan(mesh, min, max, uvMin, uvMax, color, share, static angle =>
         {
             var d = new Vector2(MathF.Sin(angle), MathF.Cos(angle));
             return d / MathF.Max(MathF.Abs(d.X), MathF.Abs(d.Y));
         });
 
-    static void Fan(UiMesh mesh, Vector2 min, Vector2 max, Vector2 uvMin, Vector2 uvMax, uint color, float share, Func<float, Vector2> edge)
+    private static void Fan(UiMesh mesh, Vector2 min, Vector2 max, Vector2 uvMin, Vector2 uvMax, uint color, float share, Func<float, Vector2> edge)
     {
         const int Steps = 64;
         int count = (int)MathF.Ceiling(Steps * share);
@@ -107,7 +107,10 @@ internal static class ImageMesh
         UiVertex At(Vector2 d)
         {
             var f = (d + Vector2.One) / 2;
-            return new() { Position = min + (max - min) * f, Uv = new(uvMin.X + (uvMax.X - uvMin.X) * f.X, uvMax.Y + (uvMin.Y - uvMax.Y) * f.Y), Color = color };
+            return new()
+            {
+                Position = min + (max - min) * f, Uv = new(uvMin.X + (uvMax.X - uvMin.X) * f.X, uvMax.Y + (uvMin.Y - uvMax.Y) * f.Y), Color = color,
+            };
         }
     }
 }

@@ -9,25 +9,25 @@ public enum InputKind { Plain, Number, Password }
 [UiElement]
 public class InputField : Component, ISelectable, IPointerDown, IDrag
 {
-    string text = "";
+    private string text = "";
     public Text? label;
     public SceneObject? placeholder;
     public InputKind kind;
     /// <summary>0 for none.</summary>
     public int characterLimit;
     public bool isMultiline;
-    bool interactable = true;
+    private bool interactable = true;
 
     /// <summary>Raised when the text has become another one, by hand or by code.</summary>
     public readonly UiEvent<string> change = new();
     /// <summary>Raised when the player is done: by the confirm key, or by touching something else.</summary>
     public readonly UiEvent<string> end = new();
 
-    [State] int caret, anchor;
-    [State] float homeX;
-    [State] bool isEditing;
-    [State] readonly KeyRepeat repeat = new();
-    [State] InputMarks? marks;
+    [State] private int caret, anchor;
+    [State] private float homeX;
+    [State] private bool isEditing;
+    [State] private readonly KeyRepeat repeat = new();
+    [State] private InputMarks? marks;
 
     /// <summary>The one that typed text goes to. Whoever gives keys another meaning asks first.</summary>
     public static InputField? Focused => UiInput.Selected.Exists() ? UiInput.Selected.Get<InputField>() : null;
@@ -41,7 +41,7 @@ public class InputField : Component, ISelectable, IPointerDown, IDrag
         set => Put(value ?? "", int.MaxValue);
     }
 
-    (int first, int last) Selection => (Math.Min(caret, anchor), Math.Max(caret, anchor));
+    private (int first, int last) Selection => (Math.Min(caret, anchor), Math.Max(caret, anchor));
 
     protected internal override void OnCreated()
     {
@@ -61,7 +61,7 @@ public class InputField : Component, ISelectable, IPointerDown, IDrag
     }
 
     /// <summary>The room that the label leaves at both sides: longer texts end there.</summary>
-    Edges SidesOf(SceneObject o)
+    private Edges SidesOf(SceneObject o)
     {
         if (o.Parent != Host || Host.Rect is not { } box) return default;
         float left = o.LocalPosition.X + o.Rect!.Min.X - box.Min.X;
@@ -73,9 +73,10 @@ public class InputField : Component, ISelectable, IPointerDown, IDrag
         if (isEditing) UiInput.Select(null);
     }
 
-    void Put(string value, int newCaret)
+    private void Put(string value, int newCaret)
     {
-        if (characterLimit > 0 && value.Length > characterLimit) value = value[..(char.IsHighSurrogate(value[characterLimit - 1]) ? characterLimit - 1 : characterLimit)];
+        if (characterLimit > 0 && value.Length > characterLimit)
+            value = value[..(char.IsHighSurrogate(value[characterLimit - 1]) ? characterLimit - 1 : characterLimit)];
         bool isNew = value != text;
         text = value;
         caret = anchor = Math.Clamp(newCaret, 0, text.Length);
@@ -83,7 +84,7 @@ public class InputField : Component, ISelectable, IPointerDown, IDrag
         if (isNew) change.Invoke(text);
     }
 
-    void Show()
+    private void Show()
     {
         if (placeholder.Exists()) placeholder.Active = text.Length == 0;
         if (!label.Exists()) return;
@@ -91,7 +92,7 @@ public class InputField : Component, ISelectable, IPointerDown, IDrag
         ShowCaret();
     }
 
-    void ShowCaret()
+    private void ShowCaret()
     {
         if (marks is null || !label.Exists()) return;
         marks.IsEnabled = isEditing;
@@ -124,7 +125,7 @@ public class InputField : Component, ISelectable, IPointerDown, IDrag
     void IPointerDown.OnPointerDown(PointerEvent e) => Point(e, isPress: true);
     void IDrag.OnDrag(PointerEvent e) => Point(e, isPress: false);
 
-    void Point(PointerEvent e, bool isPress)
+    private void Point(PointerEvent e, bool isPress)
     {
         if (!isEditing || !label.Exists() || e.PointOn(label.Host) is not { } point) return;
         caret = Math.Clamp(label.IndexAt(point), 0, text.Length);
@@ -145,7 +146,7 @@ public class InputField : Component, ISelectable, IPointerDown, IDrag
         marks?.Blink();
     }
 
-    void Keys()
+    private void Keys()
     {
         if (repeat.Strikes(Key.Backspace)) Erase(back: true);
         if (repeat.Strikes(Key.Delete)) Erase(back: false);
@@ -169,26 +170,26 @@ public class InputField : Component, ISelectable, IPointerDown, IDrag
         else if (Input.IsPressed(Key.Confirm) || Input.IsPressed(Key.Escape)) UiInput.Select(null);
     }
 
-    void Go(int to)
+    private void Go(int to)
     {
         caret = anchor = to;
         ShowCaret();
     }
 
-    int Step(int from, int by)
+    private int Step(int from, int by)
     {
         int to = Math.Clamp(from + by, 0, text.Length);
         return to > 0 && to < text.Length && char.IsLowSurrogate(text[to]) ? to + by : to;
     }
 
-    void Erase(bool back)
+    private void Erase(bool back)
     {
         if (caret == anchor) anchor = Step(caret, back ? -1 : 1);
         if (caret != anchor) Type("");
     }
 
     /// <summary>Puts characters in the place of what is selected, as far as the field takes them.</summary>
-    void Type(string typed)
+    private void Type(string typed)
     {
         var (first, last) = Selection;
         var kept = new StringBuilder();
@@ -202,7 +203,7 @@ public class InputField : Component, ISelectable, IPointerDown, IDrag
         Put(string.Concat(text.AsSpan(0, first), kept.ToString(), text.AsSpan(last)), first + kept.Length);
     }
 
-    bool Takes(Rune rune, int at) =>
+    private bool Takes(Rune rune, int at) =>
         kind == InputKind.Number ? rune.Value is >= '0' and <= '9' || rune.Value == '-' && at == 0
         : rune.Value == '\n' ? isMultiline
         : !Rune.IsControl(rune);
@@ -211,9 +212,9 @@ public class InputField : Component, ISelectable, IPointerDown, IDrag
 /// <summary>A key that is held strikes again after a while, then quickly.</summary>
 internal sealed class KeyRepeat
 {
-    const float First = 0.45f, Then = 0.04f;
-    Key key;
-    float next;
+    private const float First = 0.45f, Then = 0.04f;
+    private Key key;
+    private float next;
 
     internal bool Strikes(Key asked)
     {
@@ -231,11 +232,11 @@ internal sealed class KeyRepeat
 /// <summary>The caret and the selected stretch of an input field.</summary>
 internal sealed class InputMarks : Graphic
 {
-    static readonly Color Selected = Color.Parse("#4FA48B80");
-    [State] Text? of;
-    [State] int caret, anchor;
-    [State] float since;
-    [State] bool isOff;
+    private static readonly Color Selected = Color.Parse("#4FA48B80");
+    [State] private Text? of;
+    [State] private int caret, anchor;
+    [State] private float since;
+    [State] private bool isOff;
 
     public override Texture? Texture => null;
 
@@ -268,6 +269,6 @@ internal sealed class InputMarks : Graphic
         Box(mesh, at, 3, high, of.Color);
     }
 
-    static void Box(UiMesh mesh, Vector2 baseline, float width, float height, Color color) =>
+    private static void Box(UiMesh mesh, Vector2 baseline, float width, float height, Color color) =>
         mesh.Quad(baseline - new Vector2(0, height * 0.2f), baseline + new Vector2(width, height * 0.75f), new(0.5f), new(0.5f), color.Packed);
 }

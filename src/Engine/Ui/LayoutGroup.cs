@@ -52,7 +52,7 @@ public abstract class Line : LayoutGroup
 {
     private protected abstract bool IsRow { get; }
 
-    (float along, float across) Split(Vector2 v) => IsRow ? (v.X, v.Y) : (v.Y, v.X);
+    private (float along, float across) Split(Vector2 v) => IsRow ? (v.X, v.Y) : (v.Y, v.X);
 
     public override Vector2 Measure(float width)
     {
@@ -112,7 +112,7 @@ public sealed class Grid : LayoutGroup
     /// <summary>Cells in a row; 0 takes as many as fit.</summary>
     public int columns;
 
-    int ColumnsIn(float width) => columns > 0 ? columns : Math.Max(1, (int)((width - padding.Width + gap + 0.5f) / (cell.X + gap)));
+    private int ColumnsIn(float width) => columns > 0 ? columns : Math.Max(1, (int)((width - padding.Width + gap + 0.5f) / (cell.X + gap)));
 
     public override Vector2 Measure(float width)
     {

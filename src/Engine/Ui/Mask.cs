@@ -9,7 +9,7 @@ public sealed class Mask : Component
     /// <summary>Makes the opening smaller than the element.</summary>
     public Edges inset;
 
-    (Vector2 min, Vector2 max) Opening
+    private (Vector2 min, Vector2 max) Opening
     {
         get
         {

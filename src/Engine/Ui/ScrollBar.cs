@@ -9,8 +9,8 @@ public class ScrollBar : Component, IPointerDown, IDrag
     public bool isHorizontal;
     public SceneObject? handle;
     public readonly UiEvent<float> change = new();
-    float value = 1;
-    [State] float share = 0.2f;
+    private float value = 1;
+    [State] private float share = 0.2f;
 
     public float Value
     {
@@ -33,7 +33,7 @@ public class ScrollBar : Component, IPointerDown, IDrag
         Show();
     }
 
-    void Show()
+    private void Show()
     {
         if (!handle.Exists() || handle.Rect is not { } rect) return;
         handle.Active = share < 0.999f;
@@ -47,7 +47,7 @@ public class ScrollBar : Component, IPointerDown, IDrag
     public void OnPointerDown(PointerEvent e) => Move(e);
     public void OnDrag(PointerEvent e) => Move(e);
 
-    void Move(PointerEvent e)
+    private void Move(PointerEvent e)
     {
         if (Host.Rect is not { } rect || e.PointOn(Host) is not { } p) return;
         float at = isHorizontal ? (p.X - rect.Min.X) / rect.Width : (p.Y - rect.Min.Y) / rect.Height, length = Math.Clamp(share, 0.08f, 1);

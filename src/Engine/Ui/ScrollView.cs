@@ -17,8 +17,8 @@ public enum Overscroll
 public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
 {
     /// <summary>Seconds in which a spring back is mostly done, and the share of speed that is left after a second.</summary>
-    const float SpringTime = 0.1f, SpeedLeft = 0.135f;
-    const float WheelStep = 120;
+    private const float SpringTime = 0.1f, SpeedLeft = 0.135f;
+    private const float WheelStep = 120;
 
     public bool horizontal;
     public bool vertical = true;
@@ -30,9 +30,9 @@ public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
     /// <summary>Raised when the content has moved, by hand or by code, with <see cref="Position"/>.</summary>
     public readonly UiEvent<Vector2> change = new();
 
-    [State] Vector2 velocity, lastPlace, pressPoint, pressPlace;
-    [State] bool isDragged;
-    [State] SceneObject? content;
+    [State] private Vector2 velocity, lastPlace, pressPoint, pressPlace;
+    [State] private bool isDragged;
+    [State] private SceneObject? content;
 
     public SceneObject? Content { get => content.Exists() ? content : Host.Children.Count > 0 ? Host.Children[0] : null; set => content = value; }
 
@@ -64,7 +64,7 @@ public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
     public void Stop() => velocity = Vector2.Zero;
 
     /// <summary>The window and the content in the window's own space. A content that is smaller counts as large as the window.</summary>
-    bool Measure(out Vector2 viewMin, out Vector2 viewMax, out Vector2 min, out Vector2 max)
+    private bool Measure(out Vector2 viewMin, out Vector2 viewMax, out Vector2 min, out Vector2 max)
     {
         viewMin = viewMax = min = max = default;
         if (Content is not { Rect: { } inner } at || Host.Rect is not { } view) return false;
@@ -100,13 +100,13 @@ public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
         }
     }
 
-    void Move(Vector2 by)
+    private void Move(Vector2 by)
     {
         if (by != Vector2.Zero) Content!.Rect!.AnchoredPosition += by;
     }
 
     /// <summary>How far the content has to move to be within its ends, if it first moved by something.</summary>
-    Vector2 WayBack(Vector2 after)
+    private Vector2 WayBack(Vector2 after)
     {
         if (!Measure(out var viewMin, out var viewMax, out var min, out var max)) return default;
         (min, max) = (min + after, max + after);
@@ -118,9 +118,10 @@ public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
     }
 
     /// <summary>Whether a move in this direction is along a way that it scrolls.</summary>
-    internal bool Wants(Vector2 direction) => MathF.Abs(direction.X) > MathF.Abs(direction.Y) ? horizontal : vertical || horizontal && direction.X == 0 && !HasOuter;
+    internal bool Wants(Vector2 direction) =>
+        MathF.Abs(direction.X) > MathF.Abs(direction.Y) ? horizontal : vertical || horizontal && direction.X == 0 && !HasOuter;
 
-    bool HasOuter => Host.Parent?.GetAbove<ScrollView>() is not null;
+    private bool HasOuter => Host.Parent?.GetAbove<ScrollView>() is not null;
 
     public virtual void OnDragBegin(PointerEvent e)
     {
@@ -147,7 +148,7 @@ public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
     }
 
     /// <summary>The further it is pulled, the less it gives way.</summary>
-    static float Give(float pull, float size) => size <= 0 ? 0 : MathF.Sign(pull) * (1 - 1 / (MathF.Abs(pull) * 0.55f / size + 1)) * size;
+    private static float Give(float pull, float size) => size <= 0 ? 0 : MathF.Sign(pull) * (1 - 1 / (MathF.Abs(pull) * 0.55f / size + 1)) * size;
 
     public virtual void OnDragEnd(PointerEvent e) => isDragged = false;
 
@@ -177,7 +178,7 @@ public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
         verticalBar?.Follow(Position.Y, share.Y);
     }
 
-    void Glide(float dt)
+    private void Glide(float dt)
     {
         var back = WayBack(default);
         if (back == Vector2.Zero && velocity == Vector2.Zero) return;
@@ -188,11 +189,12 @@ public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
             Move(move + WayBack(move));
             return;
         }
-        var step = new Vector2(back.X != 0 ? Spring(back.X, ref velocity.X, dt) : velocity.X * dt, back.Y != 0 ? Spring(back.Y, ref velocity.Y, dt) : velocity.Y * dt);
+        var step = new Vector2(back.X != 0 ? Spring(back.X, ref velocity.X, dt) : velocity.X * dt,
+            back.Y != 0 ? Spring(back.Y, ref velocity.Y, dt) : velocity.Y * dt);
         Move(step);
     }
 
-    void Slow(float dt)
+    private void Slow(float dt)
     {
         velocity = inertia ? velocity * MathF.Pow(SpeedLeft, dt) : Vector2.Zero;
         // A crawl at the end only looks like an error.
@@ -201,7 +203,7 @@ public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
     }
 
     /// <summary>One step of a critically damped spring towards a point some way off.</summary>
-    static float Spring(float way, ref float speed, float dt)
+    private static float Spring(float way, ref float speed, float dt)
     {
         if (MathF.Abs(way) < 0.5f && MathF.Abs(speed) < 30)
         {

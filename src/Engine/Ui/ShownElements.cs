@@ -26,18 +26,18 @@ public static partial class ShownElements
     }
 
     /// <summary>Not beyond a canvas: a mask of another layer stands below the same root.</summary>
-    static bool IsWithin(SceneObject o, SceneObject above)
+    private static bool IsWithin(SceneObject o, SceneObject above)
     {
         for (var at = o; at is not null && at.Get<Canvas>() is null; at = at.Parent)
             if (at == above) return true;
         return false;
     }
 
-    static IEnumerable<SceneObject> Below(SceneObject o) =>
+    private static IEnumerable<SceneObject> Below(SceneObject o) =>
         o.Active && o.Rect is not null && o.Get<CanvasGroup>() is not { alpha: <= 0 } ? o.Children.SelectMany(Below).Prepend(o) : [];
 
     /// <summary>What an element says, without tags; null when it says nothing.</summary>
-    static string? TextOf(SceneObject o) => o.Get<Text>() is { IsEnabled: true } text ? Tag().Replace(text.Value, "").Trim() : null;
+    private static string? TextOf(SceneObject o) => o.Get<Text>() is { IsEnabled: true } text ? Tag().Replace(text.Value, "").Trim() : null;
 
     [GeneratedRegex("<[^<>]*>")]
     private static partial Regex Tag();

@@ -6,9 +6,9 @@ using System.Numerics;
 /// <summary>Windows, and what stands in them from top to bottom.</summary>
 public static partial class Sketches
 {
-    readonly record struct Item(string Text, float Height, int Row, bool IsButton, bool IsSpace, Color Tint);
+    private readonly record struct Item(string Text, float Height, int Row, bool IsButton, bool IsSpace, Color Tint);
 
-    sealed class WindowState
+    private sealed class WindowState
     {
         internal readonly List<Item> Items = [];
         /// <summary>Where the items stood in the last frame, in units of the calls: what the player sees is what he presses.</summary>
@@ -20,16 +20,17 @@ public static partial class Sketches
         internal int LastFrame, Rows;
     }
 
-    const float LineHeight = 20, Gap = 4, Edge = 8, TitleHeight = 20;
-    static readonly Color Ground = Engine.Color.Parse("#14282DF2"), TitleGround = Engine.Color.Parse("#3A1611"), TitleInk = Engine.Color.Parse("heading"),
+    private const float LineHeight = 20, Gap = 4, Edge = 8, TitleHeight = 20;
+    private static readonly Color Ground = Engine.Color.Parse("#14282DF2"), TitleGround = Engine.Color.Parse("#3A1611"),
+        TitleInk = Engine.Color.Parse("heading"),
         Face = Engine.Color.Parse("#2F565B"), PressedFace = Engine.Color.Parse("#1C373C");
 
-    static Dictionary<int, WindowState>? windows;
-    static WindowState? current;
-    static int hot, dragged, pressedWindow, pressedItem;
-    static Vector2 dragPoint;
+    private static Dictionary<int, WindowState>? windows;
+    private static WindowState? current;
+    private static int hot, dragged, pressedWindow, pressedItem;
+    private static Vector2 dragPoint;
 
-    static void BeginWindows()
+    private static void BeginWindows()
     {
         current = null;
         if (!Input.IsPointerHeld) dragged = 0;
@@ -116,14 +117,14 @@ public static partial class Sketches
     /// <summary>Takes all the room that is left, so that what follows stands at the end.</summary>
     public static void FlexibleSpace() => Add(new("", 0, 0, false, true, Tint));
 
-    static int IdOf(WindowState w)
+    private static int IdOf(WindowState w)
     {
         foreach (var (id, other) in windows!)
             if (ReferenceEquals(other, w)) return id;
         return 0;
     }
 
-    static int? Add(Item item)
+    private static int? Add(Item item)
     {
         if (current is not { } w) return null;
         if (!w.InRow) w.Rows++;
@@ -131,7 +132,7 @@ public static partial class Sketches
         return w.Items.Count - 1;
     }
 
-    static void Place(WindowState w, int id, RectangleF area)
+    private static void Place(WindowState w, int id, RectangleF area)
     {
         w.Boxes.Clear();
         float used = 0;
@@ -156,23 +157,23 @@ public static partial class Sketches
         }
     }
 
-    static int RowEnd(WindowState w, int from)
+    private static int RowEnd(WindowState w, int from)
     {
         int end = from + 1;
         while (end < w.Items.Count && w.Items[end].Row == w.Items[from].Row) end++;
         return end;
     }
 
-    static bool IsSpace(WindowState w, int from) => w.Items[from].IsSpace && RowEnd(w, from) == from + 1;
+    private static bool IsSpace(WindowState w, int from) => w.Items[from].IsSpace && RowEnd(w, from) == from + 1;
 
-    static float RowHeight(WindowState w, int from)
+    private static float RowHeight(WindowState w, int from)
     {
         float height = 0;
         for (int i = from; i < RowEnd(w, from); i++) height = MathF.Max(height, w.Items[i].Height);
         return height;
     }
 
-    static void Show(Item item, RectangleF box, bool isPressed)
+    private static void Show(Item item, RectangleF box, bool isPressed)
     {
         if (item.IsSpace) return;
         Tint = item.Tint;

@@ -17,11 +17,11 @@ using System.Numerics;
 /// </summary>
 public static partial class Sketches
 {
-    const float TextSize = 14;
-    static readonly Color Ink = Engine.Color.Parse("on-dark");
+    private const float TextSize = 14;
+    private static readonly Color Ink = Engine.Color.Parse("on-dark");
 
-    static UiDrawList? drawList;
-    static Matrix3x2? matrix;
+    private static UiDrawList? drawList;
+    private static Matrix3x2? matrix;
 
     /// <summary>Called once a frame while somebody listens.</summary>
     public static event Action? Drawing;
@@ -61,10 +61,10 @@ public static partial class Sketches
     public static void Label(RectangleF box, string text, float fontSize = TextSize, Color? color = null) =>
         Write(box, text, fontSize, color ?? Ink, isCentred: false);
 
-    static void Fill(RectangleF box, Texture? texture, Color color) =>
+    private static void Fill(RectangleF box, Texture? texture, Color color) =>
         Quad(new(box.Left, box.Top), new(box.Right, box.Bottom), Vector2.Zero, Vector2.One, texture, color);
 
-    static void Quad(Vector2 min, Vector2 max, Vector2 uvMin, Vector2 uvMax, Texture? texture, Color color)
+    private static void Quad(Vector2 min, Vector2 max, Vector2 uvMin, Vector2 uvMax, Texture? texture, Color color)
     {
         var corners = DrawList.Add(6, texture, null, null, 0, 0);
         uint packed = (color * Tint).Packed;
@@ -80,10 +80,11 @@ public static partial class Sketches
         }
     }
 
-    static void Write(RectangleF box, string text, float fontSize, Color color, bool isCentred)
+    private static void Write(RectangleF box, string text, float fontSize, Color color, bool isCentred)
     {
         var layout = TextLayout.Shared;
-        layout.Run(text, new TextSpec { Font = Font.Default, Size = fontSize, LineHeight = TextStyle.LineHeight, Bold = true, HasTags = true }, float.PositiveInfinity);
+        layout.Run(text, new TextSpec { Font = Font.Default, Size = fontSize, LineHeight = TextStyle.LineHeight, Bold = true, HasTags = true },
+            float.PositiveInfinity);
         float scale = MathF.Max(0.01f, Matrix.M22);
         int size = Math.Clamp((int)MathF.Round(fontSize * scale), 4, 200);
         float unit = fontSize / size;

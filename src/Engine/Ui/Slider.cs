@@ -9,8 +9,8 @@ using System.Numerics;
 [UiElement]
 public class Slider : Component, IPointerDown, IDrag, ISometimesDeaf
 {
-    float min, max = 1, value;
-    bool interactable;
+    private float min, max = 1, value;
+    private bool interactable;
     public SceneObject? fill;
     public SceneObject? handle;
     public readonly UiEvent<float> change = new();
@@ -43,7 +43,7 @@ public class Slider : Component, IPointerDown, IDrag, ISometimesDeaf
         Show();
     }
 
-    void Show()
+    private void Show()
     {
         float share = Share;
         if (fill.Exists() && fill.Rect is { } bar)
@@ -62,7 +62,7 @@ public class Slider : Component, IPointerDown, IDrag, ISometimesDeaf
     public void OnPointerDown(PointerEvent e) => Follow(e);
     public void OnDrag(PointerEvent e) => Follow(e);
 
-    void Follow(PointerEvent e)
+    private void Follow(PointerEvent e)
     {
         if (!Interactable || Host.Rect is not { Width: > 0 } rect || e.PointOn(Host) is not { } p) return;
         Value = min + Math.Clamp((p.X - rect.Min.X) / rect.Width, 0, 1) * (max - min);

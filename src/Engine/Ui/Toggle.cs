@@ -4,8 +4,8 @@ namespace Engine;
 [UiElement]
 public class Toggle : Component, IPointerClick
 {
-    bool isOn;
-    bool interactable = true;
+    private bool isOn;
+    private bool interactable = true;
     /// <summary>Shown while on, such as a tick or the look of the chosen tab.</summary>
     public SceneObject? mark;
     /// <summary>Hidden while on.</summary>
@@ -44,7 +44,7 @@ public class Toggle : Component, IPointerClick
         if (Host.ActiveInTree) value?.Join(this);
     }
 
-    void Show()
+    private void Show()
     {
         if (mark.Exists()) mark.Active = isOn;
         if (offMark.Exists()) offMark.Active = !isOn;
@@ -62,7 +62,7 @@ public class Toggle : Component, IPointerClick
 public sealed class ToggleGroup : Component
 {
     public bool allowsNone;
-    [State] readonly List<Toggle> members = [];
+    [State] private readonly List<Toggle> members = [];
 
     public IReadOnlyList<Toggle> Members => members;
 

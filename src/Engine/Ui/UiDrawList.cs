@@ -72,7 +72,12 @@ public sealed class UiDrawList
             if (batchCount == batches.Length) Array.Resize(ref batches, batchCount * 2);
             batches[batchCount++] = new UiBatch
             {
-                Texture = texture, Material = material, Clip = clip, SortingLayer = layer, SortingOrder = order, First = vertexCount,
+                Texture = texture,
+                Material = material,
+                Clip = clip,
+                SortingLayer = layer,
+                SortingOrder = order,
+                First = vertexCount,
             };
         }
         batches[batchCount - 1].Count += count;

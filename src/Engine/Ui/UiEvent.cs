@@ -17,7 +17,7 @@ public abstract class UiEventBase
         internal object? Argument => argument;
         internal bool TakesValue => takesValue;
 
-        Delegate? call;
+        private Delegate? call;
 
         internal void Invoke(object? value)
         {
@@ -46,7 +46,7 @@ public abstract class UiEventBase
 
 public sealed class UiEvent : UiEventBase
 {
-    Action? handlers;
+    private Action? handlers;
 
     public void Add(Action handler) => handlers += handler;
     public void Remove(Action handler) => handlers -= handler;
@@ -66,7 +66,7 @@ public sealed class UiEvent : UiEventBase
 
 public sealed class UiEvent<T> : UiEventBase
 {
-    Action<T>? handlers;
+    private Action<T>? handlers;
 
     public void Add(Action<T> handler) => handlers += handler;
     public void Remove(Action<T> handler) => handlers -= handler;

@@ -6,16 +6,16 @@ using System.Numerics;
 public static class UiInput
 {
     /// <summary>Pixels that a press may wander before it is a drag, on a screen 1920 high.</summary>
-    const float DragThreshold = 12;
+    private const float DragThreshold = 12;
 
-    static readonly List<Canvas> canvases = [];
-    static readonly List<SceneObject> hovered = [];
-    static PointerEvent? press;
-    static SceneObject? downTarget, clickTarget, pressHit;
+    private static readonly List<Canvas> canvases = [];
+    private static readonly List<SceneObject> hovered = [];
+    private static PointerEvent? press;
+    private static SceneObject? downTarget, clickTarget, pressHit;
 
     /// <summary>Off: no element hears of the pointer.</summary>
     public static bool IsEnabled { get => !isDisabled; set => isDisabled = !value; }
-    static bool isDisabled;
+    private static bool isDisabled;
 
     public static SceneObject? Selected { get; private set; }
 
@@ -50,11 +50,13 @@ public static class UiInput
         if (Input.IsPointerReleased && press is not null) Release(hit);
     }
 
-    static void Press(SceneObject? hit)
+    private static void Press(SceneObject? hit)
     {
         press = new PointerEvent
         {
-            Position = Input.Pointer, PressPosition = Input.Pointer, Hit = hit,
+            Position = Input.Pointer,
+            PressPosition = Input.Pointer,
+            Hit = hit,
             Camera = hit?.GetAbove<Canvas>()?.Camera,
         };
         downTarget = clickTarget = null;
@@ -74,7 +76,7 @@ public static class UiInput
         downTarget ??= NearestHandler<IPointerUp>(hit);
     }
 
-    static void Move(SceneObject? hit)
+    private static void Move(SceneObject? hit)
     {
         var e = press!;
         e.Hit = hit;
@@ -94,7 +96,7 @@ public static class UiInput
         if (e.IsDragging && e.Delta != Vector2.Zero) Send<IDrag>(e.Dragged, static (h, ev) => h.OnDrag(ev), e);
     }
 
-    static void Release(SceneObject? hit)
+    private static void Release(SceneObject? hit)
     {
         var e = press!;
         press = null;
@@ -106,7 +108,7 @@ public static class UiInput
         if (e.Dragged.Exists()) Send<IDragEnd>(e.Dragged, static (h, ev) => h.OnDragEnd(ev), e);
     }
 
-    static void Hover(SceneObject? hit)
+    private static void Hover(SceneObject? hit)
     {
         for (int i = hovered.Count - 1; i >= 0; i--)
         {
@@ -123,7 +125,7 @@ public static class UiInput
         }
     }
 
-    static SceneObject? NearestHandler<T>(SceneObject from) where T : class
+    private static SceneObject? NearestHandler<T>(SceneObject from) where T : class
     {
         for (SceneObject? o = from; o is not null; o = o.Parent)
             foreach (var c in o.components)
@@ -132,7 +134,7 @@ public static class UiInput
     }
 
     /// <summary>The nearest handler that can do something with a move in this direction.</summary>
-    static SceneObject? Willing<T>(SceneObject from, Vector2 direction) where T : class
+    private static SceneObject? Willing<T>(SceneObject from, Vector2 direction) where T : class
     {
         for (var o = NearestHandler<T>(from); o is not null; o = o.Parent is null ? null : NearestHandler<T>(o.Parent))
             if (o.Get<ScrollView>() is not { IsEnabled: true } view || view.Wants(direction)) return o;
@@ -140,7 +142,7 @@ public static class UiInput
     }
 
     /// <summary>Tells every enabled component of an object that listens for this.</summary>
-    static void Send<T>(SceneObject o, Action<T, PointerEvent> call, PointerEvent e) where T : class
+    private static void Send<T>(SceneObject o, Action<T, PointerEvent> call, PointerEvent e) where T : class
     {
         for (int i = 0; i < o.components.Count; i++)
         {
@@ -180,7 +182,7 @@ public static class UiInput
     }
 
     /// <summary>What stands above an inner canvas counts for it too: masks, and groups that let the pointer through.</summary>
-    static bool IsOpen(SceneObject o, Vector3 world, out bool takes)
+    private static bool IsOpen(SceneObject o, Vector3 world, out bool takes)
     {
         takes = true;
         bool isDecided = false;
@@ -194,7 +196,7 @@ public static class UiInput
         return true;
     }
 
-    static SceneObject? HitBelow(SceneObject o, Canvas canvas, Vector3 world, Vector2 pixel, Camera camera, bool takes)
+    private static SceneObject? HitBelow(SceneObject o, Canvas canvas, Vector3 world, Vector2 pixel, Camera camera, bool takes)
     {
         if (!o.Active || o.Rect is null) return null;
         if (o != canvas.Host && o.Get<Canvas>() is { } inner && (inner.overridesSorting || !inner.IsEnabled)) return null;

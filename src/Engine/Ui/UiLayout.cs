@@ -3,8 +3,8 @@ namespace Engine;
 /// <summary>Arranges the groups that asked for it, outer ones first, as soon as somebody wants to know a place or size.</summary>
 internal static class UiLayout
 {
-    static readonly List<LayoutGroup> waiting = [];
-    static bool working;
+    private static readonly List<LayoutGroup> waiting = [];
+    private static bool working;
 
     internal static void Ask(LayoutGroup group)
     {

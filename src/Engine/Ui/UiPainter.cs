@@ -10,7 +10,7 @@ using System.Runtime.InteropServices;
 public static class UiPainter
 {
     /// <summary>An element to draw: its mesh in the plane that the two axes span.</summary>
-    struct Item
+    private struct Item
     {
         internal Graphic Graphic;
         internal Vector3 Origin, AxisX, AxisY;
@@ -23,13 +23,13 @@ public static class UiPainter
     }
 
     /// <summary>A canvas with a place of its own in the order.</summary>
-    struct Sheet
+    private struct Sheet
     {
         internal int Layer, Order, Number, First, Last;
         internal float PixelsPerUnit;
     }
 
-    struct Batch
+    private struct Batch
     {
         internal Texture Texture;
         internal Material? Material;
@@ -39,7 +39,7 @@ public static class UiPainter
     }
 
     /// <summary>What elements inherit from those above them.</summary>
-    struct Context
+    private struct Context
     {
         internal float Alpha;
         internal UiClip? Clip;
@@ -49,18 +49,18 @@ public static class UiPainter
     }
 
     /// <summary>How many batches back an element may join one that looks like it.</summary>
-    const int LookBack = 12;
+    private const int LookBack = 12;
 
-    static Item[] items = new Item[512];
-    static Sheet[] sheets = new Sheet[32];
-    static Batch[] batches = new Batch[32];
-    static int itemCount, sheetCount, batchCount;
-    static readonly List<Canvas> tops = [];
+    private static Item[] items = new Item[512];
+    private static Sheet[] sheets = new Sheet[32];
+    private static Batch[] batches = new Batch[32];
+    private static int itemCount, sheetCount, batchCount;
+    private static readonly List<Canvas> tops = [];
 
-    static Camera camera = null!;
-    static Matrix4x4 toPixels;
+    private static Camera camera = null!;
+    private static Matrix4x4 toPixels;
     /// <summary>Pixels per world unit when the camera looks straight at the canvases, else 0.</summary>
-    static float pixelsPerWorld;
+    private static float pixelsPerWorld;
 
     /// <summary>Call once a frame for each camera, after the frame was played.</summary>
     public static void Paint(Camera from, UiDrawList into)
@@ -72,7 +72,8 @@ public static class UiPainter
         (itemCount, sheetCount) = (1, 0);
         tops.Clear();
         foreach (var canvas in Canvas.Enabled)
-            if (canvas.OwnsOrder && ReferenceEquals(canvas.Camera, from) && (canvas.Outer is not { } outer || !ReferenceEquals(outer.Camera, from))) tops.Add(canvas);
+            if (canvas.OwnsOrder && ReferenceEquals(canvas.Camera, from) && (canvas.Outer is not { } outer || !ReferenceEquals(outer.Camera, from)))
+                tops.Add(canvas);
         if (tops.Count > 1) tops.Sort(CanvasOrder.ByPlace);
         foreach (var canvas in tops) AddSheet(canvas, new Context { Alpha = 1, Scale = 1 });
 
@@ -84,28 +85,31 @@ public static class UiPainter
         batches.AsSpan().Clear();
     }
 
-    static void Aim(Camera from)
+    private static void Aim(Camera from)
     {
         camera = from;
         var a = from.PixelArea;
         toPixels = from.View * from.Projection * Matrix4x4.CreateScale(a.Z / 2, a.W / 2, 1) * Matrix4x4.CreateTranslation(a.X + a.Z / 2, a.Y + a.W / 2, 0);
-        bool isStraight = from.orthographic && from.ownProjection is null && MathF.Abs(toPixels.M12) + MathF.Abs(toPixels.M21) < 1e-3f * MathF.Abs(toPixels.M11);
+        bool isStraight = from.orthographic && from.ownProjection is null
+            && MathF.Abs(toPixels.M12) + MathF.Abs(toPixels.M21) < 1e-3f * MathF.Abs(toPixels.M11);
         pixelsPerWorld = isStraight ? toPixels.M11 : 0;
     }
 
-    static void AddSheet(Canvas canvas, in Context context)
+    private static void AddSheet(Canvas canvas, in Context context)
     {
         if (sheetCount == sheets.Length) Array.Resize(ref sheets, sheetCount * 2);
         int number = sheetCount++;
         sheets[number] = new Sheet
         {
-            Layer = canvas.SortingLayer, Order = canvas.Order, Number = number,
+            Layer = canvas.SortingLayer,
+            Order = canvas.Order,
+            Number = number,
             PixelsPerUnit = pixelsPerWorld > 0 ? pixelsPerWorld * canvas.Host.Scale.X : 1,
         };
         Walk(canvas.Host, canvas, number, context);
     }
 
-    static void Walk(SceneObject o, Canvas? top, int sheet, Context context)
+    private static void Walk(SceneObject o, Canvas? top, int sheet, Context context)
     {
         if (!o.Active || o.Rect is null) return;
         Button? button = null;
@@ -142,7 +146,7 @@ public static class UiPainter
     }
 
     /// <summary>Smaller around its own middle.</summary>
-    static void Press(SceneObject o, float scale, ref Context context)
+    private static void Press(SceneObject o, float scale, ref Context context)
     {
         var rect = o.Rect!;
         var middle = o.PointToWorld(new((rect.Min + rect.Max) / 2, 0)) * context.Scale + context.Shift;
@@ -150,7 +154,7 @@ public static class UiPainter
         context.Shift = middle + (context.Shift - middle) * scale;
     }
 
-    static void Add(Graphic graphic, int sheet, in Context context)
+    private static void Add(Graphic graphic, int sheet, in Context context)
     {
         ref var owner = ref sheets[sheet];
         graphic.Prepare(owner.PixelsPerUnit);
@@ -182,7 +186,7 @@ public static class UiPainter
         owner.Last = itemCount++;
     }
 
-    static void SnapToPixels(ref Item item)
+    private static void SnapToPixels(ref Item item)
     {
         if (pixelsPerWorld <= 0 || item.AxisX.Y != 0 || item.AxisY.X != 0) return;
         var p = Vector3.Transform(item.Origin, toPixels);
@@ -190,7 +194,7 @@ public static class UiPainter
         item.Origin.Y += (MathF.Round(p.Y) - p.Y) / pixelsPerWorld;
     }
 
-    static void FindBounds(ref Item item, UiMesh mesh)
+    private static void FindBounds(ref Item item, UiMesh mesh)
     {
         if (pixelsPerWorld <= 0)
         {
@@ -207,13 +211,13 @@ public static class UiPainter
         item.Max = Vector2.Max(item.Max, Vector2.Max(c, d));
     }
 
-    static Vector2 ToPixels(in Item item, Vector2 p)
+    private static Vector2 ToPixels(in Item item, Vector2 p)
     {
         var seen = Vector3.Transform(item.Origin + item.AxisX * p.X + item.AxisY * p.Y, toPixels);
         return new(seen.X, seen.Y);
     }
 
-    static bool Overlap(Vector2 minA, Vector2 maxA, Vector2 minB, Vector2 maxB) =>
+    private static bool Overlap(Vector2 minA, Vector2 maxA, Vector2 minB, Vector2 maxB) =>
         minA.X < maxB.X && minB.X < maxA.X && minA.Y < maxB.Y && minB.Y < maxA.Y;
 
     /// <summary>What the masks above something in the interface leave of the screen for it; null without any.</summary>
@@ -226,7 +230,7 @@ public static class UiPainter
         return context.Clip;
     }
 
-    static UiClip ClipOf(Mask mask, in Context context)
+    private static UiClip ClipOf(Mask mask, in Context context)
     {
         Span<Vector3> corners = stackalloc Vector3[4];
         mask.GetCorners(corners);
@@ -246,7 +250,7 @@ public static class UiPainter
     }
 
     /// <summary>Puts the elements of one canvas into batches, then their corners into the list.</summary>
-    static void Group(in Sheet sheet, UiDrawList into)
+    private static void Group(in Sheet sheet, UiDrawList into)
     {
         batchCount = 0;
         for (int i = sheet.First; i != 0;)
@@ -268,7 +272,7 @@ public static class UiPainter
         }
     }
 
-    static void Join(int index)
+    private static void Join(int index)
     {
         ref var item = ref items[index];
         var texture = item.Graphic.Texture ?? Texture.White;
@@ -286,10 +290,13 @@ public static class UiPainter
             if (Covers(batch, item)) break;
         }
         if (batchCount == batches.Length) Array.Resize(ref batches, batchCount * 2);
-        batches[batchCount++] = new Batch { Texture = texture, Material = material, Clip = item.Clip, Min = item.Min, Max = item.Max, First = index, Last = index };
+        batches[batchCount++] = new Batch
+        {
+            Texture = texture, Material = material, Clip = item.Clip, Min = item.Min, Max = item.Max, First = index, Last = index,
+        };
     }
 
-    static bool Covers(in Batch batch, in Item item)
+    private static bool Covers(in Batch batch, in Item item)
     {
         if (!Overlap(batch.Min, batch.Max, item.Min, item.Max)) return false;
         for (int i = batch.First; i != 0; i = items[i].Next)
@@ -297,7 +304,7 @@ public static class UiPainter
         return false;
     }
 
-    static void Emit(in Item item, UiMesh mesh, in Batch batch, in Sheet sheet, UiDrawList into)
+    private static void Emit(in Item item, UiMesh mesh, in Batch batch, in Sheet sheet, UiDrawList into)
     {
         var from = CollectionsMarshal.AsSpan(mesh.Vertices);
         var to = into.Add(from.Length, batch.Texture, batch.Material, batch.Clip, sheet.Layer, sheet.Order);

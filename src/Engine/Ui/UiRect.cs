@@ -20,10 +20,10 @@ public enum Extent
 /// </summary>
 public sealed class UiRect
 {
-    readonly SceneObject host;
-    Vector2 anchorMin = new(0.5f), anchorMax = new(0.5f), pivot = new(0.5f), position, sizeOffset;
-    Vector2 size, localPivot;
-    (Vector2 min, Vector2 size)? driven;
+    private readonly SceneObject host;
+    private Vector2 anchorMin = new(0.5f), anchorMax = new(0.5f), pivot = new(0.5f), position, sizeOffset;
+    private Vector2 size, localPivot;
+    private (Vector2 min, Vector2 size)? driven;
 
     internal UiRect(SceneObject host) => this.host = host;
 
@@ -70,15 +70,15 @@ public sealed class UiRect
 
     public Extent ExtentX { get => extentX; set { extentX = value; Changed(); SiblingsChanged(); } }
     public Extent ExtentY { get => extentY; set { extentY = value; Changed(); SiblingsChanged(); } }
-    Extent extentX, extentY;
+    private Extent extentX, extentY;
 
     /// <summary>Share of the free room that the element takes in a row or column.</summary>
     public float Grow { get => grow; set { grow = value; SiblingsChanged(); } }
-    float grow;
+    private float grow;
 
     /// <summary>Stands free although its parent arranges its children.</summary>
     public bool IgnoresLayout { get => ignoresLayout; set { ignoresLayout = value; driven = null; Changed(); SiblingsChanged(); } }
-    bool ignoresLayout;
+    private bool ignoresLayout;
 
     /// <summary>The real size in design pixels. Setting it keeps the anchors.</summary>
     public Vector2 Size
@@ -105,11 +105,11 @@ public sealed class UiRect
         }
     }
 
-    Vector2 ParentSize => host.Parent?.Rect is { } p ? p.UpdatedSize : Vector2.Zero;
-    Vector2 ParentPivot => host.Parent?.Rect?.pivot ?? Vector2.Zero;
-    Vector2 UpdatedSize { get { Update(); return size; } }
+    private Vector2 ParentSize => host.Parent?.Rect is { } p ? p.UpdatedSize : Vector2.Zero;
+    private Vector2 ParentPivot => host.Parent?.Rect?.pivot ?? Vector2.Zero;
+    private Vector2 UpdatedSize { get { Update(); return size; } }
 
-    void Update()
+    private void Update()
     {
         if (!IsStale) return;
         var parent = ParentSize;
@@ -167,7 +167,7 @@ public sealed class UiRect
         Changed();
     }
 
-    void Changed() => host.MoveDirty();
+    private void Changed() => host.MoveDirty();
 
     internal void MakeStale()
     {
@@ -184,7 +184,7 @@ public sealed class UiRect
     }
 
     /// <summary>Also one that fills its place says to a row or column how large it would like to be.</summary>
-    bool FollowsContent => extentX != Extent.Fixed || extentY != Extent.Fixed;
+    private bool FollowsContent => extentX != Extent.Fixed || extentY != Extent.Fixed;
 
     /// <summary>The parent has to arrange its children anew, and so have those above whose size follows from it.</summary>
     internal void SiblingsChanged(bool asParent = false)

@@ -8,7 +8,7 @@ using System.Xml.Linq;
 /// <summary>Reads attributes as numbers and places. Whatever cannot be read is reported with its file and line.</summary>
 internal static class ArtReader
 {
-    const float Degree = MathF.PI / 180;
+    private const float Degree = MathF.PI / 180;
 
     public static XElement Load(string file)
     {
@@ -127,10 +127,10 @@ internal static class ArtReader
     public static float Parse(XElement element, string name, ReadOnlySpan<char> text) =>
         TryParse(text, out var value) ? value : throw element.Fault($"a number in {name}; found \"{text}\"");
 
-    static bool TryParse(ReadOnlySpan<char> text, out float value) =>
+    private static bool TryParse(ReadOnlySpan<char> text, out float value) =>
         float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out value) && float.IsFinite(value);
 
-    static float[] Parts(XElement element, string name, string text)
+    private static float[] Parts(XElement element, string name, string text)
     {
         const string separators = " ,;\n\r\t";
         Span<float> found = stackalloc float[256];

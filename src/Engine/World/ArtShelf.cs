@@ -5,15 +5,15 @@ using System.Xml.Linq;
 /// <summary>The named elements of all files in one folder, read when the first of them is asked for.</summary>
 internal sealed class ArtShelf(string folder, params string[] kinds)
 {
-    Dictionary<(string Kind, string Name), XElement>? elements;
+    private Dictionary<(string Kind, string Name), XElement>? elements;
 
     public XElement? Find(string kind, string name) => Elements.GetValueOrDefault((kind, name));
 
     public IEnumerable<XElement> All(string kind) => Elements.Where(e => e.Key.Kind == kind).Select(e => e.Value);
 
-    Dictionary<(string Kind, string Name), XElement> Elements => elements ??= Load();
+    private Dictionary<(string Kind, string Name), XElement> Elements => elements ??= Load();
 
-    Dictionary<(string, string), XElement> Load()
+    private Dictionary<(string, string), XElement> Load()
     {
         var result = new Dictionary<(string, string), XElement>();
         if (!Directory.Exists(folder))

@@ -12,9 +12,9 @@ public sealed class Clip
     /// <summary>Tracks that belong to no bone: the shift of the whole figure and the directions of the weapons.</summary>
     internal const string Move = "move", AimRight = "aimR", AimLeft = "aimL";
 
-    readonly Dictionary<string, ClipTrack> tracks;
+    private readonly Dictionary<string, ClipTrack> tracks;
 
-    Clip(string name, Clip other)
+    private Clip(string name, Clip other)
     {
         Name = name;
         (Length, IsLooping, IsLoose, IsTwoHanded) = (other.Length, other.IsLooping, other.IsLoose, other.IsTwoHanded);
@@ -58,10 +58,10 @@ public sealed class Clip
     /// <summary>The time within the clip at which a figure stands after playing for <paramref name="time"/> seconds.</summary>
     internal float Wrap(float time) => IsLooping ? time - MathF.Floor(time / Length) * Length : Math.Clamp(time, 0, Length);
 
-    static float Share(XElement element) =>
+    private static float Share(XElement element) =>
         element.Number("t", 0) is >= 0 and <= 1 and var share ? share : throw element.Fault("t to be a share of the length, 0 to 1");
 
-    Dictionary<string, ClipTrack> ReadTracks(XElement element, Clip? stand)
+    private Dictionary<string, ClipTrack> ReadTracks(XElement element, Clip? stand)
     {
         var keys = new Dictionary<string, List<(float Time, Vector3 Value)>>();
         foreach (var key in element.Elements("key"))

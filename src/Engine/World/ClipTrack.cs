@@ -8,8 +8,8 @@ using System.Numerics;
 /// </summary>
 internal sealed class ClipTrack
 {
-    readonly float[] times;
-    readonly Vector3[] values, slopes;
+    private readonly float[] times;
+    private readonly Vector3[] values, slopes;
 
     /// <param name="keys">In order of time.</param>
     /// <param name="loop">Length of the loop, which closes with the first key; 0 for a track that ends.</param>
@@ -45,7 +45,7 @@ internal sealed class ClipTrack
             + values[i + 1] * (3 * square - 2 * cube) + slopes[i + 1] * (length * (cube - square));
     }
 
-    Vector3 Slope(int i, float loop)
+    private Vector3 Slope(int i, float loop)
     {
         var last = times.Length - 1;
         if ((i == 0 || i == last) && (loop == 0 || last < 2))

@@ -10,11 +10,11 @@ using System.Xml.Linq;
 /// </summary>
 internal sealed class Colours(Colours? outer = null)
 {
-    const int DeepestChain = 12;
+    private const int DeepestChain = 12;
 
-    readonly Colours? outer = outer;
-    readonly Dictionary<string, string> names = [];
-    readonly Dictionary<string, Vector3> known = [];
+    private readonly Colours? outer = outer;
+    private readonly Dictionary<string, string> names = [];
+    private readonly Dictionary<string, Vector3> known = [];
 
     public void Add(string name, string colour) => names[name] = colour;
 
@@ -54,7 +54,7 @@ internal sealed class Colours(Colours? outer = null)
         return colour;
     }
 
-    Vector3? Resolve(string text)
+    private Vector3? Resolve(string text)
     {
         var factor = 1f;
         for (var step = 0; step < DeepestChain; step++)
@@ -79,7 +79,7 @@ internal sealed class Colours(Colours? outer = null)
     }
 
     // A name that answers itself means the colour of that name further out.
-    string? Find(string name)
+    private string? Find(string name)
     {
         for (var colours = this; colours != null; colours = colours.outer)
             if (colours.names.TryGetValue(name, out var answer) && answer != name)

@@ -5,9 +5,9 @@ using System.Numerics;
 /// <summary>Finds the nearest face for every point of a square picture.</summary>
 internal sealed class FaceRaster
 {
-    readonly int size;
-    readonly float[] nearness;
-    readonly int[] faces;
+    private readonly int size;
+    private readonly float[] nearness;
+    private readonly int[] faces;
 
     public FaceRaster(int size)
     {
@@ -50,12 +50,12 @@ internal sealed class FaceRaster
     /// <summary>The parts that the corners have in the middle of a pixel; they add up to 1.</summary>
     public static Vector3 Weights(Vector3 a, Vector3 b, Vector3 c, int x, int y) => Weights(a, b, c, x, y, Side(a, b, c.X, c.Y));
 
-    static Vector3 Weights(Vector3 a, Vector3 b, Vector3 c, int x, int y, float area) =>
+    private static Vector3 Weights(Vector3 a, Vector3 b, Vector3 c, int x, int y, float area) =>
         new Vector3(Side(b, c, x + .5f, y + .5f), Side(c, a, x + .5f, y + .5f), Side(a, b, x + .5f, y + .5f)) / area;
 
-    static float Side(Vector3 a, Vector3 b, float x, float y) => (b.X - a.X) * (y - a.Y) - (b.Y - a.Y) * (x - a.X);
+    private static float Side(Vector3 a, Vector3 b, float x, float y) => (b.X - a.X) * (y - a.Y) - (b.Y - a.Y) * (x - a.X);
 
-    int First(float from) => (int)Math.Clamp(MathF.Floor(from), 0, size);
+    private int First(float from) => (int)Math.Clamp(MathF.Floor(from), 0, size);
 
-    int Last(float to) => (int)Math.Clamp(MathF.Ceiling(to), -1, size - 1);
+    private int Last(float to) => (int)Math.Clamp(MathF.Ceiling(to), -1, size - 1);
 }

@@ -7,10 +7,10 @@ using System.Runtime.InteropServices;
 internal sealed class FaceWriter(MeshCells cells, Skeleton? skeleton, bool hasInk, bool isShaded)
 {
     /// <summary>Smaller shapes get no ink line.</summary>
-    const float SmallestInked = .2f;
-    const float ShadeHeight = 1.1f, ShadeDepth = .22f, FloorHeight = .12f;
+    private const float SmallestInked = .2f;
+    private const float ShadeHeight = 1.1f, ShadeDepth = .22f, FloorHeight = .12f;
 
-    readonly Dictionary<(int, int, int), Vector3> corners = [];
+    private readonly Dictionary<(int, int, int), Vector3> corners = [];
 
     public void Write(List<Face> faces, Surface surface, bool isSoft, bool mayHaveInk)
     {
@@ -33,7 +33,7 @@ internal sealed class FaceWriter(MeshCells cells, Skeleton? skeleton, bool hasIn
         }
     }
 
-    static float Extent(List<Face> faces)
+    private static float Extent(List<Face> faces)
     {
         Vector3 min = new(float.MaxValue), max = new(float.MinValue);
         foreach (var (a, b, c, _) in faces)
@@ -44,7 +44,7 @@ internal sealed class FaceWriter(MeshCells cells, Skeleton? skeleton, bool hasIn
         return faces.Count == 0 ? 0 : (max - min).Length();
     }
 
-    void SumNormals(List<Face> faces)
+    private void SumNormals(List<Face> faces)
     {
         corners.Clear();
         foreach (var face in faces)
@@ -57,22 +57,22 @@ internal sealed class FaceWriter(MeshCells cells, Skeleton? skeleton, bool hasIn
     }
 
     // Corners of neighbouring faces are computed apart and may differ in the last digits.
-    ref Vector3 Sum(Corner corner)
+    private ref Vector3 Sum(Corner corner)
     {
         var place = corner.Position * 2000;
         return ref CollectionsMarshal.GetValueRefOrAddDefault(
             corners, ((int)MathF.Round(place.X), (int)MathF.Round(place.Y), (int)MathF.Round(place.Z)), out _);
     }
 
-    Vector3 Softened(Corner corner, Vector3 normal) => Vector3.Normalize(Sum(corner) * .7f + normal * .3f);
+    private Vector3 Softened(Corner corner, Vector3 normal) => Vector3.Normalize(Sum(corner) * .7f + normal * .3f);
 
-    Vector3 Outwards(Corner corner, Vector3 normal)
+    private Vector3 Outwards(Corner corner, Vector3 normal)
     {
         var sum = Sum(corner);
         return sum.LengthSquared() < 1e-6f ? normal : Vector3.Normalize(sum);
     }
 
-    void Put(MeshCells.Cell cell, Corner corner, Vector3 normal, Vector3 colour, Surface surface)
+    private void Put(MeshCells.Cell cell, Corner corner, Vector3 normal, Vector3 colour, Surface surface)
     {
         var height = corner.Position.Y;
         if (isShaded && (height > FloorHeight || normal.Y < .9f))
@@ -93,7 +93,7 @@ internal sealed class FaceWriter(MeshCells cells, Skeleton? skeleton, bool hasIn
         }, corner.Position);
     }
 
-    static sbyte Signed(float share) => (sbyte)MathF.Round(share * 127);
+    private static sbyte Signed(float share) => (sbyte)MathF.Round(share * 127);
 
-    static byte Unsigned(float share) => (byte)Math.Clamp(share * 255, 0, 255);
+    private static byte Unsigned(float share) => (byte)Math.Clamp(share * 255, 0, 255);
 }

@@ -5,14 +5,14 @@ using System.Numerics;
 /// <summary>Works out where the bones of a pose are: hand on the shaft, feet on the ground, weapons above it.</summary>
 internal sealed class FigureBones
 {
-    const float PalmLength = .03f;
+    private const float PalmLength = .03f;
 
-    readonly FigureModel model;
-    readonly Skeleton skeleton;
-    readonly Quaternion[] turns;
-    readonly Vector3[] places;
-    readonly int leftArm, leftFore, leftHand, leftWeapon, rightWeapon;
-    float lift;
+    private readonly FigureModel model;
+    private readonly Skeleton skeleton;
+    private readonly Quaternion[] turns;
+    private readonly Vector3[] places;
+    private readonly int leftArm, leftFore, leftHand, leftWeapon, rightWeapon;
+    private float lift;
 
     public FigureBones(FigureModel model)
     {
@@ -65,14 +65,14 @@ internal sealed class FigureBones
             turns[weapon.Bone] = weapon.KeepAboveGround(turns[weapon.Bone], places[weapon.Bone].Y + lift);
     }
 
-    void Follow(int bone, int parent, Pose pose)
+    private void Follow(int bone, int parent, Pose pose)
     {
         turns[bone] = Quaternion.Normalize(turns[parent] * pose.Turns[bone]);
         places[bone] = places[parent] + Vector3.Transform(skeleton.Offset(bone), turns[parent]);
     }
 
     /// <summary>Bends the left arm so that its hand comes to a point, or as near as the arm is long.</summary>
-    void ReachFor(Vector3 target, Pose pose)
+    private void ReachFor(Vector3 target, Pose pose)
     {
         var shoulder = places[leftArm];
         float upper = skeleton.Offset(leftFore).Length(), lower = skeleton.Offset(leftHand).Length() + PalmLength;
@@ -96,7 +96,7 @@ internal sealed class FigureBones
     }
 
     /// <summary>Turns a limb, which hangs down at rest, so that it points along a direction.</summary>
-    static Quaternion PointAlong(Quaternion turn, Vector3 direction)
+    private static Quaternion PointAlong(Quaternion turn, Vector3 direction)
     {
         var from = Vector3.Transform(-Vector3.UnitY, turn);
         direction = Vector3.Normalize(direction);

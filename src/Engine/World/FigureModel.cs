@@ -25,9 +25,9 @@ internal sealed record FigureRig(
 /// <summary>Everything that all copies of a figure share. Does not change once loaded.</summary>
 public sealed class FigureModel
 {
-    readonly ConcurrentDictionary<Clip, FigureMotion> motions = new();
-    readonly ConcurrentDictionary<string, Clip?> clipsBySlot = new();
-    readonly Func<Clip, FigureMotion> bind;
+    private readonly ConcurrentDictionary<Clip, FigureMotion> motions = new();
+    private readonly ConcurrentDictionary<string, Clip?> clipsBySlot = new();
+    private readonly Func<Clip, FigureMotion> bind;
 
     internal FigureModel(FigureRig rig)
     {
@@ -54,7 +54,7 @@ public sealed class FigureModel
     /// </summary>
     public Clip? FindClip(string slot) => clipsBySlot.GetOrAdd(slot, Find);
 
-    Clip? Find(string slot)
+    private Clip? Find(string slot)
     {
         if (Clips.TryGetValue(slot, out var clip))
             return clip;

@@ -6,15 +6,15 @@ using System.Numerics;
 internal sealed class FigureMotion
 {
     /// <summary>How much of a loose clip's swing reaches arms that carry something.</summary>
-    const float LooseSwing = .3f;
-    const float FlutterSpeed = 9, FlutterAngle = 7, Sag = -.55f;
+    private const float LooseSwing = .3f;
+    private const float FlutterSpeed = 9, FlutterAngle = 7, Sag = -.55f;
 
-    readonly Clip clip;
-    readonly BoneMotion[] bones;
-    readonly ClipTrack? move, aimRight, aimLeft, cape;
-    readonly Pose.Aim carried = Pose.Aim.None;
-    readonly float reach, flutter;
-    readonly int tail;
+    private readonly Clip clip;
+    private readonly BoneMotion[] bones;
+    private readonly ClipTrack? move, aimRight, aimLeft, cape;
+    private readonly Pose.Aim carried = Pose.Aim.None;
+    private readonly float reach, flutter;
+    private readonly int tail;
 
     public FigureMotion(FigureModel figure, Clip clip)
     {
@@ -65,7 +65,7 @@ internal sealed class FigureMotion
         pose.Left = aimLeft != null ? Pose.Aim.At(aimLeft.At(time)) : Pose.Aim.None;
     }
 
-    readonly record struct BoneMotion(ClipTrack? Track, Vector3 Offset, Vector3 Share)
+    private readonly record struct BoneMotion(ClipTrack? Track, Vector3 Offset, Vector3 Share)
     {
         public Vector3 At(float time) => Track == null ? Offset : Offset + Track.At(time) * Share;
 

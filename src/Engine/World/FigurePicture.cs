@@ -8,9 +8,9 @@ internal sealed class FigurePicture(FigurePoser poser, PortraitCamera camera, Sc
     /// <summary>Turned towards the camera, the weapon hand a little ahead.</summary>
     public static readonly Matrix4x4 Stance = ArtReader.TurnMatrix(new Vector3(0, 196, 0));
 
-    const float InkWidth = 1.2f, ShadowBias = .02f;
+    private const float InkWidth = 1.2f, ShadowBias = .02f;
 
-    readonly MeshData mesh = poser.Model.Mesh;
+    private readonly MeshData mesh = poser.Model.Mesh;
 
     public static Vector3[] Places(FigurePoser poser)
     {
@@ -64,9 +64,9 @@ internal sealed class FigurePicture(FigurePoser poser, PortraitCamera camera, Sc
         return picture;
     }
 
-    (int A, int B, int C) Corners(int face) => (mesh.Indices[face], mesh.Indices[face + 1], mesh.Indices[face + 2]);
+    private (int A, int B, int C) Corners(int face) => (mesh.Indices[face], mesh.Indices[face + 1], mesh.Indices[face + 2]);
 
-    static Matrix4x4[] Bones(FigurePoser poser)
+    private static Matrix4x4[] Bones(FigurePoser poser)
     {
         var rows = new float[poser.RowLength];
         poser.WriteBones(Stance, rows);
@@ -81,10 +81,10 @@ internal sealed class FigurePicture(FigurePoser poser, PortraitCamera camera, Sc
     }
 
     /// <summary>The figure as the sun sees it.</summary>
-    sealed class Shadow
+    private sealed class Shadow
     {
-        readonly FaceRaster raster;
-        readonly Matrix4x4 toMap;
+        private readonly FaceRaster raster;
+        private readonly Matrix4x4 toMap;
 
         public Shadow(Vector3[] places, MeshData mesh, Vector3 sun, int size)
         {

@@ -8,10 +8,10 @@ using System.Numerics;
 /// </summary>
 public sealed class FigurePoser(FigureModel model)
 {
-    readonly List<(Clip Clip, float Time, float Weight)> playing = [];
-    readonly Pose pose = new(model.Skeleton.Count), next = new(model.Skeleton.Count);
-    readonly FigureBones bones = new(model);
-    bool isPosed;
+    private readonly List<(Clip Clip, float Time, float Weight)> playing = [];
+    private readonly Pose pose = new(model.Skeleton.Count), next = new(model.Skeleton.Count);
+    private readonly FigureBones bones = new(model);
+    private bool isPosed;
 
     public FigureModel Model => model;
 
@@ -59,7 +59,7 @@ public sealed class FigurePoser(FigureModel model)
         return bones.Matrix(point) * world;
     }
 
-    void Update()
+    private void Update()
     {
         if (isPosed)
             return;

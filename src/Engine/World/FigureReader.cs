@@ -7,11 +7,11 @@ using System.Xml.Linq;
 internal static class FigureReader
 {
     /// <summary>Slots that everybody fills; moves may name another clip for them.</summary>
-    static readonly string[] commonSlots = ["idle", "stand", "run", "death", "faint", "stun", "repel", "show", "jump"];
+    private static readonly string[] commonSlots = ["idle", "stand", "run", "death", "faint", "stun", "repel", "show", "jump"];
 
-    static readonly string[] weaponBones = ["wpnR", "wpnL"];
+    private static readonly string[] weaponBones = ["wpnR", "wpnL"];
 
-    static readonly string[] attributes = ["name", "title", "body", "scale", "moves", "use", "shape", "stride"];
+    private static readonly string[] attributes = ["name", "title", "body", "scale", "moves", "use", "shape", "stride"];
 
     public static FigureModel Read(XElement element, WorldArt art)
     {
@@ -42,16 +42,16 @@ internal static class FigureReader
         };
     }
 
-    static Dictionary<string, Vector3> ReadHold(XElement moves) =>
+    private static Dictionary<string, Vector3> ReadHold(XElement moves) =>
         moves.Element("hold") is { } hold
             ? hold.Attributes().ToDictionary(a => a.Name.LocalName, a => ArtReader.Angles(hold, a.Name.LocalName, a.Value))
             : [];
 
-    static XElement Child(XElement element, string name) =>
+    private static XElement Child(XElement element, string name) =>
         element.Element(name) ?? throw element.Fault($"<{name}> in <{element.Name}>");
 
     /// <summary>"chest 1.4 1.1 1.45;arm 1.5": one factor for all directions or three.</summary>
-    static Dictionary<string, Vector3> ReadShape(params ReadOnlySpan<XElement> elements)
+    private static Dictionary<string, Vector3> ReadShape(params ReadOnlySpan<XElement> elements)
     {
         var shape = new Dictionary<string, Vector3>();
         foreach (var element in elements)
@@ -68,7 +68,7 @@ internal static class FigureReader
         return shape;
     }
 
-    static MeshData BuildMesh(XElement element, XElement body, Skeleton skeleton, WorldArt art)
+    private static MeshData BuildMesh(XElement element, XElement body, Skeleton skeleton, WorldArt art)
     {
         var mesher = new Mesher(art, skeleton);
         var around = new Surroundings(Matrix4x4.Identity, 0, art.Palette.With(body.Element("pal")).With(element.Element("pal")));
@@ -88,7 +88,7 @@ internal static class FigureReader
         }
     }
 
-    static Dictionary<string, Clip> ReadClips(XElement moves, WorldArt art)
+    private static Dictionary<string, Clip> ReadClips(XElement moves, WorldArt art)
     {
         var clips = new Dictionary<string, Clip>();
         foreach (var slot in commonSlots)
@@ -107,7 +107,7 @@ internal static class FigureReader
         return clips;
     }
 
-    static BonePoint[] ReadFloor(XElement floor, Skeleton skeleton) =>
+    private static BonePoint[] ReadFloor(XElement floor, Skeleton skeleton) =>
     [
         .. floor.Table(4).Select(line =>
         {
@@ -116,7 +116,7 @@ internal static class FigureReader
         }),
     ];
 
-    static BonePoint[] ReadMounts(XElement mounts, Skeleton skeleton)
+    private static BonePoint[] ReadMounts(XElement mounts, Skeleton skeleton)
     {
         var points = new BonePoint?[Enum.GetValues<FigureMount>().Length];
         foreach (var (words, row) in mounts.Table(5))
@@ -130,6 +130,6 @@ internal static class FigureReader
         return [.. points.Select((point, i) => point ?? throw mounts.Fault($"a place for the mount point {(FigureMount)i}"))];
     }
 
-    static int Bone(XElement element, string name, int row, Skeleton skeleton) =>
+    private static int Bone(XElement element, string name, int row, Skeleton skeleton) =>
         skeleton.IndexOf(name) is >= 0 and var bone ? bone : throw element.Fault($"a bone of this body; found '{name}'", row);
 }

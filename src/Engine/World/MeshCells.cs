@@ -7,8 +7,8 @@ using System.Runtime.InteropServices;
 /// <param name="size">Width of a cell; 0 puts all into one mesh.</param>
 internal sealed class MeshCells(float size = 0)
 {
-    readonly Dictionary<(int, int), Cell> open = [];
-    readonly List<Cell> cells = [];
+    private readonly Dictionary<(int, int), Cell> open = [];
+    private readonly List<Cell> cells = [];
 
     public Cell For(Vector3 middle)
     {
@@ -23,10 +23,10 @@ internal sealed class MeshCells(float size = 0)
 
     internal sealed class Cell
     {
-        readonly Dictionary<MeshVertex, ushort> numbers = [];
-        readonly List<MeshVertex> vertices = [];
-        readonly List<ushort> solid = [], ink = [];
-        Vector3 min = new(float.MaxValue), max = new(float.MinValue);
+        private readonly Dictionary<MeshVertex, ushort> numbers = [];
+        private readonly List<MeshVertex> vertices = [];
+        private readonly List<ushort> solid = [], ink = [];
+        private Vector3 min = new(float.MaxValue), max = new(float.MinValue);
 
         // A face and its ink line bring up to 6 vertices, numbered with 16 bits.
         public bool IsFull => vertices.Count > ushort.MaxValue - 6;

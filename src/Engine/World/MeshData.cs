@@ -11,11 +11,11 @@ public struct MeshVertex : IEquatable<MeshVertex>
 
     public Vector3 Position;
     public sbyte NormalX, NormalY, NormalZ;
-    readonly sbyte unused1;
+    private readonly sbyte unused1;
     public byte Red, Green, Blue, Alpha;
     public byte Bone;
     public Surface Surface;
-    readonly short unused2;
+    private readonly short unused2;
 
     public readonly Vector3 Normal => new Vector3(NormalX, NormalY, NormalZ) / 127;
     public readonly Vector3 Colour => new Vector3(Red, Green, Blue) / 255;
@@ -27,7 +27,7 @@ public struct MeshVertex : IEquatable<MeshVertex>
 
     public override readonly int GetHashCode() => HashCode.Combine(Position.X, Position.Y, Position.Z, Tail);
 
-    readonly (int, int) Tail => ((byte)NormalX | (byte)NormalY << 8 | (byte)NormalZ << 16, Red | Green << 8 | Blue << 16 | Alpha << 24);
+    private readonly (int, int) Tail => ((byte)NormalX | (byte)NormalY << 8 | (byte)NormalZ << 16, Red | Green << 8 | Blue << 16 | Alpha << 24);
 }
 
 /// <summary>How light plays on a surface; the shader knows them by these numbers.</summary>

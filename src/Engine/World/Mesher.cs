@@ -9,13 +9,13 @@ internal readonly record struct Surroundings(Matrix4x4 Transform, int Bone, Colo
 /// <summary>Builds meshes from the shapes of a figure or a scene.</summary>
 internal sealed class Mesher
 {
-    const int MostMisses = 5000;
+    private const int MostMisses = 5000;
 
-    readonly WorldArt art;
-    readonly Skeleton? skeleton;
-    readonly MeshCells cells;
-    readonly ShapePen pen;
-    readonly FaceWriter writer;
+    private readonly WorldArt art;
+    private readonly Skeleton? skeleton;
+    private readonly MeshCells cells;
+    private readonly ShapePen pen;
+    private readonly FaceWriter writer;
 
     /// <param name="cell">Width of the cells into which the result is cut; 0 for one mesh.</param>
     public Mesher(WorldArt art, Skeleton? skeleton = null, float cell = 0, bool isShaded = false)
@@ -47,7 +47,7 @@ internal sealed class Mesher
             Draw(child, around);
     }
 
-    void DrawOnce(XElement element, in Surroundings outer)
+    private void DrawOnce(XElement element, in Surroundings outer)
     {
         var around = outer;
         if (element.Text("on") is { } bone && skeleton != null)
@@ -87,7 +87,7 @@ internal sealed class Mesher
         }
     }
 
-    void Shape(XElement element, in Surroundings around)
+    private void Shape(XElement element, in Surroundings around)
     {
         // Gear may ask for a bone that this body lacks.
         if (around.Bone < 0)
@@ -100,7 +100,7 @@ internal sealed class Mesher
         writer.Write(pen.Faces, around.Surface, element.Flag("soft"), element.Flag("outline", true));
     }
 
-    void Repeat(XElement element, in Surroundings around)
+    private void Repeat(XElement element, in Surroundings around)
     {
         var step = element.Vector("step");
         var turn = element.Number("turn", 0);
@@ -116,7 +116,7 @@ internal sealed class Mesher
     }
 
     /// <summary>Strews parts over an area, leaving some rectangles free.</summary>
-    void Scatter(XElement element, in Surroundings around)
+    private void Scatter(XElement element, in Surroundings around)
     {
         var random = new Random(element.Count("seed", 1));
         var area = element.Numbers("area", 4);
@@ -140,7 +140,7 @@ internal sealed class Mesher
         }
     }
 
-    static bool IsKeptFree(float[] rectangles, float x, float z)
+    private static bool IsKeptFree(float[] rectangles, float x, float z)
     {
         for (var i = 0; i + 3 < rectangles.Length; i += 4)
             if (x > rectangles[i] && z > rectangles[i + 1] && x < rectangles[i + 2] && z < rectangles[i + 3])
@@ -149,7 +149,7 @@ internal sealed class Mesher
     }
 
     /// <summary>Sets a part again and again between two points, such as the pieces of a wall.</summary>
-    void Line(XElement element, in Surroundings around)
+    private void Line(XElement element, in Surroundings around)
     {
         float[] from = element.Numbers("from", 2), to = element.Numbers("to", 2);
         var way = new Vector2(to[0] - from[0], to[1] - from[1]);
@@ -163,14 +163,14 @@ internal sealed class Mesher
         }
     }
 
-    void PlacePart(string part, XElement asker, in Surroundings around, Vector3 place, float yaw, float size) =>
+    private void PlacePart(string part, XElement asker, in Surroundings around, Vector3 place, float yaw, float size) =>
         DrawPart(part, asker, around with
         {
             Transform = Matrix4x4.CreateScale(size) * ArtReader.TurnMatrix(new Vector3(0, yaw, 0))
                 * Matrix4x4.CreateTranslation(place) * around.Transform,
         });
 
-    static Surface ReadSurface(XElement element, string name) => name switch
+    private static Surface ReadSurface(XElement element, string name) => name switch
     {
         "matt" => Surface.Matt,
         "metal" => Surface.Metal,

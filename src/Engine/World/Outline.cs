@@ -36,7 +36,7 @@ public static class Outline
         return triangles;
     }
 
-    static int FindEar(ReadOnlySpan<Vector2> outline, List<int> left)
+    private static int FindEar(ReadOnlySpan<Vector2> outline, List<int> left)
     {
         for (var i = 0; i < left.Count; i++)
         {
@@ -52,9 +52,9 @@ public static class Outline
         return -1;
     }
 
-    static bool Holds(Vector2 a, Vector2 b, Vector2 c, Vector2 point) =>
+    private static bool Holds(Vector2 a, Vector2 b, Vector2 c, Vector2 point) =>
         Side(a, b, point) >= 0 && Side(b, c, point) >= 0 && Side(c, a, point) >= 0;
 
-    static float Side(Vector2 a, Vector2 b, Vector2 point) =>
+    private static float Side(Vector2 a, Vector2 b, Vector2 point) =>
         (b.X - a.X) * (point.Y - a.Y) - (b.Y - a.Y) * (point.X - a.X);
 }

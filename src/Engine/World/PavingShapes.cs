@@ -126,7 +126,7 @@ internal static class PavingShapes
     }
 
     /// <summary>One stone from its four corners, with sides but without an underside.</summary>
-    static void Slab(ShapePen pen, float height, float gap, Vector2 a, Vector2 b, Vector2 c, Vector2 d)
+    private static void Slab(ShapePen pen, float height, float gap, Vector2 a, Vector2 b, Vector2 c, Vector2 d)
     {
         if ((b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X) > 0)
             (b, d) = (d, b);

@@ -14,10 +14,10 @@ public enum PortraitView
 public static class Portrait
 {
     /// <summary>Each pixel is the mean of this many in both directions.</summary>
-    const int Samples = 4;
+    private const int Samples = 4;
 
     /// <summary>The scene that lends its light.</summary>
-    const string LightScene = "hero";
+    private const string LightScene = "hero";
 
     /// <summary>Four bytes a pixel, red first, rows from the top; colours aren't multiplied with their opacity.</summary>
     public static byte[] Render(WorldArt art, string figure, int size, PortraitView view)
@@ -29,7 +29,7 @@ public static class Portrait
         return Shrink(picture.Draw(), size);
     }
 
-    static byte[] Shrink(Vector4[] samples, int size)
+    private static byte[] Shrink(Vector4[] samples, int size)
     {
         var pixels = new byte[size * size * 4];
         for (var y = 0; y < size; y++)

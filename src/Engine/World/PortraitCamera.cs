@@ -5,10 +5,10 @@ using System.Numerics;
 /// <summary>Looks at a figure that faces it half-turned. <paramref name="Middle"/> and <paramref name="Half"/> frame the view, measured 1 m ahead.</summary>
 internal sealed record PortraitCamera(Vector3 Eye, Vector3 Forward, Vector2 Middle, float Half)
 {
-    const float Distance = 7, Margin = 1.05f;
+    private const float Distance = 7, Margin = 1.05f;
 
-    Vector3 Right { get; } = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, Forward));
-    Vector3 Up => Vector3.Cross(Forward, Right);
+    private Vector3 Right { get; } = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, Forward));
+    private Vector3 Up => Vector3.Cross(Forward, Right);
 
     public static PortraitCamera For(PortraitView view, FigurePoser poser)
     {
@@ -37,7 +37,7 @@ internal sealed record PortraitCamera(Vector3 Eye, Vector3 Forward, Vector2 Midd
         return new Vector3((flat.X + 1) * size / 2, (1 - flat.Y) * size / 2, 1 / Vector3.Dot(place - Eye, Forward));
     }
 
-    Vector2 Flat(Vector3 place)
+    private Vector2 Flat(Vector3 place)
     {
         var way = place - Eye;
         return new Vector2(Vector3.Dot(way, Right), Vector3.Dot(way, Up)) / Vector3.Dot(way, Forward);

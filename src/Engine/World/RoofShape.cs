@@ -9,15 +9,15 @@ using System.Xml.Linq;
 /// </summary>
 internal sealed class RoofShape
 {
-    const int UnderRows = 2;
-    const float EavesSpread = .04f;
+    private const int UnderRows = 2;
+    private const float EavesSpread = .04f;
 
-    readonly ShapePen pen;
-    readonly Vector3 tiles, under, trim;
-    readonly float height, lift, curve, tile, thick;
-    readonly int rows;
+    private readonly ShapePen pen;
+    private readonly Vector3 tiles, under, trim;
+    private readonly float height, lift, curve, tile, thick;
+    private readonly int rows;
 
-    RoofShape(XElement element, ShapePen pen)
+    private RoofShape(XElement element, ShapePen pen)
     {
         this.pen = pen;
         height = element.Vector("size", Vector3.One).Y;
@@ -48,12 +48,12 @@ internal sealed class RoofShape
     }
 
     /// <summary>Height at the share <paramref name="up"/> from eaves to ridge; <paramref name="along"/> is -1..1 along the eaves.</summary>
-    float Height(float along, float up) =>
+    private float Height(float along, float up) =>
         height * (MathF.Pow(up, curve) * .75f + up * .25f) + lift * Fourth(along) * (1 - up) * (1 - up);
 
-    static float Fourth(float value) => value * value * value * value;
+    private static float Fourth(float value) => value * value * value * value;
 
-    void Slope(float half, float depth, float ridge, float flat, int quarter)
+    private void Slope(float half, float depth, float ridge, float flat, int quarter)
     {
         var columns = 2 * Math.Max(4, (int)MathF.Round(2 * half / tile));
         var above = new Corner[(columns + 1) * (rows + 1)];
@@ -92,7 +92,7 @@ internal sealed class RoofShape
         }
     }
 
-    Corner Turned(Vector3 point, int quarter) => quarter switch
+    private Corner Turned(Vector3 point, int quarter) => quarter switch
     {
         0 => pen.Point(point.X, point.Y, point.Z),
         1 => pen.Point(point.Z, point.Y, -point.X),
@@ -100,7 +100,7 @@ internal sealed class RoofShape
         _ => pen.Point(-point.Z, point.Y, point.X),
     };
 
-    void Ribs(float halfWidth, float halfDepth, float ridge, float flat, float rib)
+    private void Ribs(float halfWidth, float halfDepth, float ridge, float flat, float rib)
     {
         Span<RodShapes.Ring> rings = stackalloc RodShapes.Ring[6];
         for (var corner = 0; corner < 4; corner++)
@@ -137,6 +137,6 @@ internal sealed class RoofShape
             ], 4);
     }
 
-    RodShapes.Ring Ring(float x, float y, float z, float radius) =>
+    private RodShapes.Ring Ring(float x, float y, float z, float radius) =>
         new(pen.Point(x, y, z).Position, radius * pen.Size, pen.Bone);
 }

@@ -6,8 +6,8 @@ using System.Xml.Linq;
 /// <summary>Reads a scene file and builds its meshes.</summary>
 internal static class SceneryReader
 {
-    const float CellSize = 7;
-    const int CircleSides = 32;
+    private const float CellSize = 7;
+    private const int CircleSides = 32;
 
     public static Scenery Read(string file, WorldArt art)
     {
@@ -73,7 +73,7 @@ internal static class SceneryReader
     }
 
     /// <summary>A place at another hour: everything of the first scene but the light, air and named groups that the new one brings.</summary>
-    static void AddBelow(XElement scene, XElement from)
+    private static void AddBelow(XElement scene, XElement from)
     {
         var own = scene.Elements().Select(Key).ToHashSet();
         scene.Add(from.Elements().Where(element => Key(element) is not { } key || !own.Contains(key)));
@@ -81,7 +81,7 @@ internal static class SceneryReader
         static string? Key(XElement element) => element.Name.LocalName is "light" or "fog" or "sky" ? element.Name.LocalName : element.Text("name");
     }
 
-    static MeshData[] DrawApart(XElement element, in Surroundings around, WorldArt art)
+    private static MeshData[] DrawApart(XElement element, in Surroundings around, WorldArt art)
     {
         var mesher = new Mesher(art, isShaded: true);
         mesher.Draw(element, around);
@@ -100,7 +100,7 @@ internal static class SceneryReader
             palette.Read(light, light.Has("rim") ? "rim" : "sky", "#ffffff") * light.Number("edge", .3f));
     }
 
-    static SceneAir ReadAir(XElement scene, Colours palette)
+    private static SceneAir ReadAir(XElement scene, Colours palette)
     {
         var fog = scene.Element("fog") ?? throw scene.Fault("<fog> in <scene>");
         var sky = scene.Element("sky") ?? throw scene.Fault("<sky> in <scene>");
@@ -110,7 +110,7 @@ internal static class SceneryReader
     }
 
     /// <summary>A circle becomes an outline too, so that readers know one kind only.</summary>
-    static Vector2[] ReadOutline(XElement walk)
+    private static Vector2[] ReadOutline(XElement walk)
     {
         if (!walk.Has("circle"))
         {
@@ -128,7 +128,7 @@ internal static class SceneryReader
         ];
     }
 
-    static SceneBlock ReadBlock(XElement block)
+    private static SceneBlock ReadBlock(XElement block)
     {
         float[] from = block.Numbers("from", 2), to = block.Numbers("to", 2);
         Vector2 a = new(from[0], from[1]), b = new(to[0], to[1]);

@@ -6,10 +6,10 @@ using System.Xml.Linq;
 /// <summary>The shapes that a file may use, with the attributes of each.</summary>
 internal static class ShapeKinds
 {
-    const string Common = "at rot scale on c m pair vary soft outline fade name";
+    private const string Common = "at rot scale on c m pair vary soft outline fade name";
 
     /// <summary>Elements that hold or place other shapes.</summary>
-    static readonly FrozenDictionary<string, string[]> groups = new Dictionary<string, string[]>
+    private static readonly FrozenDictionary<string, string[]> groups = new Dictionary<string, string[]>
     {
         ["g"] = Attributes(""),
         ["use"] = Attributes("pal"),
@@ -18,7 +18,7 @@ internal static class ShapeKinds
         ["line"] = Attributes("use from to step y"),
     }.ToFrozenDictionary();
 
-    static readonly FrozenDictionary<string, (string[] Attributes, Action<XElement, ShapePen> Draw)> shapes =
+    private static readonly FrozenDictionary<string, (string[] Attributes, Action<XElement, ShapePen> Draw)> shapes =
         new Dictionary<string, (string[], Action<XElement, ShapePen>)>
         {
             ["box"] = (Attributes("size top lean"), SolidShapes.Box),
@@ -53,5 +53,5 @@ internal static class ShapeKinds
             Check(child);
     }
 
-    static string[] Attributes(string own) => [.. own.Split(' ', StringSplitOptions.RemoveEmptyEntries), .. Common.Split(' ')];
+    private static string[] Attributes(string own) => [.. own.Split(' ', StringSplitOptions.RemoveEmptyEntries), .. Common.Split(' ')];
 }

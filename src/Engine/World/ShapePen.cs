@@ -16,9 +16,9 @@ internal readonly record struct Face(Corner A, Corner B, Corner C, Vector3 Colou
 /// </summary>
 internal sealed class ShapePen
 {
-    Matrix4x4 transform;
-    Vector3 stretch = Vector3.One, origin;
-    bool isFlipped;
+    private Matrix4x4 transform;
+    private Vector3 stretch = Vector3.One, origin;
+    private bool isFlipped;
 
     public Skeleton? Skeleton { get; init; }
     public List<Face> Faces { get; } = [];
@@ -77,9 +77,9 @@ internal sealed class ShapePen
         Add(a, c, d, colour);
     }
 
-    Vector3 Shade() => Vary > 0 ? Colour * (1 + Chance * Vary) : Colour;
+    private Vector3 Shade() => Vary > 0 ? Colour * (1 + Chance * Vary) : Colour;
 
-    void Add(Corner a, Corner b, Corner c, Vector3 colour)
+    private void Add(Corner a, Corner b, Corner c, Vector3 colour)
     {
         if (Vector3.Cross(b.Position - a.Position, c.Position - a.Position).LengthSquared() >= 1e-14f)
             Faces.Add(isFlipped && !IsDirect ? new Face(a, c, b, colour) : new Face(a, b, c, colour));

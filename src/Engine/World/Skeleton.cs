@@ -9,9 +9,9 @@ public sealed class Skeleton
     /// <summary>As many as the shader takes.</summary>
     public const int MaxBones = 24;
 
-    readonly List<string> names = [];
-    readonly List<int> parents = [];
-    readonly List<Vector3> offsets = [], places = [], stretches = [];
+    private readonly List<string> names = [];
+    private readonly List<int> parents = [];
+    private readonly List<Vector3> offsets = [], places = [], stretches = [];
 
     public int Count => names.Count;
 

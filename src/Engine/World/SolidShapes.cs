@@ -6,7 +6,7 @@ using System.Xml.Linq;
 /// <summary>Boxes and everything that comes from a lathe.</summary>
 internal static class SolidShapes
 {
-    const int Sides = 8;
+    private const int Sides = 8;
 
     public static void Box(XElement element, ShapePen pen)
     {
@@ -58,7 +58,7 @@ internal static class SolidShapes
         Turn(pen, element.Numbers("p", 4, 2), element.Count("n", Sides), Vector3.One, Hem.Read(element, pen), element.Flag("open"));
 
     /// <summary>Turns a profile of "radius height" pairs around the y axis.</summary>
-    static void Turn(ShapePen pen, ReadOnlySpan<float> profile, int sides, Vector3 size, Hem? hem = null, bool isOpen = false)
+    private static void Turn(ShapePen pen, ReadOnlySpan<float> profile, int sides, Vector3 size, Hem? hem = null, bool isOpen = false)
     {
         var rings = profile.Length / 2;
         var isUpward = profile[^1] >= profile[1];
@@ -91,9 +91,9 @@ internal static class SolidShapes
     }
 
     /// <summary>The lowest rings of a skirt belong to the legs, left half and right half, so that it walks with them.</summary>
-    sealed record Hem(int Left, int Right, int Rings, float Middle)
+    private sealed record Hem(int Left, int Right, int Rings, float Middle)
     {
-        const float HalfSeam = .02f;
+        private const float HalfSeam = .02f;
 
         public static Hem? Read(XElement element, ShapePen pen)
         {

@@ -5,7 +5,7 @@ using System.Numerics;
 /// <summary>The outermost points of what hangs on a weapon bone, seen from the fist.</summary>
 internal sealed record WeaponHull(int Bone, Vector3[] Points)
 {
-    const float Clearance = .03f, SmallestReach = .25f;
+    private const float Clearance = .03f, SmallestReach = .25f;
 
     public static WeaponHull Measure(string bone, Skeleton skeleton, MeshData mesh)
     {

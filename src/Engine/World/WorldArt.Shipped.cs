@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>The art that the running game shows. What is missing costs one line in the log, never the frame.</summary>
 public sealed partial class WorldArt
 {
-    readonly HashSet<string> reported = [];
+    private readonly HashSet<string> reported = [];
 
     /// <summary>Set by whoever starts the engine; null where nothing is to be seen.</summary>
     public static WorldArt? Shipped { get; set; }
@@ -22,7 +22,7 @@ public sealed partial class WorldArt
     public MeshData? PieceOrNull(string name, string colours = "") => name.Length == 0 ? null : Try(name, n => BuildPiece(n,
         [.. colours.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(c => c.Split('=', 2)).Where(c => c.Length == 2).Select(c => (c[0], c[1]))]));
 
-    T? Try<T>(string name, Func<string, T> load) where T : class
+    private T? Try<T>(string name, Func<string, T> load) where T : class
     {
         try
         {

@@ -10,13 +10,13 @@ using System.Xml.Linq;
 [ClosedToScripts]
 public sealed partial class WorldArt
 {
-    readonly string folder;
-    readonly Lock gate = new();
-    readonly ArtShelf figures, clips, pieces;
-    readonly Dictionary<string, FigureModel> models = [];
-    readonly Dictionary<string, Clip> motions = [];
-    readonly Dictionary<string, Scenery> scenes = [];
-    Colours? palette;
+    private readonly string folder;
+    private readonly Lock gate = new();
+    private readonly ArtShelf figures, clips, pieces;
+    private readonly Dictionary<string, FigureModel> models = [];
+    private readonly Dictionary<string, Clip> motions = [];
+    private readonly Dictionary<string, Scenery> scenes = [];
+    private Colours? palette;
 
     public WorldArt(string folder)
     {
@@ -109,13 +109,13 @@ public sealed partial class WorldArt
         return clip;
     }
 
-    string ScenePath(string name) => Path.Combine(folder, "scenes", name + ".xml");
+    private string ScenePath(string name) => Path.Combine(folder, "scenes", name + ".xml");
 
-    static XElement Find(ArtShelf shelf, string kind, string name, XElement asker) =>
+    private static XElement Find(ArtShelf shelf, string kind, string name, XElement asker) =>
         shelf.Find(kind, name) ?? throw asker.Fault($"the name of a <{kind}>; found \"{name}\"");
 
     /// <summary>A clip may name bones that one body lacks, but not bones that nobody has.</summary>
-    void CheckBones(XElement clip)
+    private void CheckBones(XElement clip)
     {
         var known = figures.All("body").SelectMany(b => b.Element("bones")?.Table(5) ?? []).Select(row => row.Words[0])
             .Concat(["t", Clip.Move, Clip.AimRight, Clip.AimLeft]).ToHashSet();
@@ -125,7 +125,7 @@ public sealed partial class WorldArt
                     throw key.Fault($"a bone of some body; found '{value.Name}'");
     }
 
-    Colours ReadPalette()
+    private Colours ReadPalette()
     {
         var colours = new Colours();
         foreach (var element in ArtReader.Load(Path.Combine(folder, "palette.xml")).Elements())

@@ -95,7 +95,9 @@ public partial class EquipInfo
 
     private void Ask(string action, JArray arguments, Action<bool>? onDone, Action<JArray> apply) => Client.DataPack.AddPack(new PackItem
     {
-        M = "Equip", A = action, P = arguments,
+        M = "Equip",
+        A = action,
+        P = arguments,
         CallBack = pack =>
         {
             if (!pack.Success) return;

@@ -9,7 +9,9 @@ public partial class EquipInfo
     /// <summary>Puts a piece from the bag on a hero. What he wore there goes into the bag.</summary>
     public void Set(HeroInfo hero, Action<bool>? onDone) => Client.DataPack.AddPack(new PackItem
     {
-        M = "Hero", A = "SetEquip", P = [hero.Data.ID, Data.ID, Index],
+        M = "Hero",
+        A = "SetEquip",
+        P = [hero.Data.ID, Data.ID, Index],
         CallBack = pack =>
         {
             if (!pack.Success) return;
@@ -31,7 +33,9 @@ public partial class EquipInfo
         var wearer = Hero!;
         Client.DataPack.AddPack(new PackItem
         {
-            M = "Hero", A = "RobEquip", P = [newHero.Data.ID, wearer.Data.ID, Data.EqIndex],
+            M = "Hero",
+            A = "RobEquip",
+            P = [newHero.Data.ID, wearer.Data.ID, Data.EqIndex],
             CallBack = pack =>
             {
                 if (!pack.Success) return;
@@ -63,7 +67,9 @@ public partial class EquipInfo
         var wearer = Hero!;
         Client.DataPack.AddPack(new PackItem
         {
-            M = "Hero", A = "UnsetEquip", P = [wearer.Data.ID, Data.EqIndex, unInlay],
+            M = "Hero",
+            A = "UnsetEquip",
+            P = [wearer.Data.ID, Data.EqIndex, unInlay],
             CallBack = pack =>
             {
                 if (!pack.Success) return;
@@ -87,7 +93,9 @@ public partial class EquipInfo
     /// <param name="onDone">After an attempt only: true, and whether the level rose. A refused one isn't reported.</param>
     public void Intensify(List<ItemAmount> mats, Action<bool, bool>? onDone) => Client.DataPack.AddPack(new PackItem
     {
-        M = "Equip", A = "Intensify", P = Named(JArray.From(mats, mat => mat.ToArray())),
+        M = "Equip",
+        A = "Intensify",
+        P = Named(JArray.From(mats, mat => mat.ToArray())),
         CallBack = pack =>
         {
             if (!pack.Success) return;

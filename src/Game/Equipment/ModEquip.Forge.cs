@@ -24,7 +24,9 @@ public partial class ModEquip
     /// <param name="items">A charm, or nothing.</param>
     public void Build(int id, List<ItemAmount> items, Action<bool, List<EquipInfo>?>? onDone) => Client.DataPack.AddPack(new PackItem
     {
-        M = "Equip", A = "Build", P = [id, JArray.From(items, item => item.ToArray())],
+        M = "Equip",
+        A = "Build",
+        P = [id, JArray.From(items, item => item.ToArray())],
         CallBack = pack =>
         {
             if (!pack.Success)
@@ -47,7 +49,9 @@ public partial class ModEquip
     /// <param name="onDone">Gets what they gave: items and other pieces.</param>
     public void Defuse(List<EquipInfo> list, Action<bool, List<RewardItemInfo>?, List<EquipInfo>?> onDone) => Client.DataPack.AddPack(new PackItem
     {
-        M = "Equip", A = "Defuse", P = [JArray.From(list, piece => new JArray { piece.Data.ID, piece.Index, piece.Hero?.Data.ID ?? 0 })],
+        M = "Equip",
+        A = "Defuse",
+        P = [JArray.From(list, piece => new JArray { piece.Data.ID, piece.Index, piece.Hero?.Data.ID ?? 0 })],
         CallBack = pack =>
         {
             if (!pack.Success)
@@ -83,7 +87,9 @@ public partial class ModEquip
     /// <summary>Makes the next gem of three.</summary>
     public void GemCompound(int itemID, Action<bool>? onDone) => Client.DataPack.AddPack(new PackItem
     {
-        M = "Equip", A = "GemCompound", P = [itemID],
+        M = "Equip",
+        A = "GemCompound",
+        P = [itemID],
         CallBack = pack =>
         {
             if (!pack.Success) return;
@@ -101,7 +107,9 @@ public partial class ModEquip
     /// <summary>Turns iron into smelting value.</summary>
     public void UseEquipIron(int id, int amount, Action<bool>? onDone) => Client.DataPack.AddPack(new PackItem
     {
-        M = "Equip", A = "UseEquipIron", P = [id, amount],
+        M = "Equip",
+        A = "UseEquipIron",
+        P = [id, amount],
         CallBack = pack =>
         {
             if (!pack.Success) return;
@@ -117,7 +125,9 @@ public partial class ModEquip
     /// <summary>For developers: a few pieces from nowhere.</summary>
     public void GM_GenerateEquip() => Client.DataPack.AddPack(new PackItem
     {
-        M = "Equip", A = "GM_GenerateEquip", P = [Client.Me.Level.NowLevel],
+        M = "Equip",
+        A = "GM_GenerateEquip",
+        P = [Client.Me.Level.NowLevel],
         CallBack = pack =>
         {
             if (pack.Success) GetItemDialog.Show("获得装备", AddPieces(pack.Msg![0]));

@@ -70,7 +70,9 @@ public partial class HeroInfo
         isOneKeyOP = true;
         Client.DataPack.AddPack(new PackItem
         {
-            M = "Hero", A = "OnekeyEquip", P = [Data.ID, JArray.From(recEquipList, piece => new JArray { piece.Data.ID, piece.Index })],
+            M = "Hero",
+            A = "OnekeyEquip",
+            P = [Data.ID, JArray.From(recEquipList, piece => new JArray { piece.Data.ID, piece.Index })],
             CallBack = pack =>
             {
                 if (pack.Success)
@@ -108,7 +110,8 @@ public partial class HeroInfo
         unInlayList ??= [];
         Client.DataPack.AddPack(new PackItem
         {
-            M = "Hero", A = "OnekeyUnEquip",
+            M = "Hero",
+            A = "OnekeyUnEquip",
             P = [Data.ID, JArray.From(unEquipList, piece => piece.Data.EqIndex), JArray.From(unInlayList, piece => piece.Data.EqIndex)],
             CallBack = pack =>
             {

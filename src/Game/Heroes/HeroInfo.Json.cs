@@ -16,7 +16,8 @@ public partial class HeroInfo
 
     public HeroInfo(JObject json)
     {
-        if (!Build(json["ID"].AsInt(), json["Rank"].AsInt(), json["Rating"].AsInt(), json["Level"].AsInt(), json["Exp"].OptInt(), 0, 0, 1, json["Skill"].GetArray()))
+        if (!Build(json["ID"].AsInt(), json["Rank"].AsInt(), json["Rating"].AsInt(), json["Level"].AsInt(), json["Exp"].OptInt(), 0, 0, 1,
+            json["Skill"].GetArray()))
             return;
         HeroSpecialSkill = new HeroSpecialSkillInfo(json["SpecSkill"].OptInt(), this);
         var equips = json["Equip"].AsArray();
@@ -62,7 +63,8 @@ public partial class HeroInfo
             Talents.Add(talents[i] switch
             {
                 JObject talent => Limited(new TalentInfo(this, talent["TalentID"].AsInt(), talent["Rating"].AsInt(), i), talent["Level"].AsInt()),
-                JArray talent => Limited(new TalentInfo(this, talent[0].AsInt(), talent.Count > 2 ? talent[2].OptInt() : 0, i), talent.Count > 1 ? talent[1].OptInt() : 0),
+                JArray talent => Limited(new TalentInfo(this, talent[0].AsInt(), talent.Count > 2 ? talent[2].OptInt() : 0, i),
+                    talent.Count > 1 ? talent[1].OptInt() : 0),
                 { IsNumber: true } level => Limited(new TalentInfo(this, Data.Data.Talents[i], 0, i), Math.Min(level.AsInt(), MaxPlainTalent)),
                 _ => new TalentInfo(this, Client.Talent.NullTalent, 0, 0),
             });
@@ -98,7 +100,8 @@ public partial class HeroInfo
     [
         Data.ID, (int)Rank, (int)Rating, (int)Level, Level.Exp, JArray.From(Skills, skill => skill.ToJsonArray()),
         JArray.From(Talents, talent => talent.toArray()), JArray.From(Equips, piece => piece?.ToArray()),
-        new JArray { (int)Rank, Rank.CurrentUsedSoulStone, 0 }, HistoryFlags, JArray.From(Client.Mantra.MantraDatas.Keys, id => Mantras.GetValueOrDefault(id)?.toJson()),
+        new JArray { (int)Rank, Rank.CurrentUsedSoulStone, 0 }, HistoryFlags,
+        JArray.From(Client.Mantra.MantraDatas.Keys, id => Mantras.GetValueOrDefault(id)?.toJson()),
     ];
 
     private JArray HistoryFlags => JArray.From(Historys, history => history is null ? null : (JToken)history.Equiped);

@@ -17,7 +17,9 @@ public partial class HeroInfo
         }
         Client.DataPack.AddPack(new PackItem
         {
-            M = "Hero", A = "EquipSpirit", P = [Data.ID, JArray.From(spiritList, spirit => spirit.Index)],
+            M = "Hero",
+            A = "EquipSpirit",
+            P = [Data.ID, JArray.From(spiritList, spirit => spirit.Index)],
             CallBack = pack =>
             {
                 if (!pack.Success) return;
@@ -32,7 +34,9 @@ public partial class HeroInfo
 
     public void UpgradeSpecialSkill(Action<bool>? OnDone) => Client.DataPack.AddPack(new PackItem
     {
-        M = "Hero", A = "UpgradeSpecialSkill", P = [Data.ID],
+        M = "Hero",
+        A = "UpgradeSpecialSkill",
+        P = [Data.ID],
         CallBack = pack =>
         {
             if (pack.Success && HeroSpecialSkill is { } special)

@@ -140,7 +140,9 @@ public partial class HeroInfo
 
     private static void Request(string action, JArray args, Action<JArray> apply, Action<bool>? onDone) => Client.DataPack.AddPack(new PackItem
     {
-        M = "Hero", A = action, P = args,
+        M = "Hero",
+        A = action,
+        P = args,
         CallBack = pack =>
         {
             if (pack.Success) apply(pack.Msg!);

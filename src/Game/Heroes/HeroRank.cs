@@ -91,7 +91,9 @@ public class HeroRank(HeroInfo hero, int rank)
         }
         Client.DataPack.AddPack(new PackItem
         {
-            M = "Hero", A = "UpRank", P = [Hero.Data.ID, JArray.From(heroMats, hero => hero.Data.ID)],
+            M = "Hero",
+            A = "UpRank",
+            P = [Hero.Data.ID, JArray.From(heroMats, hero => hero.Data.ID)],
             CallBack = pack =>
             {
                 HeroRankState? before = null, after = null;

@@ -86,7 +86,9 @@ public class HeroRating(HeroInfo hero, int rating)
         }
         Client.DataPack.AddPack(new PackItem
         {
-            M = "Hero", A = "UpgradeRating", P = [Hero.Data.ID],
+            M = "Hero",
+            A = "UpgradeRating",
+            P = [Hero.Data.ID],
             CallBack = pack =>
             {
                 if (!pack.Success)

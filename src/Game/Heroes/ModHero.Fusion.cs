@@ -81,7 +81,8 @@ public partial class ModHero
         var stone = Client.Item.FindItemByType(ItemType.CommonStone);
         var count = need > 0 && stone is not null ? stone.NowAmount / need : 0;
         // Whoever picks among them compares the packs themselves, so they stay the same as long as they can.
-        if (heroRankSoulList is { } known && known.Hero == heroInfo && known.Packs.Count == count && known.Packs.TrueForAll(pack => pack.Amount == need)) return known.Packs;
+        if (heroRankSoulList is { } known && known.Hero == heroInfo && known.Packs.Count == count && known.Packs.TrueForAll(pack => pack.Amount == need))
+            return known.Packs;
         List<ItemAmount> packs = [.. Enumerable.Range(0, count).Select(_ => new ItemAmount(stone, need))];
         heroRankSoulList = (heroInfo, packs);
         return packs;
@@ -133,7 +134,9 @@ public partial class ModHero
     /// <summary>Gives heroes up for what they turn into.</summary>
     public void Defuse(List<HeroInfo> list, Action<bool, List<RewardItemInfo>, List<EquipInfo>>? onDone) => Client.DataPack.AddPack(new PackItem
     {
-        M = "Hero", A = "Defuse", P = [JArray.From(list, hero => hero.Data.ID)],
+        M = "Hero",
+        A = "Defuse",
+        P = [JArray.From(list, hero => hero.Data.ID)],
         CallBack = pack =>
         {
             List<RewardItemInfo> rewards = [];

@@ -7,7 +7,9 @@ public partial class ModHero
     /// <summary>Creates the player's role under a nickname; the server gives the first heroes.</summary>
     public void FirstUnlock(string nickName, Action<bool>? onDone) => Client.DataPack.AddPack(new PackItem
     {
-        M = "Hero", A = "FirstUnlockHero", P = [nickName],
+        M = "Hero",
+        A = "FirstUnlockHero",
+        P = [nickName],
         CallBack = pack =>
         {
             if (!pack.Success) return;
@@ -35,7 +37,9 @@ public partial class ModHero
     /// <summary>Calls a hero of the handbook for his soul stones.</summary>
     public void CallHeroByField(int FieldID, Action<bool, List<RewardItemInfo>>? OnDone) => Client.DataPack.AddPack(new PackItem
     {
-        M = "Hero", A = "FieldCall", P = [FieldID],
+        M = "Hero",
+        A = "FieldCall",
+        P = [FieldID],
         CallBack = pack =>
         {
             List<RewardItemInfo> lines = [];

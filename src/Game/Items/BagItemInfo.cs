@@ -86,7 +86,9 @@ public class BagItemInfo : ItemAmount
         var units = Data!.TimeType == TimeType.UnoverlaySpan && index?.Count == amount ? JArray.From(index, i => i) : null;
         Client.DataPack.AddPack(new PackItem
         {
-            M = "Bag", A = "SellItem", P = [Data.ID, amount, units],
+            M = "Bag",
+            A = "SellItem",
+            P = [Data.ID, amount, units],
             CallBack = pack =>
             {
                 if (!pack.Success) return;

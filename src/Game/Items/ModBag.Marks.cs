@@ -19,13 +19,16 @@ public partial class ModBag
     public void CheckItem()
     {
         // An item stands in the list once for each of its units.
-        List<int> over = [.. itemList.Values.Where(stack => stack.IsTimed).SelectMany(stack => stack.EndTime.Where(BagItemInfo.IsOver).Select(_ => stack.Data!.ID))];
+        List<int> over = [.. itemList.Values.Where(stack => stack.IsTimed)
+            .SelectMany(stack => stack.EndTime.Where(BagItemInfo.IsOver).Select(_ => stack.Data!.ID))];
         if (over.Count > 0) CheckItem(over, null);
     }
 
     internal void CheckItem(List<int> items, Action<bool>? onDone) => Client.DataPack.AddPack(new PackItem
     {
-        M = "Bag", A = "CheckItem", P = [JArray.From(items, id => id)],
+        M = "Bag",
+        A = "CheckItem",
+        P = [JArray.From(items, id => id)],
         CallBack = pack =>
         {
             if (pack.Success) ApplyItemAmount(pack.Msg![0].GetArray());

@@ -72,7 +72,9 @@ public partial class ModBag
 
     internal void Extend(List<BagRoom> bags, int currencyID, Action<bool>? onDone, object?[] eventArgs) => Client.DataPack.AddPack(new PackItem
     {
-        M = "Bag", A = "ExtendBags", P = [RoomList(bags), currencyID],
+        M = "Bag",
+        A = "ExtendBags",
+        P = [RoomList(bags), currencyID],
         CallBack = pack =>
         {
             if (!pack.Success) return;
@@ -105,7 +107,9 @@ public partial class ModBag
             List<RewardItemInfo> lines = [];
             Client.DataPack.AddPack(new PackItem
             {
-                M = "Bag", A = "GetCacheItem", P = [JArray.From(addItems, item => item.ToArray())],
+                M = "Bag",
+                A = "GetCacheItem",
+                P = [JArray.From(addItems, item => item.ToArray())],
                 CallBack = pack =>
                 {
                     if (!pack.Success) return;
@@ -120,7 +124,9 @@ public partial class ModBag
     /// <summary>Lets everything in the cache go.</summary>
     public void AbandonCacheItem(Action<bool>? onDone) => Client.DataPack.AddPack(new PackItem
     {
-        M = "Bag", A = "AbandonCacheItem", P = [],
+        M = "Bag",
+        A = "AbandonCacheItem",
+        P = [],
         CallBack = pack =>
         {
             // Refused, the things are still there.
@@ -137,7 +143,9 @@ public partial class ModBag
         int gold = 0;
         Client.DataPack.AddPack(new PackItem
         {
-            M = "Bag", A = "SellItems", P = [JArray.From(sold, item => item.ToArray())],
+            M = "Bag",
+            A = "SellItems",
+            P = [JArray.From(sold, item => item.ToArray())],
             CallBack = pack =>
             {
                 if (!pack.Success) return;

@@ -71,7 +71,8 @@ public partial class MeInfo
 
     /// <summary>The combos whose heroes the player has all won.</summary>
     public List<ComboSkillInfo> GetOwnComboSkills() =>
-        Client.Skill.GetComboSkillDatas(null, ComboSkillType.Own).FindAll(combo => combo.ComboHeros.TrueForAll(HasHeroInClass)).ConvertAll(combo => new ComboSkillInfo(combo));
+        Client.Skill.GetComboSkillDatas(null, ComboSkillType.Own).FindAll(combo => combo.ComboHeros.TrueForAll(HasHeroInClass))
+            .ConvertAll(combo => new ComboSkillInfo(combo));
 
     public void RefreshOwnComboSkills()
     {

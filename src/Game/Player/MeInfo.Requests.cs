@@ -51,7 +51,9 @@ public partial class MeInfo
 
     private static void Change(string action, JToken value, Action<JArray> apply, Action<bool>? onDone) => Client.DataPack.AddPack(new PackItem
     {
-        M = "Player", A = action, P = [value],
+        M = "Player",
+        A = action,
+        P = [value],
         CallBack = pack =>
         {
             if (pack.Success) apply(pack.Msg!);
@@ -68,7 +70,9 @@ public partial class MeInfo
     /// <summary>The player has reached the last level.</summary>
     public void FullLevel(Action<bool>? onDone = null) => Client.DataPack.AddPack(new PackItem
     {
-        M = "Player", A = "UserLevelFull", P = [],
+        M = "Player",
+        A = "UserLevelFull",
+        P = [],
         CallBack = pack =>
         {
             if (pack.Success) Client.EventMgr.SendEvent(EventEnum.Player_FullLevel);
@@ -81,7 +85,10 @@ public partial class MeInfo
         int power = GetTotalBattlePower();
         Client.DataPack.AddPack(new PackItem
         {
-            M = "Player", A = "SyncBattlePower", P = [power], NotShowWating = true,
+            M = "Player",
+            A = "SyncBattlePower",
+            P = [power],
+            NotShowWating = true,
             CallBack = pack =>
             {
                 if (pack.Success) TotalBattlePower = power;
@@ -94,7 +101,9 @@ public partial class MeInfo
     /// <param name="onDone">Success, whether there is a reward, the level before, and the reward's lines.</param>
     public void GetLevelUpReward(Action<bool, bool, int, List<RewardItemInfo>>? onDone) => Client.DataPack.AddPack(new PackItem
     {
-        M = "Player", A = "GetLevelUpReward", NotShowWating = true,
+        M = "Player",
+        A = "GetLevelUpReward",
+        NotShowWating = true,
         CallBack = pack =>
         {
             if (!pack.Success || !pack.Msg![0].OptBool())

@@ -99,7 +99,8 @@ public partial class MeInfo : PlayerInfo
         Stamina = new Stamina(restore["Stamina"].GetObject(), income.StaminaPerMinute);
 
         var vip = VIPLevel.Data;
-        AdventureValue = new AdventureValue((int)vip.MaxAdventureValue, (int)(vip.AdvRestoreRate * Client.System.GetMiscValue<int>("AdventureValue.RestoreTime")),
+        AdventureValue = new AdventureValue((int)vip.MaxAdventureValue,
+            (int)(vip.AdvRestoreRate * Client.System.GetMiscValue<int>("AdventureValue.RestoreTime")),
             Client.System.GetMiscValue<int>("AdventureValue.LimitValue"));
         if (json["AutoRestore"].OptObject()["AdventureValue"].GetObject() is { } energy) AdventureValue.Init(energy);
         else AdventureValue.SetValue(AdventureValue.MaxValue, 0);

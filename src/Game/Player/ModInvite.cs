@@ -23,7 +23,8 @@ public class ModInvite : ClientModule
         }
         Client.DataPack.AddPack(new PackItem
         {
-            M = "Invite", A = "GetState",
+            M = "Invite",
+            A = "GetState",
             CallBack = pack =>
             {
                 if (pack.Success) (MyInviteCode, IsInvited) = (pack.Msg![0].AsString(), pack.Msg.Count > 1 && pack.Msg[1].OptBool());
@@ -42,7 +43,9 @@ public class ModInvite : ClientModule
         }
         Client.DataPack.AddPack(new PackItem
         {
-            M = "Invite", A = "UseInviteCode", P = [code],
+            M = "Invite",
+            A = "UseInviteCode",
+            P = [code],
             CallBack = pack =>
             {
                 if (pack.Success) Client.Mailbox.CheckNewMail();

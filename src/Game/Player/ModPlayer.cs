@@ -53,7 +53,9 @@ public partial class ModPlayer : ClientModule
     /// <summary>Asks for the team that another player shows.</summary>
     public void GetPlayerTeam(string playerId, Action<bool, TeamInfo?>? onDone) => Client.DataPack.AddPack(new PackItem
     {
-        M = "Player", A = "GetPlayerTeam", P = [playerId],
+        M = "Player",
+        A = "GetPlayerTeam",
+        P = [playerId],
         CallBack = pack =>
         {
             TeamInfo? team = null;

@@ -110,7 +110,8 @@ public class ModUpdate : ClientModule, IUpdateListener
         if (responseJObj is null) return;
         TakeReview(responseJObj);
         if (SDKManager.IsWifi() || Client.Config.IsTVMode) UpdateManager.Ins.GotoPatchUpdate(Patches);
-        else NoticeTip.Show(new NoticeTipData($"{info}，资源大小:{size.ToString("0.##", CultureInfo.InvariantCulture)}KB", 1, "下载", () => UpdateManager.Ins.GotoPatchUpdate(Patches)));
+        else NoticeTip.Show(new NoticeTipData($"{info}，资源大小:{size.ToString("0.##", CultureInfo.InvariantCulture)}KB", 1, "下载",
+            () => UpdateManager.Ins.GotoPatchUpdate(Patches)));
     }
 
     /// <summary>For a start that downloads without asking.</summary>

@@ -6,7 +6,7 @@ using System.Text.Json;
 using LocalServer.Game;
 
 /// <summary>An account as it is stored. No password is: only what one can be checked against.</summary>
-sealed class Account
+internal sealed class Account
 {
     public int UserId { get; init; }
     public string Name { get; init; } = "";
@@ -23,14 +23,14 @@ sealed class Account
 }
 
 /// <summary>A set of accounts, and the tokens handed out for them since the start.</summary>
-sealed class Accounts(string file)
+internal sealed class Accounts(string file)
 {
-    const int FirstUserId = 1001;
-    const int Rounds = 20_000;
+    private const int FirstUserId = 1001;
+    private const int Rounds = 20_000;
 
-    readonly Lock guard = new();
-    readonly Dictionary<string, int> tokens = [];
-    readonly List<Account> all = File.Exists(file) ? JsonSerializer.Deserialize<List<Account>>(File.ReadAllBytes(file))! : [];
+    private readonly Lock guard = new();
+    private readonly Dictionary<string, int> tokens = [];
+    private readonly List<Account> all = File.Exists(file) ? JsonSerializer.Deserialize<List<Account>>(File.ReadAllBytes(file))! : [];
 
     /// <summary>None when the name is taken.</summary>
     public Account? Register(string name, string password)
@@ -109,9 +109,9 @@ sealed class Accounts(string file)
         }
     }
 
-    int NextId => all.Count == 0 ? FirstUserId : all[^1].UserId + 1;
+    private int NextId => all.Count == 0 ? FirstUserId : all[^1].UserId + 1;
 
-    Account Add(Account account, string password)
+    private Account Add(Account account, string password)
     {
         account.Key = Hash(password, account.Salt);
         all.Add(account);
@@ -119,10 +119,10 @@ sealed class Accounts(string file)
         return account;
     }
 
-    static byte[] Hash(string password, byte[] salt) =>
+    private static byte[] Hash(string password, byte[] salt) =>
         Rfc2898DeriveBytes.Pbkdf2(Encoding.UTF8.GetBytes(password), salt, Rounds, HashAlgorithmName.SHA256, 32);
 
-    static string Secret() => Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
+    private static string Secret() => Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
 
-    void Save() => Storage.Write(file, JsonSerializer.SerializeToUtf8Bytes(all));
+    private void Save() => Storage.Write(file, JsonSerializer.SerializeToUtf8Bytes(all));
 }

@@ -5,13 +5,13 @@ using System.Text.Json.Nodes;
 using LocalServer.Game;
 using Microsoft.AspNetCore.Http;
 
-sealed partial class HttpBackend
+internal sealed partial class HttpBackend
 {
-    const string Visitor = "游客";
-    const string PassRoutes = "/ucenter/user/";
-    const string PassName = "Orvane";
+    private const string Visitor = "游客";
+    private const string PassRoutes = "/ucenter/user/";
+    private const string PassName = "Orvane";
 
-    JsonObject Login(string action, IFormCollection form)
+    private JsonObject Login(string action, IFormCollection form)
     {
         string name = form["account"].ToString(), digest = form["password"].ToString();
         switch (action)
@@ -35,7 +35,7 @@ sealed partial class HttpBackend
     }
 
     /// <summary>An identity from elsewhere. The account service vouches for its own; any other must show the same secret as at its first visit.</summary>
-    JsonObject ThirdLogin(JsonObject args)
+    private JsonObject ThirdLogin(JsonObject args)
     {
         string uid = args.Text("uid"), token = args.Text("token"), sdk = args.Text("user_sdk");
         if (uid.Length is < 1 or > 200 || token.Length is < 1 or > 4000 || sdk.Length > 100)
@@ -48,7 +48,7 @@ sealed partial class HttpBackend
     }
 
     /// <summary>The account service: other accounts, which only open the door to the game's own.</summary>
-    JsonObject PassLogin(string action, IFormCollection form)
+    private JsonObject PassLogin(string action, IFormCollection form)
     {
         string name = form["username"].ToString(), password = form["pwd"].ToString();
         var account = action switch
@@ -74,7 +74,7 @@ sealed partial class HttpBackend
         };
     }
 
-    static Account Register(Accounts accounts, string name, string password)
+    private static Account Register(Accounts accounts, string name, string password)
     {
         // Visitors are told by their names.
         if (name.Length is < 1 or > 32 || name.Any(char.IsControl) || name.Contains(Visitor))
@@ -84,24 +84,25 @@ sealed partial class HttpBackend
         return accounts.Register(name, password) ?? throw new Refusal("账号已存在！");
     }
 
-    static Account Login(Accounts accounts, string name, string password) =>
+    private static Account Login(Accounts accounts, string name, string password) =>
         accounts.Login(name, password) ?? throw new Refusal("账号或密码错误！");
 
-    static string Device(string? id) => id is { Length: > 0 and < 200 } ? id : throw new Refusal("设备信息错误！");
+    private static string Device(string? id) => id is { Length: > 0 and < 200 } ? id : throw new Refusal("设备信息错误！");
 
     /// <summary>The age that an identity card tells: digits 7 to 14 are the day of birth. The number itself is not kept.</summary>
-    static int AgeOf(string number, string holder)
+    private static int AgeOf(string number, string holder)
     {
-        if (holder.Trim().Length < 2 || number.Length != 18 || !number[..17].All(char.IsAsciiDigit) || !(char.IsAsciiDigit(number[17]) || number[17] is 'X' or 'x')
+        if (holder.Trim().Length < 2 || number.Length != 18 || !number[..17].All(char.IsAsciiDigit)
+            || !(char.IsAsciiDigit(number[17]) || number[17] is 'X' or 'x')
             || !DateTime.TryParseExact(number[6..14], "yyyyMMdd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var born) || born > DateTime.Today)
             throw new Refusal("身份证信息错误！");
         var age = DateTime.Today.Year - born.Year;
         return Math.Max(1, born.AddYears(age) > DateTime.Today ? age - 1 : age);
     }
 
-    JsonObject Session((Account Account, string Digest) visit) => Session(visit.Account, visit.Digest);
+    private JsonObject Session((Account Account, string Digest) visit) => Session(visit.Account, visit.Digest);
 
-    JsonObject Session(Account account, string digest) => Success(new()
+    private JsonObject Session(Account account, string digest) => Success(new()
     {
         ["userID"] = account.UserId,
         ["token"] = accounts.NewToken(account),

@@ -5,11 +5,11 @@ using LocalServer.Game;
 using Microsoft.AspNetCore.Http;
 
 /// <summary>The HTTP end: form posts answered with JSON, file downloads, and a page for what opens in a browser.</summary>
-sealed partial class HttpBackend(
+internal sealed partial class HttpBackend(
     Accounts accounts, Accounts passAccounts, GameServer game, PatchFolder patches, string? noticeFile,
     Func<int> port, Faults faults, Counters counters, Func<Task> delay, Action<string> log, CancellationToken stop)
 {
-    const string Downloads = "/download/";
+    private const string Downloads = "/download/";
 
     public async Task Serve(HttpContext context)
     {
@@ -40,14 +40,14 @@ sealed partial class HttpBackend(
     }
 
     /// <summary>Says nothing until the client gives up.</summary>
-    async Task Silence(HttpContext context)
+    private async Task Silence(HttpContext context)
     {
         using var end = CancellationTokenSource.CreateLinkedTokenSource(context.RequestAborted, stop);
         await Task.Delay(Timeout.Infinite, end.Token).ContinueWith(_ => { }, TaskScheduler.Default);
         context.Abort();
     }
 
-    async Task Answer(HttpContext context, Fault fault)
+    private async Task Answer(HttpContext context, Fault fault)
     {
         var request = context.Request;
         var path = request.Path.Value ?? "";
@@ -81,7 +81,7 @@ sealed partial class HttpBackend(
         await context.Response.WriteAsync(fault == Fault.Garble ? Faults.Garble(text) : text);
     }
 
-    JsonObject? Reply(string path, string action, IFormCollection form)
+    private JsonObject? Reply(string path, string action, IFormCollection form)
     {
         try
         {
@@ -112,23 +112,23 @@ sealed partial class HttpBackend(
         }
     }
 
-    static JsonObject Success(JsonObject result) => new() { ["code"] = 0, ["result"] = result };
+    private static JsonObject Success(JsonObject result) => new() { ["code"] = 0, ["result"] = result };
 
-    static JsonObject Json(string? text) => Wire.ParseObject(text) ?? throw new Refusal("请求参数错误！");
+    private static JsonObject Json(string? text) => Wire.ParseObject(text) ?? throw new Refusal("请求参数错误！");
 
-    static void Fail(HttpContext context, int status)
+    private static void Fail(HttpContext context, int status)
     {
         if (!context.Response.HasStarted)
             context.Response.StatusCode = status;
     }
 
-    Account Caller(IFormCollection form) =>
+    private Account Caller(IFormCollection form) =>
         accounts.ByToken(form["userID"].ToString(), form["token"].ToString())
         ?? throw new Refusal("登录已失效，请重新登录！", Reaction.Logout);
 
-    JsonObject Update(JsonObject client) => patches.Check(client.Int("PatchVersion"), $"http://127.0.0.1:{port()}{Downloads}");
+    private JsonObject Update(JsonObject client) => patches.Check(client.Int("PatchVersion"), $"http://127.0.0.1:{port()}{Downloads}");
 
-    async Task SendFile(HttpResponse response, string name, Fault fault)
+    private async Task SendFile(HttpResponse response, string name, Fault fault)
     {
         // The version behind the last hyphen only keeps caches apart.
         var file = name.LastIndexOf('-') is > 0 and var end ? patches.Find(name[..end]) : null;
@@ -143,13 +143,13 @@ sealed partial class HttpBackend(
         await response.Body.WriteAsync(fault == Fault.Garble ? bytes.AsMemory(0, bytes.Length / 2) : bytes);
     }
 
-    static Task SendPage(HttpResponse response)
+    private static Task SendPage(HttpResponse response)
     {
         response.ContentType = "text/html; charset=utf-8";
         return response.WriteAsync("<!doctype html><title>账号</title><p>本地账号只保存在这台设备上，没有网页可以管理它。</p>");
     }
 
-    JsonObject Gate(IFormCollection form)
+    private JsonObject Gate(IFormCollection form)
     {
         var account = Caller(form);
         return Success(new()
@@ -160,7 +160,7 @@ sealed partial class HttpBackend(
         });
     }
 
-    JsonObject Mark(IFormCollection form)
+    private JsonObject Mark(IFormCollection form)
     {
         var account = Caller(form);
         if (int.TryParse(form["sID"].ToString(), out var id) && ServerList.IsOpen(id))
@@ -169,7 +169,7 @@ sealed partial class HttpBackend(
     }
 
     /// <summary>The notices that the client lacks or has in another version, and null for those that are gone.</summary>
-    JsonObject Notices(IFormCollection form)
+    private JsonObject Notices(IFormCollection form)
     {
         Caller(form);
         JsonObject changes = [];
@@ -187,7 +187,7 @@ sealed partial class HttpBackend(
         return Success(changes);
     }
 
-    JsonObject Orders(string list)
+    private JsonObject Orders(string list)
     {
         JsonObject states = [];
         foreach (var order in Wire.ParseArray(list) ?? [])

@@ -12,10 +12,10 @@ using System.Text.Json.Nodes;
 /// Type 0 goes to the patch folder and 1 to the resource folder. A file that the index leaves out is offered as
 /// version 1, type 0; one that only the index names is deleted at the client. Without index.json the patch version is 0.
 /// </summary>
-sealed class PatchFolder(string? folder, SigningKey signing)
+internal sealed class PatchFolder(string? folder, SigningKey signing)
 {
-    readonly Lock guard = new();
-    readonly Dictionary<string, (DateTime Written, string Digest)> digests = [];
+    private readonly Lock guard = new();
+    private readonly Dictionary<string, (DateTime Written, string Digest)> digests = [];
 
     /// <summary>Answers the update check: the whole list for a client that is behind, the same list to check against for others.</summary>
     public JsonObject Check(int clientPatchVersion, string downloadUrl)
@@ -60,7 +60,7 @@ sealed class PatchFolder(string? folder, SigningKey signing)
         return changes;
     }
 
-    JsonObject Entry(string name, JsonObject listed)
+    private JsonObject Entry(string name, JsonObject listed)
     {
         var path = Find(name);
         return new()
@@ -72,7 +72,7 @@ sealed class PatchFolder(string? folder, SigningKey signing)
         };
     }
 
-    string DigestOf(string path)
+    private string DigestOf(string path)
     {
         var written = File.GetLastWriteTimeUtc(path);
         lock (guard)
@@ -83,19 +83,19 @@ sealed class PatchFolder(string? folder, SigningKey signing)
         }
     }
 
-    JsonObject Index()
+    private JsonObject Index()
     {
         var file = folder is null ? "" : Path.Combine(folder, "index.json");
         return File.Exists(file) ? JsonNode.Parse(File.ReadAllText(file))!.AsObject() : [];
     }
 
-    HashSet<string> Names(string part)
+    private HashSet<string> Names(string part)
     {
         var path = folder is null ? "" : Path.Combine(folder, part);
         return Directory.Exists(path) ? [.. Directory.EnumerateFiles(path).Select(f => Path.GetFileName(f))] : [];
     }
 
-    static string Digest(byte[] bytes) => Convert.ToHexStringLower(MD5.HashData(bytes));
+    private static string Digest(byte[] bytes) => Convert.ToHexStringLower(MD5.HashData(bytes));
 
-    static bool IsPlainName(string name) => name.Length > 0 && name[0] != '.' && name.IndexOfAny(['/', '\\', ':']) < 0;
+    private static bool IsPlainName(string name) => name.Length > 0 && name[0] != '.' && name.IndexOfAny(['/', '\\', ':']) < 0;
 }

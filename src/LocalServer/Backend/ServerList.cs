@@ -3,12 +3,12 @@ namespace LocalServer.Backend;
 using System.Text.Json.Nodes;
 
 /// <summary>The game servers on offer. All of them live in this process; one is always under repair.</summary>
-static class ServerList
+internal static class ServerList
 {
-    enum State { New = 1, Smooth = 2, Full = 3, Repairing = 4 }
+    private enum State { New = 1, Smooth = 2, Full = 3, Repairing = 4 }
 
     // The client picks the last one for a newcomer.
-    static readonly (int Id, string Name, string Tag, State State)[] all =
+    private static readonly (int Id, string Name, string Tag, State State)[] all =
     [
         (1, "青云直上", "江湖旧梦", State.Full),
         (2, "明月天涯", "江湖旧梦", State.Repairing),

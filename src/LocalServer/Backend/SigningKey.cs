@@ -4,17 +4,17 @@ using System.Security.Cryptography;
 using System.Text;
 
 /// <summary>The key pair that vouches for scripts. Made at the first start and kept with the server's state.</summary>
-sealed class SigningKey : IDisposable
+internal sealed class SigningKey : IDisposable
 {
     // RSA signs the same text the same way every time, so an unchanged script keeps its digest.
     // A new one takes its time, in which the server can go on starting.
-    readonly Task<RSA> reading;
+    private readonly Task<RSA> reading;
 
     public SigningKey(string folder) => reading = Task.Run(() => Read(Path.Combine(folder, "signing.key")));
 
-    RSA Key => reading.GetAwaiter().GetResult();
+    private RSA Key => reading.GetAwaiter().GetResult();
 
-    static RSA Read(string file)
+    private static RSA Read(string file)
     {
         var key = RSA.Create(2048);
         if (File.Exists(file))

@@ -6,11 +6,11 @@ using System.Text.Json.Nodes;
 using System.Threading.Channels;
 
 /// <summary>One client's WebSocket. Whatever is sent leaves in the order of sending.</summary>
-sealed class Connection(WebSocket socket, GameServer server)
+internal sealed class Connection(WebSocket socket, GameServer server)
 {
-    const int MaxRequest = 1 << 20;
+    private const int MaxRequest = 1 << 20;
 
-    readonly Channel<string> outgoing = Channel.CreateUnbounded<string>();
+    private readonly Channel<string> outgoing = Channel.CreateUnbounded<string>();
 
     /// <summary>Who speaks here; none before "System"/"Login".</summary>
     public Session? Session { get; set; }
@@ -39,10 +39,10 @@ sealed class Connection(WebSocket socket, GameServer server)
     /// <summary>Ends the connection after everything sent so far.</summary>
     public void Close() => outgoing.Writer.TryComplete();
 
-    static string Frame(string module, string action, JsonArray arguments) =>
+    private static string Frame(string module, string action, JsonArray arguments) =>
         Wire.Text(new JsonObject { ["M"] = module, ["A"] = action, ["P"] = arguments });
 
-    void Send(string json, Fault fault)
+    private void Send(string json, Fault fault)
     {
         var text = server.Encode(json);
         switch (fault)
@@ -65,19 +65,19 @@ sealed class Connection(WebSocket socket, GameServer server)
         Queue(text);
     }
 
-    async Task Later(string text)
+    private async Task Later(string text)
     {
         await server.Delay();
         Queue(text);
     }
 
-    void Queue(string text)
+    private void Queue(string text)
     {
         if (outgoing.Writer.TryWrite(text))
             server.CountSent(1);
     }
 
-    async Task Write(CancellationToken stop)
+    private async Task Write(CancellationToken stop)
     {
         var underWay = 0;
         try
@@ -102,7 +102,7 @@ sealed class Connection(WebSocket socket, GameServer server)
     }
 
     /// <summary>The next message, none at the end of the connection.</summary>
-    async Task<string?> Read(CancellationToken stop)
+    private async Task<string?> Read(CancellationToken stop)
     {
         using var message = new MemoryStream();
         var buffer = new byte[8192];

@@ -5,12 +5,12 @@ using System.Text.Json.Nodes;
 using LocalServer.Backend;
 
 /// <summary>The WebSocket end: reads packets, knows who speaks, and hands requests to the player's world.</summary>
-sealed class GameServer(ServerOptions options, Accounts accounts, Tables tables, Faults faults, Counters counters, Action<string> log)
+internal sealed class GameServer(ServerOptions options, Accounts accounts, Tables tables, Faults faults, Counters counters, Action<string> log)
 {
-    readonly Lock guard = new();
-    readonly Dictionary<string, Session> sessions = [];
-    readonly Dictionary<int, World> worlds = [];
-    readonly Random dice = options.Seed is { } seed ? new Random(seed) : new Random();
+    private readonly Lock guard = new();
+    private readonly Dictionary<string, Session> sessions = [];
+    private readonly Dictionary<int, World> worlds = [];
+    private readonly Random dice = options.Seed is { } seed ? new Random(seed) : new Random();
 
     public Task Serve(WebSocket socket, CancellationToken stop) => new Connection(socket, this).Run(stop);
 
@@ -55,7 +55,7 @@ sealed class GameServer(ServerOptions options, Accounts accounts, Tables tables,
 
     public bool IsPaid(string order) => OnOrder(order, player => player.IsPaid(order));
 
-    bool OnOrder(string order, Func<Player, bool> action)
+    private bool OnOrder(string order, Func<Player, bool> action)
     {
         if (order.Split('-') is not [var server, var id, _, _] || !int.TryParse(server, out var number) || !ServerList.IsOpen(number))
             return false;
@@ -63,7 +63,7 @@ sealed class GameServer(ServerOptions options, Accounts accounts, Tables tables,
             return WorldOf(number).Find(id) is { } player && player.World.Change(player, action);
     }
 
-    JsonArray Answer(Connection connection, long id, JsonObject packet)
+    private JsonArray Answer(Connection connection, long id, JsonObject packet)
     {
         var name = packet.Text("M") + "." + packet.Text("A");
         var arguments = packet["P"] as JsonArray ?? [];
@@ -75,7 +75,7 @@ sealed class GameServer(ServerOptions options, Accounts accounts, Tables tables,
     }
 
     /// <summary>Both routes begin with server number, user id and token.</summary>
-    JsonArray Enter(Connection connection, long id, string name, JsonArray arguments)
+    private JsonArray Enter(Connection connection, long id, string name, JsonArray arguments)
     {
         var server = arguments.Count < 3 ? null : arguments[0].AsLong();
         var token = arguments.Count < 3 ? "" : arguments[2].AsText() ?? "";
@@ -110,7 +110,7 @@ sealed class GameServer(ServerOptions options, Accounts accounts, Tables tables,
         return player.World.Call(player, name, arguments);
     }
 
-    static void Attach(Session session, Connection connection)
+    private static void Attach(Session session, Connection connection)
     {
         if (session.Connection is { } old && old != connection)
         {
@@ -121,7 +121,7 @@ sealed class GameServer(ServerOptions options, Accounts accounts, Tables tables,
         connection.Session = session;
     }
 
-    World WorldOf(int server)
+    private World WorldOf(int server)
     {
         if (!worlds.TryGetValue(server, out var world))
             worlds[server] = world = new World(server, Path.Combine(options.StateFolder, $"server-{server}"), tables, options.Clock, dice, log)

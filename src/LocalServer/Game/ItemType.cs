@@ -1,7 +1,7 @@
 namespace LocalServer.Game;
 
 /// <summary>The kinds of item that the server treats in a way of their own; everything else lies in the bag.</summary>
-enum ItemType
+internal enum ItemType
 {
     Gold = 101,
     Gem = 102,

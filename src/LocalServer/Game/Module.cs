@@ -8,7 +8,7 @@ using System.Text.Json.Nodes;
 /// the request "Bag"/"Sell" calls <c>Sell</c> of the class <c>Bag</c> with the request's arguments,
 /// and gets back the returned values. A class may end in "Module" where its plain name is taken.
 /// </summary>
-abstract class Module
+internal abstract class Module
 {
     public World World { get; set; } = null!;
 
@@ -35,10 +35,10 @@ abstract class Module
 }
 
 /// <summary>One route: turns the request's arguments into the method's parameters.</summary>
-sealed class Route(Module module, MethodInfo method)
+internal sealed class Route(Module module, MethodInfo method)
 {
     /// <summary>How an argument becomes a parameter; none when it has another form.</summary>
-    static readonly Dictionary<Type, Func<JsonNode?, object?>> readers = new()
+    private static readonly Dictionary<Type, Func<JsonNode?, object?>> readers = new()
     {
         [typeof(int)] = node => node.AsLong() is { } number && number == (int)number ? (int)number : null,
         [typeof(long)] = node => node.AsLong(),
@@ -49,7 +49,7 @@ sealed class Route(Module module, MethodInfo method)
         [typeof(JsonNode)] = node => node,
     };
 
-    readonly ParameterInfo[] parameters = method.GetParameters();
+    private readonly ParameterInfo[] parameters = method.GetParameters();
 
     /// <summary>False when some parameter has a type that no argument can become.</summary>
     public bool IsCallable => parameters.Skip(1).All(p => readers.ContainsKey(p.ParameterType));
@@ -63,7 +63,7 @@ sealed class Route(Module module, MethodInfo method)
         return (JsonArray?)method.Invoke(module, BindingFlags.DoNotWrapExceptions, null, values, null) ?? [];
     }
 
-    static object? Read(ParameterInfo parameter, JsonNode? node)
+    private static object? Read(ParameterInfo parameter, JsonNode? node)
     {
         var value = readers[parameter.ParameterType](node);
         if (value is not null || parameter.ParameterType == typeof(JsonNode))

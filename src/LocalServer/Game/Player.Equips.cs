@@ -3,9 +3,9 @@ namespace LocalServer.Game;
 using System.Text.Json.Nodes;
 
 /// <summary>Pieces of equipment: each lies in the bag, under its kind and a number, or in a slot of the hero who wears it.</summary>
-sealed partial class Player
+internal sealed partial class Player
 {
-    const int Attributes = 11, Holes = 3, LowestSuit = 3, LowestSkill = 5;
+    private const int Attributes = 11, Holes = 3, LowestSuit = 3, LowestSkill = 5;
 
     /// <summary>A piece by the names that requests give it.</summary>
     /// <param name="hero">Who wears it, 0 for one in the bag.</param>
@@ -64,7 +64,7 @@ sealed partial class Player
     }
 
     /// <summary>Half of the pieces that can have such a thing have one.</summary>
-    JsonArray Drawn(string table, bool isPossible)
+    private JsonArray Drawn(string table, bool isPossible)
     {
         var rows = World.Tables[table];
         return isPossible && rows.Length > 0 && World.Dice.Next(2) == 0 ? [rows[World.Dice.Next(rows.Length)].Int("ID")] : [];

@@ -2,10 +2,10 @@ namespace LocalServer.Game;
 
 using System.Text.Json.Nodes;
 
-sealed partial class Player
+internal sealed partial class Player
 {
     /// <summary>Copies of one hero that a player can own; each has a number of its own.</summary>
-    const int MaxCopies = 50;
+    private const int MaxCopies = 50;
 
     public int Amount(int item) => (State.Object("Bag")[item.ToString()] as JsonObject)?.Int("Amount") ?? 0;
 
@@ -59,14 +59,15 @@ sealed partial class Player
             var made = NewHero(id, row);
             heroes[id.ToString()] = made;
             // Whoever knows a hero may show his face.
-            if (World.Tables.Find("Item", row?.Int("HeroIcon") ?? 0) is { } face && face.Int("ItemType") == (int)ItemType.SpecialHeadIcon && Amount(face.Int("ID")) == 0)
+            if (World.Tables.Find("Item", row?.Int("HeroIcon") ?? 0) is { } face && face.Int("ItemType") == (int)ItemType.SpecialHeadIcon
+                && Amount(face.Int("ID")) == 0)
                 World.Push(this, "Item", "ChangeAmount", [face.Int("ID"), ChangeStack(face, 1), 0]);
             return made;
         }
         return null;
     }
 
-    JsonObject NewHero(int id, Row? row)
+    private JsonObject NewHero(int id, Row? row)
     {
         JsonArray skills = [], talents = [];
         for (var i = 1; i <= 6; i++)
@@ -90,11 +91,11 @@ sealed partial class Player
     }
 
     /// <summary>Whether a skill costs nothing to learn, so that a new hero has it.</summary>
-    bool IsFree(int skill) => Array.Find(World.Tables["HeroSkill"], s => s.Int("ID") == skill && s.Int("Rating") == 1) is not { } row
+    private bool IsFree(int skill) => Array.Find(World.Tables["HeroSkill"], s => s.Int("ID") == skill && s.Int("Rating") == 1) is not { } row
         || row.Int("UnlockNeedRating") == 0 && row.Int("UnlockNeedGold") == 0;
 
     /// <summary>One end time for every unit: the newest units get the given one, used units lose the oldest.</summary>
-    static void KeepEndTimes(JsonArray ends, int units, long end)
+    private static void KeepEndTimes(JsonArray ends, int units, long end)
     {
         while (ends.Count > units)
             ends.RemoveAt(0);

@@ -3,14 +3,14 @@ namespace LocalServer.Game;
 using System.Text.Json.Nodes;
 
 /// <summary>Bags hold so many stacks of one class of items. What finds no room waits in the cache.</summary>
-sealed partial class Player
+internal sealed partial class Player
 {
-    const int Equipment = 5;
+    private const int Equipment = 5;
 
     /// <summary>[item, amount] of what found no room.</summary>
     public JsonArray Cache => State.Object("CacheData").Object("BagCache").Array("Items");
 
-    static int Rooms(Row item, int amount) => (amount + Math.Max(1, item.Int("MaxAmount")) - 1) / Math.Max(1, item.Int("MaxAmount"));
+    private static int Rooms(Row item, int amount) => (amount + Math.Max(1, item.Int("MaxAmount")) - 1) / Math.Max(1, item.Int("MaxAmount"));
 
     public JsonObject RoomsOf(Row bag) => State.Object("BagRoom").Object(bag.Text("ID"));
 
@@ -19,9 +19,9 @@ sealed partial class Player
         : State.Object("Bag").Select(s => World.Tables.Find("Item", int.Parse(s.Key)))
             .Where(i => i?.Int("ItemClass") == bag.Int("ItemClass")).Sum(i => Rooms(i!, Amount(i!.Int("ID"))));
 
-    int FreeRooms(Row bag) => bag.Int("BaseRoom") + RoomsOf(bag).Int("ExtendRoom") - UsedRooms(bag);
+    private int FreeRooms(Row bag) => bag.Int("BaseRoom") + RoomsOf(bag).Int("ExtendRoom") - UsedRooms(bag);
 
-    Row? BagOf(int itemClass) => Array.Find(World.Tables["Bag"], b => b.Int("ItemClass") == itemClass);
+    private Row? BagOf(int itemClass) => Array.Find(World.Tables["Bag"], b => b.Int("ItemClass") == itemClass);
 
     /// <summary>Whether so many more of an item find room.</summary>
     public bool HasRoom(Row item, int amount)
@@ -37,7 +37,7 @@ sealed partial class Player
             throw new Refusal("装备背包空间不足！");
     }
 
-    void CountRooms()
+    private void CountRooms()
     {
         foreach (var bag in World.Tables["Bag"])
         {

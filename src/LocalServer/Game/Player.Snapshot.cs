@@ -2,7 +2,7 @@ namespace LocalServer.Game;
 
 using System.Text.Json.Nodes;
 
-sealed partial class Player
+internal sealed partial class Player
 {
     /// <summary>What the client gets at login: the whole state but for what only the server may know.</summary>
     public JsonObject Snapshot()
@@ -29,7 +29,7 @@ sealed partial class Player
     }
 
     /// <summary>What everybody sets out with.</summary>
-    void GiveBelongings()
+    private void GiveBelongings()
     {
         Receipt receipt = new(this);
         foreach (var row in World.Tables["StartItem"])

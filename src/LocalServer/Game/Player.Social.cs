@@ -2,10 +2,10 @@ namespace LocalServer.Game;
 
 using System.Text.Json.Nodes;
 
-sealed partial class Player
+internal sealed partial class Player
 {
-    const int MaxMails = 100;
-    const int MailDays = 30;
+    private const int MaxMails = 100;
+    private const int MailDays = 30;
 
     /// <summary>Puts a mail into the player's box and tells him when he is there.</summary>
     public void SendMail(string title, string content, params JsonArray[] attachment)

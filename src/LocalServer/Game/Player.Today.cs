@@ -2,7 +2,7 @@ namespace LocalServer.Game;
 
 using System.Text.Json.Nodes;
 
-sealed partial class Player
+internal sealed partial class Player
 {
     /// <summary>Counters that start again every day, the daily tasks' among them.</summary>
     public JsonObject Today

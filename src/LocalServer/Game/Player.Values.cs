@@ -5,10 +5,10 @@ using System.Text.Json.Nodes;
 /// <summary>
 /// The values that grow by themselves. The client computes them by the same formula and in the same single precision, so both always agree.
 /// </summary>
-sealed partial class Player
+internal sealed partial class Player
 {
-    const int Minute = 60;
-    const long MaxGold = 100_000_000;
+    private const int Minute = 60;
+    private const long MaxGold = 100_000_000;
 
     public long Gold => Balance("Gold");
     public long Exp => Balance("Exp");
@@ -106,7 +106,7 @@ sealed partial class Player
     /// <summary>The same for a client whose clock runs up to a second ahead.</summary>
     public int LevelSoon => LevelOf(Balance("Exp", secondsAhead: 1));
 
-    int LevelOf(long exp)
+    private int LevelOf(long exp)
     {
         var levels = World.Tables["Player"];
         return levels.Length == 0 ? 1 : Math.Min(levels.Length, 1 + levels.Count(l => exp >= l.Int("Exp")));
@@ -114,7 +114,7 @@ sealed partial class Player
 
     public Row? VipRow => RowOf(State.Object("Player").Int("VipLevel"));
 
-    Row? RowOf(int vip) => Array.Find(World.Tables["VIP"], r => r.Int("VipLevel") == vip);
+    private Row? RowOf(int vip) => Array.Find(World.Tables["VIP"], r => r.Int("VipLevel") == vip);
 
     /// <summary>The level on which the team fights while nobody looks; its rates are the player's income.</summary>
     public Row? IdleLevel
@@ -126,9 +126,9 @@ sealed partial class Player
         }
     }
 
-    long Income(string name) => IdleLevel?.Int(name == "Exp" ? "PlayerExpPerMinute" : name + "PerMinute") ?? 0;
+    private long Income(string name) => IdleLevel?.Int(name == "Exp" ? "PlayerExpPerMinute" : name + "PerMinute") ?? 0;
 
-    long Limit(string name)
+    private long Limit(string name)
     {
         var levels = World.Tables["Player"];
         return name switch

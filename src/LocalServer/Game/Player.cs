@@ -6,10 +6,10 @@ using System.Text.Json.Nodes;
 /// One player on one server: a single JSON object that is stored as it stands. Its members are those
 /// of the login snapshot, but for "Private", which never leaves the server.
 /// </summary>
-sealed partial class Player
+internal sealed partial class Player
 {
-    readonly string file;
-    byte[] stored;
+    private readonly string file;
+    private byte[] stored;
 
     public Player(string id, string file, World world)
     {
@@ -38,5 +38,5 @@ sealed partial class Player
 
     public void Rollback() => State = stored.Length > 0 ? Parse() : [];
 
-    JsonObject Parse() => JsonNode.Parse(stored)!.AsObject();
+    private JsonObject Parse() => JsonNode.Parse(stored)!.AsObject();
 }

@@ -6,18 +6,18 @@ using System.Text.Json.Nodes;
 /// What a request gives and takes. It does both at once and keeps the two lists that replies carry:
 /// the lines to show, and the new amount of everything that changed.
 /// </summary>
-sealed class Receipt(Player me)
+internal sealed class Receipt(Player me)
 {
-    const int CardDays = 30;
+    private const int CardDays = 30;
 
-    readonly List<Row> changed = [];
-    readonly Dictionary<Row, (int Count, JsonArray Heroes)> heroes = [];
-    readonly Dictionary<Row, JsonArray> pieces = [];
+    private readonly List<Row> changed = [];
+    private readonly Dictionary<Row, (int Count, JsonArray Heroes)> heroes = [];
+    private readonly Dictionary<Row, JsonArray> pieces = [];
 
     /// <summary>[item, amount] of everything given, in order.</summary>
     public JsonArray Lines { get; } = [];
 
-    Tables Tables => me.World.Tables;
+    private Tables Tables => me.World.Tables;
 
     public Receipt Give(ItemType type, long amount) => Tables.FirstItem(type) is { } item ? Give(item, amount) : this;
 
@@ -58,7 +58,7 @@ sealed class Receipt(Player me)
     /// <summary>The new amounts, each in the form that its kind of item has. Made when everything is given and taken.</summary>
     public JsonArray Amounts() => new([.. changed.Select(Entry)]);
 
-    Receipt Give(Row item, long amount)
+    private Receipt Give(Row item, long amount)
     {
         if (amount <= 0)
             return this;
@@ -108,9 +108,9 @@ sealed class Receipt(Player me)
         return Note(item);
     }
 
-    static JsonArray Made(Dictionary<Row, JsonArray> all, Row item) => all.TryGetValue(item, out var known) ? known : all[item] = [];
+    private static JsonArray Made(Dictionary<Row, JsonArray> all, Row item) => all.TryGetValue(item, out var known) ? known : all[item] = [];
 
-    void GiveHeroes(Row item, int amount)
+    private void GiveHeroes(Row item, int amount)
     {
         var (count, made) = heroes.GetValueOrDefault(item, (0, []));
         for (var i = 0; i < amount; i++)
@@ -121,15 +121,15 @@ sealed class Receipt(Player me)
         heroes[item] = (count + amount, made);
     }
 
-    Row? SoulStone(Row hero) => Tables.Find("Item", Tables.Find("HeroData", hero.Int("ItemParam"))?.Int("SoulStoneID") ?? 0);
+    private Row? SoulStone(Row hero) => Tables.Find("Item", Tables.Find("HeroData", hero.Int("ItemParam"))?.Int("SoulStoneID") ?? 0);
 
-    int Worth(Row hero)
+    private int Worth(Row hero)
     {
         var rank = Tables.Find("HeroData", hero.Int("ItemParam"))?.Int("InitRank") ?? 0;
         return Tables["HeroRank"].FirstOrDefault(r => r.Int("Rank") == rank)?.Int("SoulStoneConvert") ?? 0;
     }
 
-    JsonArray Entry(Row item)
+    private JsonArray Entry(Row item)
     {
         var id = item.Int("ID");
         var player = me.State.Object("Player");
@@ -160,11 +160,11 @@ sealed class Receipt(Player me)
         }
     }
 
-    JsonArray Growing(int id, string name)
+    private JsonArray Growing(int id, string name)
     {
         var (value, start) = me.Settle(name);
         return [id, value, start];
     }
 
-    static string CardName(Row item) => ((ItemType)item.Int("ItemType")).ToString();
+    private static string CardName(Row item) => ((ItemType)item.Int("ItemType")).ToString();
 }

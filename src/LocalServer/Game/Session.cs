@@ -6,13 +6,13 @@ using System.Text.Json.Nodes;
 /// A player's stay on a server, from "System"/"Login" on. It outlives the connection, and keeps its answers:
 /// a client that heard nothing asks again under the same id, and must not pay twice.
 /// </summary>
-sealed class Session(string token, Player player)
+internal sealed class Session(string token, Player player)
 {
-    const int Kept = 1000;
+    private const int Kept = 1000;
 
-    readonly Dictionary<long, JsonArray> answers = [];
-    readonly Queue<long> order = new();
-    long forgotten = -1;
+    private readonly Dictionary<long, JsonArray> answers = [];
+    private readonly Queue<long> order = new();
+    private long forgotten = -1;
 
     public string Token => token;
     public Player Player => player;

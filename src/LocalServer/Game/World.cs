@@ -3,18 +3,18 @@ namespace LocalServer.Game;
 using System.Text.Json.Nodes;
 
 /// <summary>One game server of the list: its players and everything they share. Requests run one at a time.</summary>
-sealed class World
+internal sealed class World
 {
-    const int MaxName = 16;
-    const int Zone = 8 * 3600;
+    private const int MaxName = 16;
+    private const int Zone = 8 * 3600;
 
-    readonly string folder;
-    readonly Dictionary<string, Player> players = [];
-    readonly HashSet<Player> touched = [];
-    readonly Dictionary<string, Route> routes;
-    readonly HashSet<string> missing = [];
-    readonly Action<string> log;
-    readonly TimeProvider clock;
+    private readonly string folder;
+    private readonly Dictionary<string, Player> players = [];
+    private readonly HashSet<Player> touched = [];
+    private readonly Dictionary<string, Route> routes;
+    private readonly HashSet<string> missing = [];
+    private readonly Action<string> log;
+    private readonly TimeProvider clock;
 
     public World(int number, string folder, Tables tables, TimeProvider clock, Random dice, Action<string> log)
     {
@@ -119,9 +119,9 @@ sealed class World
     public static JsonArray Failure(Refusal refusal) =>
         [refusal.Code, new JsonArray((int)refusal.Reaction, refusal.Message, refusal.Message)];
 
-    string PathOf(string id) => Path.Combine(folder, id + ".json");
+    private string PathOf(string id) => Path.Combine(folder, id + ".json");
 
-    static bool IsId(string id) => id.Length is > 0 and <= 12 && id.All(char.IsAsciiDigit);
+    private static bool IsId(string id) => id.Length is > 0 and <= 12 && id.All(char.IsAsciiDigit);
 
-    static string Printable(string name) => new([.. name.Take(60).Where(c => !char.IsControl(c))]);
+    private static string Printable(string name) => new([.. name.Take(60).Where(c => !char.IsControl(c))]);
 }

@@ -2,7 +2,7 @@ namespace LocalServer.Modules;
 
 using LocalServer.Game;
 
-sealed class Achieve : Module
+internal sealed class Achieve : Module
 {
     public void SetAchieveStat(Player me, string key, long value) => me.State.Object("Achieve").Object("Stat").SetStat(key, value);
 }

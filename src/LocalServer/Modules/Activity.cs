@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 using LocalServer.Game;
 
 /// <summary>No event runs.</summary>
-sealed class Activity : Module
+internal sealed class Activity : Module
 {
     public JsonArray QueryActivity(Player me, JsonArray held) => [ActivityShop.Gone(held), new JsonObject()];
 }

@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 using LocalServer.Game;
 
 /// <summary>No event shop is open.</summary>
-sealed class ActivityShop : Module
+internal sealed class ActivityShop : Module
 {
     public JsonArray QueryShop(Player me, JsonArray held) => [Gone(held)];
 

@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 using LocalServer.Game;
 
 /// <summary>Rewards for watched videos: one for each, and not more often than videos are on offer.</summary>
-sealed class Ad : Module
+internal sealed class Ad : Module
 {
     public void EndWatch(Player me)
     {
@@ -31,7 +31,7 @@ sealed class Ad : Module
         return [1, me.Amount(World.Tables.FirstItem(ItemType.CashTicket)?.Int("ID") ?? 0)];
     }
 
-    static void UseUp(Player me)
+    private static void UseUp(Player me)
     {
         if (!me.Private.Remove("AdReward"))
             throw new Refusal("没有可以领取的奖励！");

@@ -3,7 +3,7 @@ namespace LocalServer.Modules;
 using System.Text.Json.Nodes;
 using LocalServer.Game;
 
-sealed class AdventureValue : Module
+internal sealed class AdventureValue : Module
 {
     public JsonArray BuyAdventureValue(Player me)
     {

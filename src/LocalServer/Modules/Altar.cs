@@ -3,7 +3,7 @@ namespace LocalServer.Modules;
 using System.Text.Json.Nodes;
 using LocalServer.Game;
 
-sealed class Altar : Module
+internal sealed class Altar : Module
 {
     /// <summary>Last free call, free calls today, calls toward the guarantee, and whether the next ten-call is the first ever and today.</summary>
     public JsonArray GetFreeState(Player me, int altar)

@@ -3,7 +3,7 @@ namespace LocalServer.Modules;
 using System.Text.Json.Nodes;
 using LocalServer.Game;
 
-sealed class Arena : Module
+internal sealed class Arena : Module
 {
     public JsonArray GetTeam(Player me) => [me.Private.Object("Teams").Array("Arena").DeepClone()];
 

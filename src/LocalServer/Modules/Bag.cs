@@ -4,9 +4,9 @@ using System.Text.Json.Nodes;
 using LocalServer.Game;
 
 /// <summary>Using, selling and keeping what the player owns.</summary>
-sealed class Bag : Module
+internal sealed class Bag : Module
 {
-    const int MaxBoxes = 1000, MonthDays = 30, Grades = 6, PiecesOfSet = 6;
+    private const int MaxBoxes = 1000, MonthDays = 30, Grades = 6, PiecesOfSet = 6;
 
     /// <summary>Takes back what has passed its time.</summary>
     public JsonArray CheckItem(Player me, JsonArray items)
@@ -82,7 +82,7 @@ sealed class Bag : Module
     public JsonArray UseRewardBox(Player me, int id, int amount) => OpenBoxes(me, id, ItemType.RewardBox, amount);
     public JsonArray UseSilkBag(Player me, int id, int amount) => OpenBoxes(me, id, ItemType.SilkBag, amount);
 
-    JsonArray OpenBoxes(Player me, int id, ItemType type, int amount)
+    private JsonArray OpenBoxes(Player me, int id, ItemType type, int amount)
     {
         Use(me, id, type, amount);
         var inside = World.Tables["RewardBox"].Where(r => r.Int("ID") == id).ToArray();
@@ -124,13 +124,14 @@ sealed class Bag : Module
         Use(me, id, ItemType.DefinedEquipBox, amount);
         me.CheckEquipRoom(amount * PiecesOfSet);
         var sets = World.Tables["Equip"].GroupBy(e => e.Int("Type")).ToArray();
-        return [new JsonArray([.. Enumerable.Range(0, amount).SelectMany(_ => sets.Select(set => NewPiece(me, set.ElementAt(World.Dice.Next(set.Count())), Grades - 1)))]), new JsonArray()];
+        return [new JsonArray([.. Enumerable.Range(0, amount)
+            .SelectMany(_ => sets.Select(set => NewPiece(me, set.ElementAt(World.Dice.Next(set.Count())), Grades - 1)))]), new JsonArray()];
     }
 
-    JsonArray NewPiece(Player me, Row kind, int grade) => me.AddEquip(kind, grade, Math.Max(1, me.Level / 5 * 5));
+    private JsonArray NewPiece(Player me, Row kind, int grade) => me.AddEquip(kind, grade, Math.Max(1, me.Level / 5 * 5));
 
     /// <summary>Takes units of an item of the right kind.</summary>
-    Row Use(Player me, int id, ItemType type, int amount)
+    private Row Use(Player me, int id, ItemType type, int amount)
     {
         if (amount is < 1 or > MaxBoxes || World.Tables.Find("Item", id) is not { } item || item.Int("ItemType") != (int)type)
             throw new Refusal("该物品无法使用！");
@@ -206,11 +207,11 @@ sealed class Bag : Module
         return [value, start, gold, receipt.Amounts()];
     }
 
-    Row Sellable(int id, int amount) =>
+    private Row Sellable(int id, int amount) =>
         amount > 0 && World.Tables.Find("Item", id) is { } item && item.Int("InBag") != 0 ? item : throw new Refusal("该物品无法出售！");
 
     /// <summary>A list of numbers with positive amounts; anything else is refused.</summary>
-    static List<(int ID, int Amount)> Pairs(JsonArray list) =>
+    private static List<(int ID, int Amount)> Pairs(JsonArray list) =>
         [.. list.Select(pair => pair is JsonArray { Count: 2 } && pair[0].AsLong() is { } id and > 0 and < int.MaxValue
             && pair[1].AsLong() is { } amount and > 0 and < int.MaxValue ? ((int)id, (int)amount) : throw new Refusal("请求参数错误！"))];
 }

@@ -4,9 +4,9 @@ using System.Text.Json.Nodes;
 using LocalServer.Game;
 
 /// <summary>Skills that strengthen the whole account.</summary>
-sealed class Buff : Module
+internal sealed class Buff : Module
 {
-    enum Source { Vip }
+    private enum Source { Vip }
 
     public JsonArray UpdateBuff(Player me, int source) =>
         source == (int)Source.Vip ? [me.Buffs()] : throw new Refusal("请求参数错误！");

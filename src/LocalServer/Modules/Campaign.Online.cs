@@ -4,9 +4,9 @@ using System.Text.Json.Nodes;
 using LocalServer.Game;
 
 /// <summary>What the player gets for being there: gifts by the clock, boxes, and drops to pick up.</summary>
-sealed partial class Campaign
+internal sealed partial class Campaign
 {
-    const int DropsPerBox = 3;
+    private const int DropsPerBox = 3;
 
     public JsonArray RefreshOnlineReward(Player me)
     {
@@ -88,10 +88,10 @@ sealed partial class Campaign
         return [receipt.Lines, receipt.Amounts()];
     }
 
-    static bool IsTaken(JsonArray taken, int id) => taken.Any(t => t.AsLong() == id);
+    private static bool IsTaken(JsonArray taken, int id) => taken.Any(t => t.AsLong() == id);
 
     /// <summary>The gift's own columns, or gems by its place in the cycle.</summary>
-    (int Item, int Amount) Gift(Row gift) => gift.Int("ItemID") > 0
+    private (int Item, int Amount) Gift(Row gift) => gift.Int("ItemID") > 0
         ? (gift.Int("ItemID"), gift.Int("ItemAmount", 1))
         : (World.Tables.FirstItem(ItemType.Gem)?.Int("ID") ?? 0, 10 * (1 + Array.IndexOf(World.Tables["OnlineReward"], gift)));
 }

@@ -4,9 +4,9 @@ using System.Text.Json.Nodes;
 using LocalServer.Game;
 
 /// <summary>The idle level, its boss, and what it pays while nobody looks.</summary>
-sealed partial class Campaign : Module
+internal sealed partial class Campaign : Module
 {
-    const int MaxIdleHours = 24;
+    private const int MaxIdleHours = 24;
 
     public void SetTeam(Player me, JsonArray team) => State(me)["Team"] = me.OwnTeam(team);
 
@@ -99,11 +99,11 @@ sealed partial class Campaign : Module
 
     public void GameFail(Player me, int map) => me.Private.Remove("Boss");
 
-    static JsonObject State(Player me) => me.State.Object("Campaign");
+    private static JsonObject State(Player me) => me.State.Object("Campaign");
 
-    static int Hours(long seconds) => (int)Math.Min(MaxIdleHours, seconds / 3600);
+    private static int Hours(long seconds) => (int)Math.Min(MaxIdleHours, seconds / 3600);
 
-    static IEnumerable<JsonNode?> Grown(Player me, params string[] names)
+    private static IEnumerable<JsonNode?> Grown(Player me, params string[] names)
     {
         foreach (var name in names)
         {
@@ -114,7 +114,7 @@ sealed partial class Campaign : Module
     }
 
     /// <summary>Levels open one after the other; their numbers rise by one along the line.</summary>
-    void CheckOpen(Player me, int map)
+    private void CheckOpen(Player me, int map)
     {
         var levels = World.Tables["Campaign"];
         if (levels.Length == 0)
@@ -125,14 +125,14 @@ sealed partial class Campaign : Module
             throw new Refusal("关卡尚未解锁！");
     }
 
-    IEnumerable<JsonObject> Drops(int map)
+    private IEnumerable<JsonObject> Drops(int map)
     {
         var text = World.Tables.Find("Campaign", map)?.Text("DropItems");
         return string.IsNullOrEmpty(text) ? [] : JsonNode.Parse(text)!.AsArray().OfType<JsonObject>();
     }
 
     /// <summary>Rolls every row of a level's drop table the given number of times.</summary>
-    void GiveDrops(Receipt receipt, int map, int times, bool isBoss)
+    private void GiveDrops(Receipt receipt, int map, int times, bool isBoss)
     {
         foreach (var drop in Drops(map).Where(d => d.Bool("IsBossDrop") == isBoss))
         {

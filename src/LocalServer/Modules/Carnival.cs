@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 using LocalServer.Game;
 
 /// <summary>No carnival runs.</summary>
-sealed class Carnival : Module
+internal sealed class Carnival : Module
 {
     public JsonArray GetCarnival(Player me, JsonArray held) => [new JsonObject(), new JsonObject(), false];
 }

@@ -4,12 +4,12 @@ using System.Text.Json.Nodes;
 using LocalServer.Game;
 
 /// <summary>The workshop. Requests name a piece by its kind and its number in the bag, and end with its wearer when it has one.</summary>
-sealed class Equip : Module
+internal sealed class Equip : Module
 {
-    const int MaxCharms = 2, GemsOfNext = 3, BestGrade = 6, LevelRange = 9, MaxPieces = 1000;
+    private const int MaxCharms = 2, GemsOfNext = 3, BestGrade = 6, LevelRange = 9, MaxPieces = 1000;
 
     /// <summary>How good the attributes of a forged piece are at least.</summary>
-    const double ForgedWorst = 0.8;
+    private const double ForgedWorst = 0.8;
 
     /// <param name="materials">[item, amount] of the stones, and of up to two charms that raise the chance.</param>
     public JsonArray Intensify(Player me, int kind, int number, JsonArray materials, int hero = 0)
@@ -142,7 +142,8 @@ sealed class Equip : Module
             foreach (var gem in Player.Gems(piece))
                 if (gem.AsLong() is > 0 and var inside)
                     Add((int)inside, 1);
-            var materials = World.Tables["Item"].Where(i => i.Int("ItemType") == (int)ItemType.EquipMat && i.Int("Grade") <= Math.Max(2, piece.Int("Grade"))).ToArray();
+            var materials = World.Tables["Item"].Where(i => i.Int("ItemType") == (int)ItemType.EquipMat && i.Int("Grade") <= Math.Max(2, piece.Int("Grade")))
+                .ToArray();
             if (materials.Length > 0)
                 Add(materials[World.Dice.Next(materials.Length)].Int("ID"), 1 + World.Dice.Next(2));
             // Gone before the next is looked for, so that nobody sells one twice.
@@ -156,7 +157,8 @@ sealed class Equip : Module
         foreach (var (item, amount) in back)
             receipt.Give(item, amount);
         var smelt = me.ChangeStack(SmeltValue, (int)value);
-        return [new JsonArray([new JsonArray(SmeltValue.Int("ID"), value), .. receipt.Lines.Select(line => line!.DeepClone())]), receipt.Amounts(), new JsonArray(), .. Growing(me, "Stamina"), smelt];
+        return [new JsonArray([new JsonArray(SmeltValue.Int("ID"), value), .. receipt.Lines.Select(line => line!.DeepClone())]), receipt.Amounts(),
+            new JsonArray(), .. Growing(me, "Stamina"), smelt];
 
         void Add(int item, int amount) => back[item] = back.GetValueOrDefault(item) + amount;
     }
@@ -174,32 +176,33 @@ sealed class Equip : Module
     public void GM_GenerateEquip(Player me) => throw new Refusal("没有权限！");
     public void GM_SetEquipAttribute(Player me) => throw new Refusal("没有权限！");
 
-    Row SmeltValue => World.Tables.FirstItem(ItemType.SmeltValue) ?? throw new Refusal("物品不存在！");
-    Row GemRow(int gem) => World.Tables["Gem"].FirstOrDefault(r => r.Int("ItemID") == gem) ?? throw new Refusal("宝石不存在！");
-    Row NextGem(int gem) => World.Tables["CompoundGem"].FirstOrDefault(r => r.Int("ItemID") == gem) ?? throw new Refusal("该宝石不可合成！");
+    private Row SmeltValue => World.Tables.FirstItem(ItemType.SmeltValue) ?? throw new Refusal("物品不存在！");
+    private Row GemRow(int gem) => World.Tables["Gem"].FirstOrDefault(r => r.Int("ItemID") == gem) ?? throw new Refusal("宝石不存在！");
+    private Row NextGem(int gem) => World.Tables["CompoundGem"].FirstOrDefault(r => r.Int("ItemID") == gem) ?? throw new Refusal("该宝石不可合成！");
 
-    Row Item(int id, ItemType type) =>
+    private Row Item(int id, ItemType type) =>
         World.Tables.Find("Item", id) is { } item && item.Int("ItemType") == (int)type ? item : throw new Refusal("物品错误！");
 
-    IEnumerable<(Row Item, int Amount)> Pairs(JsonArray list) => list.Select(entry =>
-        entry is JsonArray { Count: 2 } pair && pair[1].AsLong() is > 0 and <= int.MaxValue and var amount && World.Tables.Find("Item", (int)(pair[0].AsLong() ?? 0)) is { } item
+    private IEnumerable<(Row Item, int Amount)> Pairs(JsonArray list) => list.Select(entry =>
+        entry is JsonArray { Count: 2 } pair && pair[1].AsLong() is > 0 and <= int.MaxValue and var amount
+            && World.Tables.Find("Item", (int)(pair[0].AsLong() ?? 0)) is { } item
             ? (item, (int)amount) : throw new Refusal("物品不存在！"));
 
     /// <summary>What is in a hole; refused when it isn't what it takes.</summary>
-    static int Check(JsonObject piece, int hole, Func<int, bool> fits)
+    private static int Check(JsonObject piece, int hole, Func<int, bool> fits)
     {
         var gems = Player.Gems(piece);
         return hole >= 0 && hole < gems.Count && (int)(gems[hole].AsLong() ?? -1) is var inside && fits(inside) ? inside : throw new Refusal("该孔位状态错误！");
     }
 
-    static JsonNode Put(JsonObject piece, int hole, int gem)
+    private static JsonNode Put(JsonObject piece, int hole, int gem)
     {
         var gems = Player.Gems(piece);
         gems[hole] = gem;
         return gems.DeepClone();
     }
 
-    static IEnumerable<JsonNode> Growing(Player me, string name)
+    private static IEnumerable<JsonNode> Growing(Player me, string name)
     {
         var (value, start) = me.Settle(name);
         return [value, start];

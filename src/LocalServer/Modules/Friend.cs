@@ -3,7 +3,7 @@ namespace LocalServer.Modules;
 using System.Text.Json.Nodes;
 using LocalServer.Game;
 
-sealed class Friend : Module
+internal sealed class Friend : Module
 {
     public JsonArray GetMyFriends(Player me) => [Cards(me, "Friends"), Cards(me, "FriendRequests")];
 
@@ -19,6 +19,6 @@ sealed class Friend : Module
             requests.Add(me.Id);
     }
 
-    JsonArray Cards(Player me, string list) =>
+    private JsonArray Cards(Player me, string list) =>
         [.. me.Private.Array(list).Select(id => World.Find(id.AsText() ?? "")?.Card()).Where(card => card is not null)];
 }

@@ -3,7 +3,7 @@ namespace LocalServer.Modules;
 using System.Text.Json.Nodes;
 using LocalServer.Game;
 
-sealed class Glory : Module
+internal sealed class Glory : Module
 {
     public JsonArray GetTeam(Player me) => [me.Private.Object("Teams").Array("Glory").DeepClone()];
 }

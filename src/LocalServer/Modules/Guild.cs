@@ -3,7 +3,7 @@ namespace LocalServer.Modules;
 using System.Text.Json.Nodes;
 using LocalServer.Game;
 
-sealed class Guild : Module
+internal sealed class Guild : Module
 {
     /// <summary>Whether somebody waits to be let in. Nobody has a guild to join.</summary>
     public JsonArray IsNewRequest(Player me) => [false];

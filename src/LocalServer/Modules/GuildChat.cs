@@ -3,7 +3,7 @@ namespace LocalServer.Modules;
 using System.Text.Json.Nodes;
 using LocalServer.Game;
 
-sealed class GuildChat : Module
+internal sealed class GuildChat : Module
 {
     public JsonArray GetMsg(Player me) => [new JsonArray()];
 }

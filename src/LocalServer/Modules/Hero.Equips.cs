@@ -4,9 +4,9 @@ using System.Text.Json.Nodes;
 using LocalServer.Game;
 
 /// <summary>Pieces go between the bag and the heroes. In the bag each has a number among those of its kind.</summary>
-sealed partial class Hero
+internal sealed partial class Hero
 {
-    const int Places = 6;
+    private const int Places = 6;
 
     /// <param name="pieces">[kind, number] of each piece that the hero puts on.</param>
     public void OnekeyEquip(Player me, int hero, JsonArray pieces)
@@ -58,7 +58,7 @@ sealed partial class Hero
             place.AsLong() is >= 0 and < Places and var i && worn[(int)i] is JsonObject { Count: > 0 } piece ? piece : throw new Refusal("装备不存在！");
     }
 
-    int PlaceOf(JsonObject piece) =>
+    private int PlaceOf(JsonObject piece) =>
         World.Tables.Find("EquipType", World.Tables.Find("Equip", piece.Int("ID"))?.Int("Type") ?? 0)?.Int("EqIndex") is >= 0 and < Places and var place
             ? place : throw new Refusal("装备不存在！");
 }

@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 using LocalServer.Game;
 
 /// <summary>Heroes learn their skills for gold, and raise them with gold and skill points. A slot is [skill, rating, learnt, level].</summary>
-sealed partial class Hero
+internal sealed partial class Hero
 {
     public JsonArray UnlockSkill(Player me, int hero, int place, int skill)
     {
@@ -63,16 +63,16 @@ sealed partial class Hero
     }
 
     /// <summary>A hero, one of his skills, and the row of its rating.</summary>
-    (JsonObject Hero, JsonArray Slot, Row Row) Skill(Player me, int hero, int place, int skill)
+    private (JsonObject Hero, JsonArray Slot, Row Row) Skill(Player me, int hero, int place, int skill)
     {
         var state = Own(me, hero);
         return state.Array("Skill").ElementAtOrDefault(place) is JsonArray slot && slot[0].AsLong() == skill && Rated(skill, (int)slot[1]!) is { } row
             ? (state, slot, row) : throw new Refusal("技能不存在！");
     }
 
-    Row? Rated(int skill, int rating) => Array.Find(World.Tables["HeroSkill"], s => s.Int("ID") == skill && s.Int("Rating") == rating);
+    private Row? Rated(int skill, int rating) => Array.Find(World.Tables["HeroSkill"], s => s.Int("ID") == skill && s.Int("Rating") == rating);
 
-    static void CheckLearnt(JsonArray slot)
+    private static void CheckLearnt(JsonArray slot)
     {
         if (!(bool)slot[2]!)
             throw new Refusal("技能未解锁！");

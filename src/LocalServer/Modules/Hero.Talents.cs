@@ -4,12 +4,12 @@ using System.Text.Json.Nodes;
 using LocalServer.Game;
 
 /// <summary>Talents are drawn here; those that were drawn away stay for a while and can be had back.</summary>
-sealed partial class Hero
+internal sealed partial class Hero
 {
-    const int Talents = 3, KeptTalents = 5, MaxPurchase = 9999;
+    private const int Talents = 3, KeptTalents = 5, MaxPurchase = 9999;
 
     /// <summary>How often each rating is drawn, from 1 on.</summary>
-    static readonly int[] chances = [40, 30, 18, 9, 3];
+    private static readonly int[] chances = [40, 30, 18, 9, 3];
 
     public JsonArray BuyLock(Player me, int amount)
     {
@@ -36,7 +36,7 @@ sealed partial class Hero
         return [me.ChangeStack(Dust, checked((int)dust)), receipt.Amounts()];
     }
 
-    int DustOf(Row stone)
+    private int DustOf(Row stone)
     {
         var rank = Array.Find(World.Tables["HeroData"], h => h.Int("SoulStoneID") == stone.Int("ID"))?.Int("InitRank") ?? 0;
         return World.Tables.Misc($"Talent.Convert_{rank}", 0);
@@ -73,7 +73,7 @@ sealed partial class Hero
         return [Amount(me, ItemType.TalentLock), Amount(me, ItemType.SoulStuff), drawn];
     }
 
-    int DrawRating()
+    private int DrawRating()
     {
         var number = World.Dice.Next(chances.Sum());
         var rating = 0;
@@ -83,7 +83,7 @@ sealed partial class Hero
     }
 
     /// <summary>The dust that went into the talents comes back as the hero's own soul stones.</summary>
-    JsonArray TakeBack(Player me, JsonObject hero)
+    private JsonArray TakeBack(Player me, JsonObject hero)
     {
         var spent = hero.Array("Talent").OfType<JsonObject>().Sum(t => Total(t));
         if (spent == 0)
@@ -118,12 +118,12 @@ sealed partial class Hero
         return [Amount(me, ItemType.SoulStuff)];
     }
 
-    static JsonArray Discarded(Player me, int hero) => me.Private.Object("Talents").Array(hero.ToString());
+    private static JsonArray Discarded(Player me, int hero) => me.Private.Object("Talents").Array(hero.ToString());
 
-    int Total(JsonObject talent) =>
+    private int Total(JsonObject talent) =>
         Array.Find(World.Tables["TalentLevel"], l => l.Int("Rating") == talent.Int("Rating") && l.Int("Level") == talent.Int("Level"))?.Int("Total") ?? 0;
 
-    Row Dust => Item(ItemType.SoulStuff);
-    Row Item(ItemType type) => World.Tables.FirstItem(type) ?? throw new Refusal("物品不存在！");
-    int Amount(Player me, ItemType type) => me.Amount(Item(type).Int("ID"));
+    private Row Dust => Item(ItemType.SoulStuff);
+    private Row Item(ItemType type) => World.Tables.FirstItem(type) ?? throw new Refusal("物品不存在！");
+    private int Amount(Player me, ItemType type) => me.Amount(Item(type).Int("ID"));
 }

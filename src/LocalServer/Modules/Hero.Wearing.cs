@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 using LocalServer.Game;
 
 /// <summary>Wearing single pieces.</summary>
-sealed partial class Hero
+internal sealed partial class Hero
 {
     public void SetEquip(Player me, int hero, int kind, int number) => OnekeyEquip(me, hero, [new JsonArray(kind, number)]);
 
@@ -35,6 +35,6 @@ sealed partial class Hero
         return [reply[0]![0]!.DeepClone(), gems.DeepClone(), reply[2]!.DeepClone()];
     }
 
-    JsonObject Worn(Player me, int hero, int place) =>
+    private JsonObject Worn(Player me, int hero, int place) =>
         place is >= 0 and < Places && Own(me, hero).Array("Equip")[place] is JsonObject { Count: > 0 } piece ? piece : throw new Refusal("装备不存在！");
 }

@@ -4,10 +4,10 @@ using System.Text.Json.Nodes;
 using LocalServer.Game;
 
 /// <summary>Winning heroes, making them stronger and giving them up.</summary>
-sealed partial class Hero : Module
+internal sealed partial class Hero : Module
 {
     /// <summary>The two leads of the story; the first gives the player his face.</summary>
-    static readonly int[] leads = [8001, 8002];
+    private static readonly int[] leads = [8001, 8002];
 
     /// <summary>Makes the player's role: his name, his first heroes, and a fresh start of everything that grows.</summary>
     public JsonArray FirstUnlockHero(Player me, string nickname)
@@ -50,7 +50,7 @@ sealed partial class Hero : Module
         return [new Receipt(me).Give(hero.Int("ID"), 1).Amounts()];
     }
 
-    int PayStones(Player me, int entry)
+    private int PayStones(Player me, int entry)
     {
         if (World.Tables.Find("HeroField", entry) is not { } row || World.Tables.Find("Item", row.Int("SoulStoneID")) is not { } stone)
             throw new Refusal("侠客不存在！");
@@ -152,10 +152,10 @@ sealed partial class Hero : Module
         return [grade + 1, receipt.Amounts()];
     }
 
-    static JsonObject Own(Player me, int hero) => me.State.Object("Hero")[hero.ToString()] as JsonObject ?? throw new Refusal("侠客不存在！");
+    private static JsonObject Own(Player me, int hero) => me.State.Object("Hero")[hero.ToString()] as JsonObject ?? throw new Refusal("侠客不存在！");
 
     /// <summary>Heroes that are to go: each of them once, and never the one who stands for the player.</summary>
-    static List<JsonObject> Others(Player me, JsonArray ids, int stays)
+    private static List<JsonObject> Others(Player me, JsonArray ids, int stays)
     {
         List<JsonObject> found = [];
         foreach (var id in ids)
@@ -168,15 +168,15 @@ sealed partial class Hero : Module
         return found;
     }
 
-    Row Base(JsonObject hero) => World.Tables.Find("HeroData", hero.Int("ID") / 1000) ?? throw new Refusal("侠客不存在！");
+    private Row Base(JsonObject hero) => World.Tables.Find("HeroData", hero.Int("ID") / 1000) ?? throw new Refusal("侠客不存在！");
 
-    Row? Step(string table, string column, int value) => Array.Find(World.Tables[table], r => r.Int(column) == value);
+    private Row? Step(string table, string column, int value) => Array.Find(World.Tables[table], r => r.Int(column) == value);
 
-    bool IsLastRating(int rating) => rating >= World.Tables["HeroRating"].Length - 1;
+    private bool IsLastRating(int rating) => rating >= World.Tables["HeroRating"].Length - 1;
 
-    static List<int> Slots(Row? suit) => [.. Enumerable.Range(1, 6).Where(i => suit?.Int($"SpiritStone{i}_ID") > 0)];
+    private static List<int> Slots(Row? suit) => [.. Enumerable.Range(1, 6).Where(i => suit?.Int($"SpiritStone{i}_ID") > 0)];
 
-    JsonArray Worn(JsonObject hero)
+    private JsonArray Worn(JsonObject hero)
     {
         var worn = hero.Array("Spirit");
         for (var i = Slots(Step("HeroRatingSuit", "Rating", hero.Int("Rating"))).Count; worn.Count < i;)
@@ -185,17 +185,18 @@ sealed partial class Hero : Module
     }
 
     /// <summary>The item that lifts a hero of his first rank to the next one.</summary>
-    Row FuseStone(JsonObject hero) =>
+    private Row FuseStone(JsonObject hero) =>
         World.Tables["Item"].Where(i => i.Int("ItemType") == (int)ItemType.HeroFuseStone)
             .OrderByDescending(i => i.Int("ItemParam") == Base(hero).Int("InitRank")).FirstOrDefault() ?? throw new Refusal("物品不存在！");
 
     /// <summary>What a hero's soul is worth: more the further his mantras have come.</summary>
-    int StonesOf(JsonObject hero) =>
+    private int StonesOf(JsonObject hero) =>
         (Step("HeroRank", "Rank", Base(hero).Int("InitRank"))?.Int("SoulStoneConvert") ?? 0)
-        + hero.Object("Mantra").Sum(m => (m.Value as JsonObject)?.Object("Buff").Sum(b => Step("MantraLevel", "Level", (int)(b.Value.AsLong() ?? 0))?.Int("SoulStoneConvert") ?? 0) ?? 0);
+        + hero.Object("Mantra").Sum(m => (m.Value as JsonObject)?.Object("Buff")
+        .Sum(b => Step("MantraLevel", "Level", (int)(b.Value.AsLong() ?? 0))?.Int("SoulStoneConvert") ?? 0) ?? 0);
 
     /// <summary>Heroes go. What they leave behind comes back: the new amounts and the pieces they wore.</summary>
-    JsonNode?[] Leave(Player me, List<JsonObject> heroes, Receipt receipt)
+    private JsonNode?[] Leave(Player me, List<JsonObject> heroes, Receipt receipt)
     {
         JsonArray pieces = [];
         long exp = 0;
@@ -214,7 +215,8 @@ sealed partial class Hero : Module
             if (holder["Team"] is JsonArray team)
                 holder["Team"] = me.OwnTeam(team);
         var left = (long)(exp * World.Tables.Number("Hero.DefuseExpConvertRatio"));
-        foreach (var potion in World.Tables["Item"].Where(i => i.Int("ItemType") == (int)ItemType.ExpPotion && i.Int("ItemParam") > 0).OrderByDescending(i => i.Int("ItemParam")))
+        foreach (var potion in World.Tables["Item"].Where(i => i.Int("ItemType") == (int)ItemType.ExpPotion && i.Int("ItemParam") > 0)
+            .OrderByDescending(i => i.Int("ItemParam")))
         {
             receipt.Give(potion.Int("ID"), left / potion.Int("ItemParam"));
             left %= potion.Int("ItemParam");
@@ -222,9 +224,10 @@ sealed partial class Hero : Module
         return [receipt.Amounts(), pieces];
     }
 
-    int MeridianStones(JsonObject meridian)
+    private int MeridianStones(JsonObject meridian)
     {
         int rank = meridian.Int("MeridianRank", 1), level = meridian.Int("Level");
-        return meridian.Int("StoneCount") + World.Tables["Meridian"].Where(p => p.Int("Rank") < rank || p.Int("Rank") == rank && p.Int("Level") <= level).Sum(p => p.Int("UpgradeStone"));
+        return meridian.Int("StoneCount")
+            + World.Tables["Meridian"].Where(p => p.Int("Rank") < rank || p.Int("Rank") == rank && p.Int("Level") <= level).Sum(p => p.Int("UpgradeStone"));
     }
 }

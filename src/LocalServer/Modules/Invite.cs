@@ -4,10 +4,10 @@ using System.Text.Json.Nodes;
 using LocalServer.Game;
 
 /// <summary>Players bring others into the game; both are thanked, once for each who was brought.</summary>
-sealed class Invite : Module
+internal sealed class Invite : Module
 {
-    const string Prefix = "QS";
-    const int Gems = 100;
+    private const string Prefix = "QS";
+    private const int Gems = 100;
 
     public JsonArray GetState(Player me) => [Prefix + me.Id, me.Private.ContainsKey("InvitedBy")];
 

@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 using LocalServer.Game;
 
 /// <summary>A chain of goals, each open for some hours after the one before it.</summary>
-sealed class LimitTimeTask : Module
+internal sealed class LimitTimeTask : Module
 {
     public JsonArray UpdateInfo(Player me)
     {
@@ -30,10 +30,10 @@ sealed class LimitTimeTask : Module
         return [new Receipt(me).Give(Row(id).Int("Reward1_ID"), Row(id).Int("Reward1_Amount")).Amounts()];
     }
 
-    Row Row(string id) => World.Tables["LimitTime"].FirstOrDefault(r => r.Text("ID") == id) ?? throw new Refusal("任务不存在！");
+    private Row Row(string id) => World.Tables["LimitTime"].FirstOrDefault(r => r.Text("ID") == id) ?? throw new Refusal("任务不存在！");
 
     /// <summary>The goal is a campaign level, so the server sees for itself when it is reached.</summary>
-    JsonObject Refresh(Player me, Row row)
+    private JsonObject Refresh(Player me, Row row)
     {
         var task = me.State.Object("LimitTimeTask").Object("Task").Object(row.Text("ID"));
         task["ID"] = row.Text("ID");

@@ -3,7 +3,7 @@ namespace LocalServer.Modules;
 using System.Text.Json.Nodes;
 using LocalServer.Game;
 
-sealed class Mail : Module
+internal sealed class Mail : Module
 {
     public JsonArray CheckNewMail(Player me)
     {
@@ -42,11 +42,11 @@ sealed class Mail : Module
         return [receipt.Amounts(), done, receipt.Lines, new JsonArray(), new JsonArray()];
     }
 
-    static IEnumerable<JsonObject> Mails(Player me) => me.Private.Array("Mails").OfType<JsonObject>();
+    private static IEnumerable<JsonObject> Mails(Player me) => me.Private.Array("Mails").OfType<JsonObject>();
 
-    static JsonObject Find(Player me, int id) => Mails(me).FirstOrDefault(m => m.Int("ID") == id) ?? throw new Refusal("邮件不存在！");
+    private static JsonObject Find(Player me, int id) => Mails(me).FirstOrDefault(m => m.Int("ID") == id) ?? throw new Refusal("邮件不存在！");
 
-    static bool Claim(JsonObject mail, Receipt receipt)
+    private static bool Claim(JsonObject mail, Receipt receipt)
     {
         if (mail.Bool("IsRead") || mail.Array("Attachment").Count == 0)
             return false;

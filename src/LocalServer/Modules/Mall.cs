@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 using LocalServer.Game;
 
 /// <summary>The draws and packages of the mall; none is on offer.</summary>
-sealed class Mall : Module
+internal sealed class Mall : Module
 {
     public JsonArray InitLimitHero(Player me, int held = 0, int version = 0) => [null, 0, new JsonArray()];
 

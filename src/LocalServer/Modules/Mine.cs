@@ -3,7 +3,7 @@ namespace LocalServer.Modules;
 using System.Text.Json.Nodes;
 using LocalServer.Game;
 
-sealed class Mine : Module
+internal sealed class Mine : Module
 {
     public JsonArray GetTeam(Player me) => [me.Private.Object("Teams").Array("Mine").DeepClone()];
 }

@@ -7,9 +7,9 @@ using LocalServer.Game;
 /// Orders for real money. An order is made here, paid somewhere else (at the store, by tickets, by a card),
 /// and handed out by "GetReward" once.
 /// </summary>
-sealed class Pay : Module
+internal sealed class Pay : Module
 {
-    const int MaxOpen = 50, MaxDelivered = 50;
+    private const int MaxOpen = 50, MaxDelivered = 50;
 
     public JsonArray RequestOrder(Player me, int id, int count = 1)
     {
@@ -84,8 +84,8 @@ sealed class Pay : Module
         return [card, me.Amount(card)];
     }
 
-    static int Paid(Player me, int id) => (me.State.Object("IAP")[id.ToString()] as JsonObject)?.Int("Ticket") ?? 0;
+    private static int Paid(Player me, int id) => (me.State.Object("IAP")[id.ToString()] as JsonObject)?.Int("Ticket") ?? 0;
 
-    static JsonObject Open(Player me, string order) =>
+    private static JsonObject Open(Player me, string order) =>
         me.Private.Object("Orders")[order] is JsonObject open && !open.Bool("IsPaid") ? open : throw new Refusal("订单不存在！");
 }

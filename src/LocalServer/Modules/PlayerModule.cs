@@ -3,11 +3,11 @@ namespace LocalServer.Modules;
 using System.Text.Json.Nodes;
 using LocalServer.Game;
 
-sealed class PlayerModule : Module
+internal sealed class PlayerModule : Module
 {
-    const int BoardLength = 100;
+    private const int BoardLength = 100;
 
-    static readonly (string Card, string Name, ItemType Gift, string Key)[] cards =
+    private static readonly (string Card, string Name, ItemType Gift, string Key)[] cards =
     [
         ("MonthCard", "月卡", ItemType.Gem, "MonthCard.DailyGem"),
         ("ExtremeCard", "至尊卡", ItemType.Gem, "ExtremeCard.DailyGem"),
@@ -56,7 +56,8 @@ sealed class PlayerModule : Module
         Receipt receipt = new(me);
         var gained = World.Tables["Player"].Where(r => r.Int("Level") > before && r.Int("Level") <= now);
         // One line for each item, over all levels.
-        foreach (var reward in gained.SelectMany(_ => Enumerable.Range(1, 5), (r, i) => (Item: r.Int($"Reward{i}_ID"), Amount: r.Int($"Reward{i}_Amount"))).GroupBy(r => r.Item))
+        foreach (var reward in gained.SelectMany(_ => Enumerable.Range(1, 5), (r, i) => (Item: r.Int($"Reward{i}_ID"), Amount: r.Int($"Reward{i}_Amount")))
+            .GroupBy(r => r.Item))
             receipt.Give(reward.Key, reward.Sum(r => r.Amount));
         return [true, before, receipt.Lines, receipt.Amounts()];
     }
@@ -86,7 +87,7 @@ sealed class PlayerModule : Module
     public JsonArray GetLeaderBoard(Player me) => [null, Board(p => p.Exp)];
 
     /// <summary>The best players by some value, as rows with their place.</summary>
-    JsonArray Board(Func<Player, long> value)
+    private JsonArray Board(Func<Player, long> value)
     {
         JsonArray rows = [];
         foreach (var player in World.All().Where(p => p.Card().Text("Nickname") != "").OrderByDescending(value).Take(BoardLength))
@@ -99,7 +100,7 @@ sealed class PlayerModule : Module
         return rows;
     }
 
-    static void Wear(Player me, string place, int item, bool isFree)
+    private static void Wear(Player me, string place, int item, bool isFree)
     {
         if (!isFree && me.Amount(item) < 1)
             throw new Refusal("尚未获得！");

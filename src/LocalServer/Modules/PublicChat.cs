@@ -3,7 +3,7 @@ namespace LocalServer.Modules;
 using System.Text.Json.Nodes;
 using LocalServer.Game;
 
-sealed class PublicChat : Module
+internal sealed class PublicChat : Module
 {
     public JsonArray GetMsg(Player me) => [new JsonArray()];
 }

@@ -3,7 +3,7 @@ namespace LocalServer.Modules;
 using System.Text.Json.Nodes;
 using LocalServer.Game;
 
-sealed class Shop : Module
+internal sealed class Shop : Module
 {
     /// <summary>Shops fill up again at fixed hours of the day.</summary>
     public JsonArray GetLastRefreshTime(Player me, int shop)

@@ -4,18 +4,18 @@ using System.Text.Json.Nodes;
 using LocalServer.Game;
 
 /// <summary>One reward for each day of the month, and more for signing in often.</summary>
-sealed class SignInModule : Module
+internal sealed class SignInModule : Module
 {
-    const int CalendarVersion = 1;
-    const int RemedyCost = 20;
-    const int DoubleEvery = 5;
+    private const int CalendarVersion = 1;
+    private const int RemedyCost = 20;
+    private const int DoubleEvery = 5;
 
     /// <summary>What the days give in turn.</summary>
-    static readonly (ItemType Type, int Amount)[] gifts =
+    private static readonly (ItemType Type, int Amount)[] gifts =
         [(ItemType.Gold, 20_000), (ItemType.ExpPotion, 5), (ItemType.Gem, 50), (ItemType.StaminaPotion, 2), (ItemType.SweepTicket, 3)];
 
     /// <summary>Signed days, the chest picture, and the gems inside.</summary>
-    static readonly (int Days, int Picture, int Gems)[] chests = [(3, 1, 50), (7, 2, 100), (14, 3, 200), (25, 4, 500)];
+    private static readonly (int Days, int Picture, int Gems)[] chests = [(3, 1, 50), (7, 2, 100), (14, 3, 200), (25, 4, 500)];
 
     public JsonArray GetData(Player me, int version, int year, int month)
     {
@@ -84,7 +84,7 @@ sealed class SignInModule : Module
         return [new Receipt(me).Give(ItemType.Gem, chest.Gems).Amounts()];
     }
 
-    JsonObject Calendar(DateOnly today)
+    private JsonObject Calendar(DateOnly today)
     {
         JsonArray days = [], rewards = [];
         for (var day = 1; day <= DateTime.DaysInMonth(today.Year, today.Month); day++)
@@ -96,7 +96,7 @@ sealed class SignInModule : Module
     }
 
     /// <summary>This month's record; a new month starts with an empty one.</summary>
-    JsonObject Month(Player me)
+    private JsonObject Month(Player me)
     {
         var month = World.Date.ToString("yyyy-MM");
         var state = me.Private.Object("SignIn");
@@ -105,15 +105,15 @@ sealed class SignInModule : Module
         return state;
     }
 
-    void Sign(Player me, int day, Receipt receipt)
+    private void Sign(Player me, int day, Receipt receipt)
     {
         Month(me).Object("Days")[day.ToString()] = true;
         me.Private.Increase("TotalSignIn", 1);
         Give(receipt, day);
     }
 
-    static void Give(Receipt receipt, int day) => receipt.Give(gifts[day % gifts.Length].Type, gifts[day % gifts.Length].Amount);
+    private static void Give(Receipt receipt, int day) => receipt.Give(gifts[day % gifts.Length].Type, gifts[day % gifts.Length].Amount);
 
     /// <summary>The VIP level from which a day pays twice, 0 for none.</summary>
-    static int Vip(int day) => day % DoubleEvery == 0 ? day / DoubleEvery : 0;
+    private static int Vip(int day) => day % DoubleEvery == 0 ? day / DoubleEvery : 0;
 }

@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 using LocalServer.Game;
 
 /// <summary>Stamina for gems, at a price that doubles.</summary>
-sealed class Stamina : Module
+internal sealed class Stamina : Module
 {
     public JsonArray BuyStamina(Player me)
     {

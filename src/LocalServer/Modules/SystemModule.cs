@@ -4,9 +4,9 @@ using System.Text.Json.Nodes;
 using LocalServer.Game;
 
 /// <summary>Entering the game and what belongs to no feature. The tokens are checked before these run.</summary>
-sealed class SystemModule : Module
+internal sealed class SystemModule : Module
 {
-    enum CodeState { Success, NotExist, UsedOut, AlreadyUsed }
+    private enum CodeState { Success, NotExist, UsedOut, AlreadyUsed }
 
     public JsonArray Login(Player me)
     {

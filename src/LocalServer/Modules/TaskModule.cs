@@ -3,16 +3,16 @@ namespace LocalServer.Modules;
 using LocalServer.Game;
 
 /// <summary>The counters that task conditions keep. The client counts, the server remembers.</summary>
-sealed class TaskModule : Module
+internal sealed class TaskModule : Module
 {
     public void SetTaskStat(Player me, string key, long value) => me.State.Object("Task").Object("Stat").SetStat(key, value);
 
     public void SetDailyTaskStat(Player me, string key, long value) => me.Today.Object("DailyTask").Object("Stat").SetStat(key, value);
 }
 
-static class Statistics
+internal static class Statistics
 {
-    const int MaxKeys = 5000;
+    private const int MaxKeys = 5000;
 
     public static void SetStat(this System.Text.Json.Nodes.JsonObject stat, string key, long value)
     {

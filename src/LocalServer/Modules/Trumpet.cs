@@ -3,7 +3,7 @@ namespace LocalServer.Modules;
 using System.Text.Json.Nodes;
 using LocalServer.Game;
 
-sealed class Trumpet : Module
+internal sealed class Trumpet : Module
 {
     public JsonArray GetNowMsg(Player me) => [new JsonArray()];
 

@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 using LocalServer.Game;
 
 /// <summary>No wheel turns.</summary>
-sealed class Turn : Module
+internal sealed class Turn : Module
 {
     public JsonArray GetTurn(Player me, JsonArray held) => [null, 0];
 }

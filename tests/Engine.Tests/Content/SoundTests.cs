@@ -14,7 +14,8 @@ public class SoundTests
         var track = Score.ReadAll($"[A] tempo=30 room=0\n{instrument} 1: {note}", "a.txt").Single().Play();
         // The track resembles itself most when it is moved by one period.
         var near = (int)(Instruments.Rate / pitch);
-        var likeness = Enumerable.Range(0, near * 3 / 2).Select(shift => shift < near * .7 ? 0 : Enumerable.Range(2000, 3000).Sum(i => (double)track[i] * track[i + shift])).ToList();
+        var likeness = Enumerable.Range(0, near * 3 / 2)
+            .Select(shift => shift < near * .7 ? 0 : Enumerable.Range(2000, 3000).Sum(i => (double)track[i] * track[i + shift])).ToList();
         var best = likeness.IndexOf(likeness.Max());
         var (a, b, c) = (likeness[best - 1], likeness[best], likeness[best + 1]);
         var heard = Instruments.Rate / (best + (a - c) / (a - 2 * b + c) / 2);

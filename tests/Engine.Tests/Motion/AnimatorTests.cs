@@ -5,18 +5,18 @@ using Engine;
 
 public sealed class AnimatorTests : EngineTest
 {
-    sealed class Listener : Component
+    private sealed class Listener : Component
     {
         internal readonly List<string> heard = [];
         internal Action? onAttack;
-        void OnAttack() { heard.Add("attack"); onAttack?.Invoke(); }
-        void OnFootStep() => heard.Add("step");
-        void OnDeathAnimationEnd() => heard.Add("dead");
+        private void OnAttack() { heard.Add("attack"); onAttack?.Invoke(); }
+        private void OnFootStep() => heard.Add("step");
+        private void OnDeathAnimationEnd() => heard.Add("dead");
     }
 
-    readonly SceneObject body;
-    readonly Listener listener;
-    readonly Animator animator;
+    private readonly SceneObject body;
+    private readonly Listener listener;
+    private readonly Animator animator;
 
     public AnimatorTests()
     {

@@ -4,7 +4,7 @@ using Engine;
 
 public sealed class AudioSourceTests : EngineTest
 {
-    readonly AudioSource source;
+    private readonly AudioSource source;
 
     public AudioSourceTests()
     {

@@ -5,19 +5,19 @@ using Engine;
 
 public sealed class EffectTests : EngineTest
 {
-    readonly Camera camera;
-    readonly FlatMesh mesh = new();
+    private readonly Camera camera;
+    private readonly FlatMesh mesh = new();
 
     public EffectTests() => camera = Enter("camera", new(0, 0, -10)).Add<Camera>();
 
-    int Drawn(FlatRenderer renderer)
+    private int Drawn(FlatRenderer renderer)
     {
         mesh.Clear();
         renderer.Fill(mesh, camera);
         return mesh.Vertices.Length / 6;
     }
 
-    static Particles Fountain(Action<Particles>? set = null)
+    private static Particles Fountain(Action<Particles>? set = null)
     {
         var o = new SceneObject("fountain");
         var p = o.Add<Particles>();

@@ -5,11 +5,11 @@ using Engine;
 
 public sealed class NavigationTests : EngineTest
 {
-    static NavShape Rect(float x0, float z0, float x1, float z1, int area = NavMesh.Ground) =>
+    private static NavShape Rect(float x0, float z0, float x1, float z1, int area = NavMesh.Ground) =>
         new([new(x0, z0), new(x1, z0), new(x1, z1), new(x0, z1)], area);
 
     /// <summary>Two rooms side by side with a door between them, and a pillar in the left one.</summary>
-    static NavMesh Rooms() => new(
+    private static NavMesh Rooms() => new(
     [
         Rect(-10, -5, 10, 5),
         Rect(-0.5f, -5, 0.5f, 5, NavMesh.Blocked),
@@ -17,7 +17,7 @@ public sealed class NavigationTests : EngineTest
         Rect(-6, -2, -4, 2, NavMesh.Blocked),
     ], height: 2);
 
-    static NavAgent Walker(Vector3 at, float speed = 4)
+    private static NavAgent Walker(Vector3 at, float speed = 4)
     {
         var agent = Enter(at: at).Add<NavAgent>();
         agent.speed = speed;
@@ -33,7 +33,8 @@ public sealed class NavigationTests : EngineTest
     public void Finds_the_shortest_way_between_any_obstacles(int seed)
     {
         var random = new Random(seed);
-        var shapes = new List<NavShape> { new([.. Enumerable.Range(0, 24).Select(i => new Vector2(MathF.Cos(i * MathF.Tau / 24), MathF.Sin(i * MathF.Tau / 24)) * 8)], 0), Rect(-8, -2, 8, 2) };
+        var shapes = new List<NavShape> { new([.. Enumerable.Range(0, 24)
+            .Select(i => new Vector2(MathF.Cos(i * MathF.Tau / 24), MathF.Sin(i * MathF.Tau / 24)) * 8)], 0), Rect(-8, -2, 8, 2) };
         for (int i = 0; i < 9; i++)
         {
             float x = random.NextSingle() * 13 - 7, z = random.NextSingle() * 13 - 7;
@@ -63,11 +64,11 @@ public sealed class NavigationTests : EngineTest
         Assert.True(reached > 8);
     }
 
-    const float Step = 0.2f;
-    static (int x, int z) Cell(Random random) => (random.Next(-35, 35), random.Next(-35, 35));
-    static Vector3 Place((int x, int z) cell) => new(cell.x * Step, 0, cell.z * Step);
+    private const float Step = 0.2f;
+    private static (int x, int z) Cell(Random random) => (random.Next(-35, 35), random.Next(-35, 35));
+    private static Vector3 Place((int x, int z) cell) => new(cell.x * Step, 0, cell.z * Step);
 
-    static Dictionary<(int, int), float> Distances(NavMesh mesh, (int x, int z) from)
+    private static Dictionary<(int, int), float> Distances(NavMesh mesh, (int x, int z) from)
     {
         var best = new Dictionary<(int, int), float>();
         if (mesh.AreaAt(new(from.x * Step, from.z * Step)) != 0) return best;
@@ -232,7 +233,8 @@ public sealed class NavigationTests : EngineTest
                 Assert.Equal(scene.GroundHeight, ground.Point.Y, 0.001f);
                 places++;
             }
-            foreach (var fading in o.AllBelow<PieceRenderer>()) Assert.True(Physics.Raycast(new(fading.Mesh!.Max with { Y = 90 } - new Vector3(0.1f, 0, 0.1f), -Vector3.UnitY), 89, 1, out _));
+            foreach (var fading in o.AllBelow<PieceRenderer>())
+                Assert.True(Physics.Raycast(new(fading.Mesh!.Max with { Y = 90 } - new Vector3(0.1f, 0, 0.1f), -Vector3.UnitY), 89, 1, out _));
             o.DestroyNow();
             Assert.Null(NavMesh.Current);
         }

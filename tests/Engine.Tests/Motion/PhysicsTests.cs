@@ -5,13 +5,13 @@ using Engine;
 
 public sealed class PhysicsTests : EngineTest
 {
-    const int Wall = 14, Player = 8, Skill = 10, Select = 11;
+    private const int Wall = 14, Player = 8, Skill = 10, Select = 11;
 
-    readonly Random random = new(5);
+    private readonly Random random = new(5);
 
-    Vector3 Somewhere(float reach) => new Vector3(random.NextSingle(), random.NextSingle(), random.NextSingle()) * (2 * reach) - new Vector3(reach);
+    private Vector3 Somewhere(float reach) => new Vector3(random.NextSingle(), random.NextSingle(), random.NextSingle()) * (2 * reach) - new Vector3(reach);
 
-    Volume Make(int kind)
+    private Volume Make(int kind)
     {
         var o = Enter(at: Somewhere(1));
         o.LocalAngles = Somewhere(180);
@@ -116,7 +116,7 @@ public sealed class PhysicsTests : EngineTest
         Assert.True(Physics.Raycast(Vector3.Zero, Vector3.UnitZ, 9, 1 << Wall));
     }
 
-    sealed class Ears : Component, IContactEnter, IContactStay, IContactExit
+    private sealed class Ears : Component, IContactEnter, IContactStay, IContactExit
     {
         internal readonly List<string> heard = [];
         internal Action? onEnter;
@@ -125,7 +125,7 @@ public sealed class PhysicsTests : EngineTest
         public void OnContactExit(Contact c) => heard.Add("out");
     }
 
-    static (SceneObject o, Ears ears) Zone(int layer = Skill)
+    private static (SceneObject o, Ears ears) Zone(int layer = Skill)
     {
         var o = Enter("zone");
         o.Layer = layer;
@@ -133,7 +133,7 @@ public sealed class PhysicsTests : EngineTest
         return (o, o.Add<Ears>());
     }
 
-    static SceneObject Hero()
+    private static SceneObject Hero()
     {
         var hero = Enter("hero");
         hero.Add<Body>();

@@ -5,14 +5,14 @@ using Engine;
 
 public sealed class SteadyFrameTests : EngineTest
 {
-    sealed class Walker : Component, IContactStay
+    private sealed class Walker : Component, IContactStay
     {
-        readonly NavPath path = new();
+        private readonly NavPath path = new();
         internal int touched, attacks;
 
         protected internal override void OnStarted() => this.StartRoutine(Watch());
 
-        static IEnumerator Watch()
+        private static IEnumerator Watch()
         {
             while (true) yield return null;
         }
@@ -25,7 +25,7 @@ public sealed class SteadyFrameTests : EngineTest
             if (animator.State == "stand") animator.CrossFade("attack1", 0.08f);
         }
 
-        void OnAttack() => attacks++;
+        private void OnAttack() => attacks++;
         public void OnContactStay(Contact contact) => touched++;
     }
 

@@ -5,7 +5,7 @@ using Engine;
 
 public sealed class TweenTests : EngineTest
 {
-    static TweenPosition Move(float duration = 1)
+    private static TweenPosition Move(float duration = 1)
     {
         var tween = Enter().Add<TweenPosition>();
         tween.IsEnabled = false;
@@ -170,7 +170,8 @@ public sealed class TweenTests : EngineTest
     [Fact]
     public void A_written_curve_may_go_on_behind_its_keys()
     {
-        Assert.Equal([1f, 0, 1], new[] { "0 0, 1 1", "0 0, 1 1, loop", "0 0, 1 1, pingPong" }.Select(text => MathF.Round(Curve.Parse(text).At(text.EndsWith('p') ? 2 : 3))));
+        Assert.Equal([1f, 0, 1],
+            new[] { "0 0, 1 1", "0 0, 1 1, loop", "0 0, 1 1, pingPong" }.Select(text => MathF.Round(Curve.Parse(text).At(text.EndsWith('p') ? 2 : 3))));
         Assert.Throws<FormatException>(() => Curve.Parse("0 0, 1 1, round"));
     }
 }

@@ -7,7 +7,7 @@ public sealed class LifecycleTests : EngineTest
     public LifecycleTests() => Witness.Seen.Clear();
 
     /// <summary>A tree that isn't alive yet: a with the children b and c, and d below c.</summary>
-    static (Witness a, Witness b, Witness c, Witness d) Tree()
+    private static (Witness a, Witness b, Witness c, Witness d) Tree()
     {
         var a = new SceneObject("a");
         var made = (a.Add<Witness>(), new SceneObject("b", a).Add<Witness>(), new SceneObject("c", a).Add<Witness>(), a.Find("c")!);
@@ -143,7 +143,7 @@ public sealed class LifecycleTests : EngineTest
         Assert.Empty(problems);
     }
 
-    sealed class HidesItself : Component
+    private sealed class HidesItself : Component
     {
         protected internal override void OnCreated() => Host.Active = false;
         protected internal override void OnEnabled() => throw new InvalidOperationException("enabled while hidden");

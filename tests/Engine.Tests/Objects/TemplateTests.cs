@@ -31,8 +31,8 @@ public class Scribe : Component
     public readonly UiEvent done = new();
     [State] internal int calls;
 
-    void Finish() => calls++;
-    void Count(int by) => calls += by;
+    private void Finish() => calls++;
+    private void Count(int by) => calls += by;
 }
 
 public sealed class Leaf : Component
@@ -43,13 +43,13 @@ public sealed class Leaf : Component
 
 public sealed class TemplateTests : EngineTest
 {
-    sealed class FileTable(Dictionary<string, string> files) : AssetSource
+    private sealed class FileTable(Dictionary<string, string> files) : AssetSource
     {
         public override byte[]? Read(string file) => files.TryGetValue(file, out var text) ? Encoding.UTF8.GetBytes(text) : null;
         public override IEnumerable<string> Files => files.Keys;
     }
 
-    static SceneObject Load(string xml, params (string path, string xml)[] others)
+    private static SceneObject Load(string xml, params (string path, string xml)[] others)
     {
         ComponentTypes.Register(typeof(TemplateTests).Assembly);
         var files = others.ToDictionary(o => o.path + ".xml", o => o.xml);
@@ -79,7 +79,8 @@ public sealed class TemplateTests : EngineTest
         {
             var scribe = o.Get<Scribe>()!;
             var twig = o.Find("Twig")!;
-            Assert.Equal(("Tree", "hero", 3.5f, Mood.Wild, "two\nlines", new Vector3(1, 2, 3)), (o.Name, o.Tag, scribe.speed, scribe.mood, scribe.text, scribe.offset));
+            Assert.Equal(("Tree", "hero", 3.5f, Mood.Wild, "two\nlines", new Vector3(1, 2, 3)),
+                (o.Name, o.Tag, scribe.speed, scribe.mood, scribe.text, scribe.offset));
             Assert.Equal(2, scribe.curve!.At(0.5f), 0.001f);
             Assert.Equal([4, 5], scribe.numbers);
             Assert.Equal(("run", new Vector2(1, 2)), (scribe.first.move, scribe.first.reach));

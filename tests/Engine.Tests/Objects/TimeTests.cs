@@ -5,18 +5,18 @@ using Engine;
 
 public sealed class TimeTests : EngineTest
 {
-    sealed class Worker : Component
+    private sealed class Worker : Component
     {
         internal int strikes;
         internal void Strike() => strikes++;
     }
 
-    readonly Worker worker;
-    readonly List<string> seen = [];
+    private readonly Worker worker;
+    private readonly List<string> seen = [];
 
     public TimeTests() => worker = Enter("worker").Add<Worker>();
 
-    string Seen
+    private string Seen
     {
         get
         {
@@ -26,7 +26,7 @@ public sealed class TimeTests : EngineTest
         }
     }
 
-    IEnumerator Steps(string name, params object?[] waits)
+    private IEnumerator Steps(string name, params object?[] waits)
     {
         for (int i = 0; i < waits.Length; i++)
         {

@@ -18,7 +18,7 @@ public class Witness : Component
         return all;
     }
 
-    void Note(string what)
+    private void Note(string what)
     {
         Seen.Add((name.Length > 0 ? name : Host.Name) + "." + what);
         if (does.TryGetValue(what, out var action)) action();

@@ -6,13 +6,13 @@ using Engine;
 /// <summary>Places and sizes are worked out only when asked for. After any changes they must be those of a copy that was made just now.</summary>
 public class LayoutTests : UiTest
 {
-    readonly Random random = new(3);
-    readonly List<SceneObject> all = [];
+    private readonly Random random = new(3);
+    private readonly List<SceneObject> all = [];
 
-    Vector2 Pick(float from, float to) => new(float.Lerp(from, to, random.NextSingle()), float.Lerp(from, to, random.NextSingle()));
-    SceneObject Any => all[random.Next(all.Count)];
+    private Vector2 Pick(float from, float to) => new(float.Lerp(from, to, random.NextSingle()), float.Lerp(from, to, random.NextSingle()));
+    private SceneObject Any => all[random.Next(all.Count)];
 
-    void Grow(SceneObject parent, int depth)
+    private void Grow(SceneObject parent, int depth)
     {
         var o = new SceneObject(all.Count.ToString(), parent);
         all.Add(o);
@@ -21,12 +21,17 @@ public class LayoutTests : UiTest
         else rect.SizeOffset = Pick(10, 300);
         Component? _ = random.Next(6) switch
         {
-            0 => o.Add<Row>(), 1 => o.Add<Column>(), 2 => o.Add<Grid>(), 3 => o.Add<Layers>(), 4 => o.Add<Text>(), _ => null,
+            0 => o.Add<Row>(),
+            1 => o.Add<Column>(),
+            2 => o.Add<Grid>(),
+            3 => o.Add<Layers>(),
+            4 => o.Add<Text>(),
+            _ => null,
         };
         for (int i = depth < 4 ? random.Next(4) : 0; i > 0; i--) Grow(o, depth + 1);
     }
 
-    void Change(SceneObject o)
+    private void Change(SceneObject o)
     {
         var rect = o.Rect!;
         switch (random.Next(13))
@@ -55,7 +60,7 @@ public class LayoutTests : UiTest
         }
     }
 
-    static void AssertSame(SceneObject changed, SceneObject fresh)
+    private static void AssertSame(SceneObject changed, SceneObject fresh)
     {
         if (!changed.Active) return;
         Assert.True(Vector3.Distance(changed.Position, fresh.Position) < 0.3f, changed.Name);

@@ -4,10 +4,10 @@ using Engine;
 
 public class PainterTests : UiTest
 {
-    readonly UiDrawList list = new();
-    static readonly Texture A = Texture.FromPixels(1, 1, new byte[4], "a"), B = Texture.FromPixels(1, 1, new byte[4], "b");
+    private readonly UiDrawList list = new();
+    private static readonly Texture A = Texture.FromPixels(1, 1, new byte[4], "a"), B = Texture.FromPixels(1, 1, new byte[4], "b");
 
-    static SceneObject Picture(SceneObject parent, float x, float y, Texture texture, float size = 100)
+    private static SceneObject Picture(SceneObject parent, float x, float y, Texture texture, float size = 100)
     {
         var o = Box(parent, x, y, size, size);
         o.Add<RawImage>().Show(texture);
@@ -15,7 +15,7 @@ public class PainterTests : UiTest
     }
 
     /// <summary>Texture names with the number of rectangles in each batch.</summary>
-    string Paint()
+    private string Paint()
     {
         UiPainter.Paint(camera, list);
         return string.Join(' ', list.Batches.ToArray().Select(b => $"{b.Texture.Name}{b.Count / 6}"));

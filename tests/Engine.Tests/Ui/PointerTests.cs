@@ -6,7 +6,7 @@ using Engine;
 public class PointerTests : UiTest
 {
     /// <summary>Writes down what it hears.</summary>
-    sealed class Ear : Component, IPointerDown, IPointerUp, IPointerClick
+    private sealed class Ear : Component, IPointerDown, IPointerUp, IPointerClick
     {
         public readonly List<string> heard = [];
         public void OnPointerDown(PointerEvent e) => heard.Add("down");
@@ -14,14 +14,14 @@ public class PointerTests : UiTest
         public void OnPointerClick(PointerEvent e) => heard.Add("click");
     }
 
-    static T Seen<T>(SceneObject o) where T : Component, new()
+    private static T Seen<T>(SceneObject o) where T : Component, new()
     {
         o.Add<Image>();
         return o.Add<T>();
     }
 
     /// <summary>A list 400 × 300 at the upper left corner with ten rows of 100.</summary>
-    (ScrollView view, List<Ear> rows) List(SceneObject? parent = null)
+    private (ScrollView view, List<Ear> rows) List(SceneObject? parent = null)
     {
         var o = Box(parent ?? canvas, 0, 0, 400, 300, "list");
         var content = Box(o, 0, 0, 400, 1000, "content");
@@ -246,14 +246,15 @@ public class PointerTests : UiTest
     public class Answer : Component
     {
         public int calls;
-        void Next() => this.Get<Button>()!.click.Set(() => calls++);
+        private void Next() => this.Get<Button>()!.click.Set(() => calls++);
     }
 
     [Fact]
     public void WhatABoundOperationAddsIsCalledTheNextTime()
     {
         ComponentTypes.Register(typeof(Answer).Assembly);
-        var button = Template("""<Button size="100 100" pivot="0 1" at="0 0" click="Next"><with.Image/><with.Tests.PointerTests.Answer/></Button>""").Get<Answer>()!;
+        var button = Template("""<Button size="100 100" pivot="0 1" at="0 0" click="Next"><with.Image/><with.Tests.PointerTests.Answer/></Button>""")
+            .Get<Answer>()!;
         Tap(50, 50);
         Assert.Equal(0, button.calls);
         Tap(50, 50);

@@ -5,14 +5,16 @@ using Engine;
 
 public class TextTests : UiTest
 {
-    static TextLayout LayOut(string text, float width, int mostLines = 0)
+    private static TextLayout LayOut(string text, float width, int mostLines = 0)
     {
         var layout = new TextLayout();
-        layout.Run(text, new TextSpec { Font = Font.Default, Size = 10, LineHeight = 1.25f, Bold = true, HasTags = true, Wraps = true, MostLines = mostLines }, width * 10);
+        layout.Run(text, new TextSpec { Font = Font.Default, Size = 10, LineHeight = 1.25f, Bold = true, HasTags = true, Wraps = true,
+            MostLines = mostLines }, width * 10);
         return layout;
     }
 
-    static string Shown(Span<TextLetter> letters) => string.Concat(letters.ToArray().Select(l => l.Character == 0 ? "" : char.ConvertFromUtf32(l.Character)));
+    private static string Shown(Span<TextLetter> letters) =>
+        string.Concat(letters.ToArray().Select(l => l.Character == 0 ? "" : char.ConvertFromUtf32(l.Character)));
 
     [Theory]
     [InlineData("一二三四五", 3, "一二三|四五")]
@@ -46,7 +48,8 @@ public class TextTests : UiTest
         var letters = LayOut(text, 1000).Letters;
         Assert.Equal(shown, Shown(letters));
         if (colours is not null)
-            Assert.Equal(colours, string.Join(' ', letters.ToArray().Select(l => l.Color is { } c ? $"{System.Buffers.Binary.BinaryPrimitives.ReverseEndianness(c.Packed):X8}" : "-")));
+            Assert.Equal(colours, string.Join(' ',
+                letters.ToArray().Select(l => l.Color is { } c ? $"{System.Buffers.Binary.BinaryPrimitives.ReverseEndianness(c.Packed):X8}" : "-")));
     }
 
     [Fact]
@@ -57,7 +60,7 @@ public class TextTests : UiTest
         Assert.Equal("一二三四五…", Shown(LayOut("一二三四五六七", 3, mostLines: 2).Letters));
     }
 
-    sealed class Painted : Component, IMeshEffect
+    private sealed class Painted : Component, IMeshEffect
     {
         public UiVertex[] seen = [];
         void IMeshEffect.Change(UiMesh mesh) => seen = [.. mesh.Vertices];

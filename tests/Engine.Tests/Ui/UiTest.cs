@@ -33,7 +33,8 @@ public abstract class UiTest : EngineTest
     }
 
     protected SceneObject Template(string xml) =>
-        Templates.CopyInto(Resources.LoadFrom(new OneFile("UI/Test.xml", xml), "UI/Test", typeof(SceneObject)) as SceneObject ?? throw new FormatException("the template cannot be read"), canvas);
+        Templates.CopyInto(Resources.LoadFrom(new OneFile("UI/Test.xml", xml), "UI/Test", typeof(SceneObject)) as SceneObject
+            ?? throw new FormatException("the template cannot be read"), canvas);
 
     protected sealed class OneFile(string name, string text) : AssetSource
     {
@@ -41,7 +42,7 @@ public abstract class UiTest : EngineTest
         public override IEnumerable<string> Files => [name];
     }
 
-    static Vector2 Pixel(float x, float y) => new(x, 1920 - y);
+    private static Vector2 Pixel(float x, float y) => new(x, 1920 - y);
 
     protected static void Press(float x, float y)
     {

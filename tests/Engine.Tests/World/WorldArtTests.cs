@@ -5,11 +5,11 @@ using Engine;
 
 public sealed class WorldArtTests
 {
-    const float Sinking = .1f, Floating = .05f;
+    private const float Sinking = .1f, Floating = .05f;
 
-    static readonly WorldArt art = new(Folder);
+    private static readonly WorldArt art = new(Folder);
 
-    static string Folder => ContentFolder.Of("world");
+    private static string Folder => ContentFolder.Of("world");
 
     public static TheoryData<string> Figures => [.. art.FigureNames];
     public static TheoryData<string> Scenes => [.. art.SceneNames];
@@ -128,7 +128,7 @@ public sealed class WorldArtTests
         Directory.Delete(copy, recursive: true);
     }
 
-    static float LowestPoint(FigurePoser poser)
+    private static float LowestPoint(FigurePoser poser)
     {
         var rows = new float[poser.RowLength];
         poser.WriteBones(Matrix4x4.CreateScale(1 / poser.Model.Scale), rows);

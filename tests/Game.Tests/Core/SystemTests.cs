@@ -118,7 +118,8 @@ public class SystemTests
         game.Login();
         PlayerPrefsAES.SetBool("flag", true);
         PlayerPrefsAES.SetLong("time", long.MaxValue);
-        Assert.Equal((5, true, long.MaxValue, 7), (PlayerPrefsAES.GetInt("flag", 5), PlayerPrefsAES.GetBool("flag"), PlayerPrefsAES.GetLong("time"), PlayerPrefsAES.GetInt("none", 7)));
+        Assert.Equal((5, true, long.MaxValue, 7),
+            (PlayerPrefsAES.GetInt("flag", 5), PlayerPrefsAES.GetBool("flag"), PlayerPrefsAES.GetLong("time"), PlayerPrefsAES.GetInt("none", 7)));
         Assert.False(Preferences.Has("flag"));
         Assert.DoesNotContain("True", Preferences.GetText(MD5Util.GetMD5("flag")));
 

@@ -23,7 +23,8 @@ public class HeroListTests
     [Fact]
     public void Heroes_are_sorted_filtered_and_given_up()
     {
-        using var game = Begin([Belongings.Hero(8001001), Belongings.Hero(8002001, level: 9), Belongings.Hero(8004001, level: 5), Belongings.Hero(8011001, level: 20)]);
+        using var game = Begin([Belongings.Hero(8001001), Belongings.Hero(8002001, level: 9), Belongings.Hero(8004001, level: 5),
+            Belongings.Hero(8011001, level: 20)]);
         game.Tap("侠客");
         game.Until(() => Listed.Count() == 4);
         game.Tap("txtSort");

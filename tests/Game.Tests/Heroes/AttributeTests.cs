@@ -22,8 +22,10 @@ public sealed class AttributeTests : IDisposable
             ($"{some}", "生命： 1201\n攻击： 85\n"), ($"{some.ToInt()}", "生命： 1200\n攻击： 85\n"), (some.ToString1("{0}{1}"), "生命：1200.6\n攻击：85\n"),
             (PrimaryAttr.ToString("{0}{1}{2}", some, new() { Armor = 12, Attack = 0.005f }), "生命：1201\n护甲：0+12\n攻击：85\n"),
             (PrimaryAttr.ToStringWithRange("{0}{1}~{2}", 0, new() { Life = 500 }), "生命：0~500\n"),
-            (PrimaryAttr.ToStringWithColor("{0}{1}", new() { Armor = 3 }, new Color(2, 0, 0), Color.White), "<color=\"#FF0000\">护甲：</color><color=\"#FFFFFF\">3</color>\n"),
-            (some.ToStringWithCompare("{1}", new() { Life = 9999 }, Color.White, Color.Black), "<color=\"#000000\">1201</color>\n<color=\"#FFFFFF\">85</color>\n"),
+            (PrimaryAttr.ToStringWithColor("{0}{1}", new() { Armor = 3 }, new Color(2, 0, 0), Color.White),
+                "<color=\"#FF0000\">护甲：</color><color=\"#FFFFFF\">3</color>\n"),
+            (some.ToStringWithCompare("{1}", new() { Life = 9999 }, Color.White, Color.Black),
+                "<color=\"#000000\">1201</color>\n<color=\"#FFFFFF\">85</color>\n"),
             ($"{buff}", "暴击：+12\n命中：+12\n闪避：+5\n"), (buff.ToString1("{1} "), "12.3 \n12 \n5 \n"),
             (ExtraBuff.ToString("{0}{1}{2}", 0, buff), "暴击：+12\n命中：+12\n闪避：+5\n"), ($"{(PrimaryAttr)0}", ""),
         ];
@@ -84,7 +86,8 @@ public sealed class AttributeTests : IDisposable
         var (own, plus, fight) = (hero.BaseAttrBuff.Attr, hero.PlusAttrBuff.Attr, hero.FightAttrBuff.Attr);
         Assert.Equal(own.Life + plus.Life, fight.Life, 0.01f);
         hero.LoadComboSkills([combo]);
-        Assert.Equal((plus.Life, true), (hero.PlusAttrBuff.Attr.Life, hero.FightAttrBuff.Attr.Life > fight.Life + 1 || hero.FightAttrBuff.Attr.Attack > fight.Attack + 1));
+        Assert.Equal((plus.Life, true),
+            (hero.PlusAttrBuff.Attr.Life, hero.FightAttrBuff.Attr.Life > fight.Life + 1 || hero.FightAttrBuff.Attr.Attack > fight.Attack + 1));
 
         // However often he is looked at, a history counts once.
         var archer = Client.Me.GetMyHero(8003001)!;

@@ -24,7 +24,12 @@ internal static class Belongings
         var number = id / 1000 * 100;
         return new()
         {
-            ["ID"] = id, ["Rank"] = rank, ["Rating"] = rating, ["Level"] = level, ["Exp"] = exp, ["SpecSkill"] = 0,
+            ["ID"] = id,
+            ["Rank"] = rank,
+            ["Rating"] = rating,
+            ["Level"] = level,
+            ["Exp"] = exp,
+            ["SpecSkill"] = 0,
             ["Skill"] = new JsonArray([.. Enumerable.Range(21, 4).Select(skill => new JsonArray(number + skill, 1, skill < 24, skillLevel))]),
             ["Equip"] = new JsonArray([.. Enumerable.Range(0, 6).Select(_ => new JsonObject())]),
             ["Talent"] = new JsonArray([.. Enumerable.Range(1, 3).Select(talent => new JsonObject { ["TalentID"] = talent, ["Rating"] = 1, ["Level"] = 1 })]),

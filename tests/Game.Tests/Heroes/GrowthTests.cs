@@ -39,7 +39,8 @@ public sealed class GrowthTests : IDisposable
     /// <summary>Everything that the client knows of the heroes and of what belongs to them.</summary>
     private static string Everything() => string.Join('\n',
     [
-        .. Client.Me.UnSortMyHeros.OrderBy(hero => hero.Data.ID).Select(hero => $"{hero.toArray()} {hero.ToJsonString()} {hero.HeroSpecialSkill!.Grade} {hero.BattlePoint}"),
+        .. Client.Me.UnSortMyHeros.OrderBy(hero => hero.Data.ID)
+        .Select(hero => $"{hero.toArray()} {hero.ToJsonString()} {hero.HeroSpecialSkill!.Grade} {hero.BattlePoint}"),
         .. Client.Equip.allEquipList.Select(piece => piece.ToArray().ToString()).Order(),
         .. Client.Item.Items.Where(item => item.ItemType != ItemType.RewardGold && item.NowAmount > 0).Select(item => $"{item.ID}: {item.NowAmount}"),
     ]);
@@ -142,7 +143,8 @@ public sealed class GrowthTests : IDisposable
         Assert.True(Ask(done => hero.OnekeyEquip(wanted, done)));
         Assert.Equal((hero, 0, false, 3), (wanted[0].Hero, wanted[0].Index, hero.isOneKeyOP, Client.Equip.allEquipList.Count));
         Assert.True(hero.BattlePoint > point);
-        Assert.Equal(wanted[0].TotalAttr.Life + hero.BaseAttrBuff.Attr.Life, (hero.BaseAttrBuff + hero.PlusAttrBuff).Attr.Life, hero.BaseAttrBuff.Attr.Life * 0.1f);
+        Assert.Equal(wanted[0].TotalAttr.Life + hero.BaseAttrBuff.Attr.Life, (hero.BaseAttrBuff + hero.PlusAttrBuff).Attr.Life,
+            hero.BaseAttrBuff.Attr.Life * 0.1f);
 
         Assert.True(Ask(done => hero.OnekeyUnEquip([wanted[0]], null, done)));
         Assert.Equal((null, null, 4), (wanted[0].Hero, hero.Equips[0], Client.Equip.allEquipList.Count));
@@ -202,15 +204,20 @@ public sealed class GrowthTests : IDisposable
         [
             ("UpRank", [First, new JArray { First }]), ("UpRank", [First, new JArray { 8004001 }]), ("UpRank", [First, new JArray { 8003002, 8003002 }]),
             ("UpRank", [First, new JArray()]), ("UpRank", [9999999, new JArray()]), ("Defuse", [new JArray { Lead }]), ("Defuse", [new JArray()]),
-            ("UpgradeRating", [First]), ("EquipSpirit", [First, new JArray { 0 }]), ("EquipSpirit", [First, new JArray { 7 }]), ("UpgradeSpecialSkill", [First]),
-            ("UnlockHero", [8003]), ("FieldCall", [8003]), ("UnlockHero", [9001]), ("BuyLock", [-5]), ("BuyLock", [1]), ("GetSophia", [new JArray { new JArray { Stone, -3 } }]),
-            ("GetSophia", [new JArray { new JArray { Fuse, 3 } }]), ("ResetTalent", [First]), ("ResetTalent", [First, new JArray { 0, 0 }]), ("ResetTalent", [First, new JArray()]),
-            ("ExchangeTalent", [First, 0, 0]), ("OnekeyEquip", [First, new JArray { new JArray { 2001, 1 } }]), ("OnekeyUnEquip", [First, new JArray { 0 }, new JArray()]),
+            ("UpgradeRating", [First]), ("EquipSpirit", [First, new JArray { 0 }]), ("EquipSpirit", [First, new JArray { 7 }]),
+            ("UpgradeSpecialSkill", [First]),
+            ("UnlockHero", [8003]), ("FieldCall", [8003]), ("UnlockHero", [9001]), ("BuyLock", [-5]), ("BuyLock", [1]),
+            ("GetSophia", [new JArray { new JArray { Stone, -3 } }]),
+            ("GetSophia", [new JArray { new JArray { Fuse, 3 } }]), ("ResetTalent", [First]), ("ResetTalent", [First, new JArray { 0, 0 }]),
+            ("ResetTalent", [First, new JArray()]),
+            ("ExchangeTalent", [First, 0, 0]), ("OnekeyEquip", [First, new JArray { new JArray { 2001, 1 } }]),
+            ("OnekeyUnEquip", [First, new JArray { 0 }, new JArray()]),
             ("FirstUnlockHero", ["又一个"]),
         ];
         List<string> granted = [];
         foreach (var (action, arguments) in requests)
-            if (Ask(done => Client.DataPack.AddPack(new PackItem { M = "Hero", A = action, P = arguments, OnDone = done, NotShowWating = true }))) granted.Add($"{action} {arguments}");
+            if (Ask(done => Client.DataPack.AddPack(new PackItem { M = "Hero", A = action, P = arguments, OnDone = done, NotShowWating = true })))
+                granted.Add($"{action} {arguments}");
         Assert.Empty(granted);
         Assert.DoesNotContain(game.Log, line => line.Contains("failed:"));
         TheServerAgrees();

@@ -38,7 +38,8 @@ public sealed class RosterTests : IDisposable
     {
         game.Login();
         var heroes = Client.Hero.GetAllDatas(0, true);
-        Assert.Equal((20, 20 * ModHero.MAX_HERO_COUNT + 15), (heroes.Count, Client.Hero.GetAllDatas(0, false).Sum(hero => Client.Hero.GetHeroDatas(hero.ID).Count)));
+        Assert.Equal((20, 20 * ModHero.MAX_HERO_COUNT + 15),
+            (heroes.Count, Client.Hero.GetAllDatas(0, false).Sum(hero => Client.Hero.GetHeroDatas(hero.ID).Count)));
         var problems = new List<string>();
         foreach (var hero in heroes)
         {
@@ -46,7 +47,8 @@ public sealed class RosterTests : IDisposable
             Check(hero.Icon.Content.IsValid && hero.Icon.Frame.IsValid, "has no portrait");
             Check(Client.Hero.GetHeroData(hero.Icon.Content.ID)?.Data == hero, "shares his portrait");
             Check(hero.Career is not null, "has no career");
-            Check(hero.Skills is [{ IsGameSkill: true }, { IsGameSkill: true }, { IsGameSkill: true }, { IsGameSkill: false }], "needs three skills to fight with and one beside");
+            Check(hero.Skills is [{ IsGameSkill: true }, { IsGameSkill: true }, { IsGameSkill: true }, { IsGameSkill: false }],
+                "needs three skills to fight with and one beside");
             Check(hero.Historys.Count == 6 && hero.Historys.TrueForAll(history => hero.Skills.Contains(history?.Skill)), "has histories about other skills");
             Check(hero.Talents.TrueForAll(talent => talent is { IsNullTalent: false }), "lacks a talent");
             Check(hero.GetHeroFuseItem?.ItemParam == hero.InitRank, "cannot be lifted to the next rank");
@@ -71,7 +73,8 @@ public sealed class RosterTests : IDisposable
     [Fact]
     public void Heroes_are_listed_by_strength_and_by_what_they_lack()
     {
-        game.Begin(Player(1_000_000, 200_000, [Hero(8001001), Hero(8003007, level: 5), Hero(8003003, level: 5), Hero(8004001, rank: 2, level: 30), Hero(8003001)], (40201, 25)));
+        game.Begin(Player(1_000_000, 200_000,
+            [Hero(8001001), Hero(8003007, level: 5), Hero(8003003, level: 5), Hero(8004001, rank: 2, level: 30), Hero(8003001)], (40201, 25)));
         game.Login();
         Assert.Equal([8004001, 8003003, 8003007, 8003001, 8001001], Client.Me.GetMyHeros().Select(hero => hero.Data.ID).Order(Comparer<int>.Create((a, b) =>
             ModHero.CampareHeroInfo(Client.Me.GetMyHero(a)!, Client.Me.GetMyHero(b)!))));
@@ -81,7 +84,8 @@ public sealed class RosterTests : IDisposable
         Assert.Equal((2, 0.75f), (Client.Hero.GetFuseSoulStoneList(hero).Count, hero.GetFuseProgress));
         Assert.Equal(3, Client.Hero.GetFuseList().Count);
         Assert.Equal([(30403, 2), (30402, 0), (30401, 3)], ((int[])[30403, 30402, 30401]).Select(id =>
-            (id, Client.Hero.CalcExpPotionConvert(2 * Client.Item.Item(30403)!.ItemParam + 3 * Client.Item.Item(30401)!.ItemParam + 50)!.Find(item => item.Data!.ID == id)?.Amount ?? 0)));
+            (id, Client.Hero.CalcExpPotionConvert(2 * Client.Item.Item(30403)!.ItemParam + 3 * Client.Item.Item(30401)!.ItemParam
+                + 50)!.Find(item => item.Data!.ID == id)?.Amount ?? 0)));
         var careers = Client.Me.UnSortMyHeros.SplitByCareer();
         Assert.Equal([4, 1, 0, 0], careers.Values.Select(list => list.Count));
     }
@@ -138,8 +142,10 @@ public sealed class RosterTests : IDisposable
 
         (string Kind, string Param, EventEnum Event, object[] Arguments, string Key)[] deeds =
         [
-            ("HeroDefuse", "", EventEnum.Hero_Defuse, [new List<HeroInfo>()], "HeroDefuse"), ("HeroRankUp", "", EventEnum.Hero_UpgradeRank, [8001001, 1, 2], "HeroRankUp"),
-            ("HeroGetSophia", "", EventEnum.Hero_GetSophia, [0, 5], "HeroGetSophia"), ("HeroUpgradeTalent", "", EventEnum.Hero_UpgradeTalent, [8001001, 0, 1, 2, 3], "HeroUpgradeTalent"),
+            ("HeroDefuse", "", EventEnum.Hero_Defuse, [new List<HeroInfo>()], "HeroDefuse"),
+            ("HeroRankUp", "", EventEnum.Hero_UpgradeRank, [8001001, 1, 2], "HeroRankUp"),
+            ("HeroGetSophia", "", EventEnum.Hero_GetSophia, [0, 5], "HeroGetSophia"),
+            ("HeroUpgradeTalent", "", EventEnum.Hero_UpgradeTalent, [8001001, 0, 1, 2, 3], "HeroUpgradeTalent"),
             ("HeroUpgradeSkill", "", EventEnum.Hero_UpgradeSkill, [8001001, 800121, 1, 2], "HeroUpgradeSkill"),
             ("HeroUpgradeMeridian", "5|2", EventEnum.Hero_UpgradeMeridianLevel, [5, 2], "HeroUpgradeMeridian_5_2"),
         ];

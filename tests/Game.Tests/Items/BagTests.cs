@@ -11,7 +11,8 @@ using Tests.Heroes;
 [Collection("client")]
 public sealed class BagTests : IDisposable
 {
-    private const int Lead = 8001001, Gem = 102, Bun = 30501, Cake = 30504, Pill = 30401, Pouch = 33101, Box = 31302, Purse = 30201, Medicine = 33001, Set = 33701, Iron = 60101;
+    private const int Lead = 8001001, Gem = 102, Bun = 30501, Cake = 30504, Pill = 30401, Pouch = 33101, Box = 31302, Purse = 30201, Medicine = 33001,
+        Set = 33701, Iron = 60101;
 
     /// <summary>With this experience the player may deal with the shop and smelt.</summary>
     private const long Trader = 60_000;
@@ -40,7 +41,8 @@ public sealed class BagTests : IDisposable
     [
         $"{Client.Me.Gold.Value} {Client.Me.Stamina.Value}",
         .. Client.Bag.GetBagList().Select(bag => $"{bag.Data.Name} {bag.UsedRoom}/{bag.AllRoom}"),
-        .. Client.Item.Items.Where(item => item.MyInfo is { Amount: > 0 }).Select(item => $"{item.ID}: {item.NowAmount} until {string.Join(' ', item.MyInfo!.EndTime)}"),
+        .. Client.Item.Items.Where(item => item.MyInfo is { Amount: > 0 })
+        .Select(item => $"{item.ID}: {item.NowAmount} until {string.Join(' ', item.MyInfo!.EndTime)}"),
         .. Client.Bag.GetCache().Select(item => $"outside {item.ToArray()}"),
         .. Client.Equip.allEquipList.Select(piece => piece.ToArray().ToString()).Order(),
     ]);
@@ -96,7 +98,8 @@ public sealed class BagTests : IDisposable
         List<string> sales = [];
         Client.EventMgr.AddListener(EventEnum.AllEvent, (type, args) =>
         {
-            if (type is EventEnum.Item_Sell or EventEnum.Item_SellInShop) sales.Add($"{type} {string.Join(' ', ((List<ItemAmount>)args[0]!).Select(item => item.ToArray()))}");
+            if (type is EventEnum.Item_Sell or EventEnum.Item_SellInShop)
+                sales.Add($"{type} {string.Join(' ', ((List<ItemAmount>)args[0]!).Select(item => item.ToArray()))}");
         });
         game.Tap($"{Purse}");
         game.Tap("出售");
@@ -169,7 +172,8 @@ public sealed class BagTests : IDisposable
         var task = TaskChecker.CreateChecker("BagExtendRoom", "", 2, new NormalTaskStat());
         task.Enabled = true;
         var bag = Bag(ItemClass.Material);
-        Assert.Equal((0, 10 + 10, 20), (bag.GetExtendCost(5, ItemType.RewardGold), bag.GetExtendCost(2, ItemType.Gem), bag.GetExtendCost(21, ItemType.Gem) - bag.GetExtendCost(20, ItemType.Gem)));
+        Assert.Equal((0, 10 + 10, 20), (bag.GetExtendCost(5, ItemType.RewardGold), bag.GetExtendCost(2, ItemType.Gem),
+            bag.GetExtendCost(21, ItemType.Gem) - bag.GetExtendCost(20, ItemType.Gem)));
         game.Tap("材料");
         PackageBoard.instance!.BtnShowBagExtendDialog();
         game.See("扩充行囊");
@@ -259,7 +263,8 @@ public sealed class BagTests : IDisposable
         UI.Dialog.CloseUI();
         game.Tap("闯荡");
         game.See("掉落关卡");
-        Assert.Equal(Client.Item.Item(Iron)!.GetWayInfo.DroppedCampaigns.Count, ((GetWayCampaignListDialog)UI.Dialog.GetBaseUI(Top)!).loopListCampaign.GetDataLength());
+        Assert.Equal(Client.Item.Item(Iron)!.GetWayInfo.DroppedCampaigns.Count,
+            ((GetWayCampaignListDialog)UI.Dialog.GetBaseUI(Top)!).loopListCampaign.GetDataLength());
         UI.Dialog.CloseUI();
         game.See("获取途径");
         Assert.Empty(game.Errors);

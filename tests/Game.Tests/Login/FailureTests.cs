@@ -107,7 +107,9 @@ public class FailureTests
         socket.ConnectAsync(new Uri($"ws://127.0.0.1:{game.Server.Port}"), default).Wait();
         var login = new JsonObject
         {
-            ["id"] = 0, ["M"] = "System", ["A"] = "Login",
+            ["id"] = 0,
+            ["M"] = "System",
+            ["A"] = "Login",
             ["P"] = new JsonArray(int.Parse(server), result["userID"]!.ToString(), result["token"]!.ToString(), 1, "", 1),
         };
         var text = AESUtil.Encrypt(login.ToJsonString(), AESKey.Key("PackKey"), AESKey.IV("PackKey"));

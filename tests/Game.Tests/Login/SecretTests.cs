@@ -36,7 +36,10 @@ public class SecretTests
         game.Tap("进入游戏");
         game.Until(() => Client.Inited);
         var login = Client.Login.Info;
-        var secrets = new List<string> { password, MD5Util.GetMD5(password), login.Token, login.Password, Client.Login.OrvanePass.Token, Client.Login.OrvanePass.Password };
+        var secrets = new List<string>
+        {
+            password, MD5Util.GetMD5(password), login.Token, login.Password, Client.Login.OrvanePass.Token, Client.Login.OrvanePass.Password,
+        };
         Client.Network.QueryServer(_ => { });
         Client.Login.OpenUserCenter();
         game.Play(3);

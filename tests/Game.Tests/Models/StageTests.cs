@@ -49,7 +49,8 @@ public sealed class StageTests : IDisposable
             var model = UIInterface.ShowUIHero(Hero(id).Prefab, false);
             var figure = model?.Host.GetBelow<FigureRenderer>();
             if (figure is null || !WorldArt.Shipped!.HasFigure(figure.figure) || !figures.Add(figure.figure)) problems.Add($"{id} has no figure of his own");
-            else if (model!.show.Any(clip => model.Animator.Find(clip) is not { IsLooping: false })) problems.Add($"{id} can't perform {string.Join(", ", model.show)}");
+            else if (model!.show.Any(clip => model.Animator.Find(clip) is not { IsLooping: false }))
+                problems.Add($"{id} can't perform {string.Join(", ", model.show)}");
         }
         Assert.Empty(problems);
         Assert.Empty(game.Errors);

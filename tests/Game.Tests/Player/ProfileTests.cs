@@ -97,7 +97,8 @@ public sealed class ProfileTests : IDisposable
         game.Tap("btnClose");
         Choose("称号", 1);
         game.Until(() => Client.Me.TitleID == OwnTitle);
-        Assert.Equal(["ChangeAvatar 500003", "ChangeFrame 319001", "ChangeTitle 320002"], sent.Where(request => request.StartsWith("Change", StringComparison.Ordinal)));
+        Assert.Equal(["ChangeAvatar 500003", "ChangeFrame 319001", "ChangeTitle 320002"],
+            sent.Where(request => request.StartsWith("Change", StringComparison.Ordinal)));
 
         // What was looked at stays so.
         game.Restart();

@@ -73,7 +73,8 @@ public sealed class RecordTests : IDisposable
         var sent = new List<string>();
         Client.EventMgr.AddListener(EventEnum.System_PackOnRequest, (_, args) =>
         {
-            if (args[0] is PackItem { M: "System" or "Invite" } pack) sent.Add($"{pack.A} {string.Join('/', pack.P?.Select(value => value.OptString()) ?? [])}");
+            if (args[0] is PackItem { M: "System" or "Invite" } pack)
+                sent.Add($"{pack.A} {string.Join('/', pack.P?.Select(value => value.OptString()) ?? [])}");
         });
         ReportPlayerDialog.Show(Client.Me, "", null);
         game.See("当前为自己的信息");

@@ -144,7 +144,9 @@ public sealed class ValueTests : IDisposable
         game.WaitForAnswers();
         Client.DataPack.AddPack(new PackItem
         {
-            M = "Bag", A = "CheckItem", P = [new JArray { 101, 201, 204 }],
+            M = "Bag",
+            A = "CheckItem",
+            P = [new JArray { 101, 201, 204 }],
             CallBack = pack => values.AddRange(pack.Msg![0].AsArray().Select(entry => entry[1].AsLong())),
         });
         Client.DataPack.AddPack(new PackItem { M = "Campaign", A = "ResetAdventureValue", CallBack = pack => values.Add(pack.Msg![0].AsLong()) });

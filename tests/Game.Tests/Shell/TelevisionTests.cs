@@ -25,7 +25,8 @@ public sealed class TelevisionTests : IDisposable
         Screen.SetSize(1080, 1920);
     }
 
-    private static string? Focused => FocusManager.Ins.CurrentFocusItem is { } item && item.Exists() ? item.Host.AllBelow<Text>().FirstOrDefault()?.Value : null;
+    private static string? Focused =>
+        FocusManager.Ins.CurrentFocusItem is { } item && item.Exists() ? item.Host.AllBelow<Text>().FirstOrDefault()?.Value : null;
 
     private void Press(Key key)
     {
@@ -62,8 +63,12 @@ public sealed class TelevisionTests : IDisposable
         int next = 0;
         StoryGuideDialog.Show(new HelpParams
         {
-            Content = "前路漫漫，你我同行，风雨兼程，不问归期。", Next = () => next++, HideFinger = hidesFinger,
-            isAutoLocation = true, FingerSize = 180, traTarget = ShownElements.Find("江湖榜").First(),
+            Content = "前路漫漫，你我同行，风雨兼程，不问归期。",
+            Next = () => next++,
+            HideFinger = hidesFinger,
+            isAutoLocation = true,
+            FingerSize = 180,
+            traTarget = ShownElements.Find("江湖榜").First(),
         });
         game.Play(0.5f);
         Press(Key.Confirm);

@@ -128,7 +128,8 @@ public sealed class WalkTests : IDisposable
     private static string Place => $"{UI.Dialog.CurrentStack} {UI.Load.CurrentLoad} ";
 
     private static bool IsHome =>
-        UI.Dialog is { CurrentMenu: UIType.Dialog_MainMenu_Main, CurrentDialog: UIType.None } && UI.Load.CurrentLoad == UIType.None && NoticeTip.TipDatas.Count == 0;
+        UI.Dialog is { CurrentMenu: UIType.Dialog_MainMenu_Main, CurrentDialog: UIType.None } && UI.Load.CurrentLoad == UIType.None
+            && NoticeTip.TipDatas.Count == 0;
 
     private void GoHome()
     {

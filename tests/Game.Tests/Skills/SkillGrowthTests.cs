@@ -53,7 +53,8 @@ public sealed class SkillGrowthTests : IDisposable
     {
         Enter(Hero(Lead, rating: 3, level: 30, skillLevel: 18), 100_000, (Fragment, 10));
         var (spear, passive) = (Hero1.GetSkill(Spear)!, Hero1.GetSkill(Passive)!);
-        Assert.Equal((SkillUnlockState.CanUnlock, SkillUpgradeState.Locked, SkillUpRatingState.Locked), (passive.GetUnlockState(), passive.GetUpgradeState(), passive.GetUpRatingState()));
+        Assert.Equal((SkillUnlockState.CanUnlock, SkillUpgradeState.Locked, SkillUpRatingState.Locked),
+            (passive.GetUnlockState(), passive.GetUpgradeState(), passive.GetUpRatingState()));
         var point = Hero1.BattlePoint;
         Assert.True(Ask(passive.UnlockSkill));
         Assert.Equal((true, 94_000), (passive.Unlocked, Client.Me.Gold.NowValue));
@@ -73,7 +74,8 @@ public sealed class SkillGrowthTests : IDisposable
 
         Assert.Equal((SkillUpgradeState.NeedUpRating, SkillUpRatingState.CanUpRating), (spear.GetUpgradeState(), spear.GetUpRatingState()));
         Assert.True(Ask(spear.UpRatingSkill));
-        Assert.Equal((2, 0, SkillUpRatingState.NeedLevel, SkillUpgradeState.CanUpgrade), (spear.Rating, Client.Item.Item(Fragment)!.NowAmount, spear.GetUpRatingState(), spear.GetUpgradeState()));
+        Assert.Equal((2, 0, SkillUpRatingState.NeedLevel, SkillUpgradeState.CanUpgrade),
+            (spear.Rating, Client.Item.Item(Fragment)!.NowAmount, spear.GetUpRatingState(), spear.GetUpgradeState()));
         game.Play(700, step: 1);
         Assert.Equal(20, Points.NowValue);
         TheServerAgrees();
@@ -140,13 +142,16 @@ public sealed class SkillGrowthTests : IDisposable
         var known = Everything();
         (string Action, JArray Arguments)[] requests =
         [
-            ("UnlockSkill", [Lead, 0, Spear]), ("UnlockSkill", [Lead, 3, Passive]), ("UnlockSkill", [Lead, 3, Spear]), ("UnlockSkill", [Lead, 9, Passive]), ("UnlockSkill", [Lead, -1, Passive]),
-            ("UpRatingSkill", [Lead, 0, Spear]), ("UpRatingSkill", [Lead, 3, Passive]), ("UpgradeSkill", [Lead, 3, Passive]), ("UpgradeSkill", [Lead, 1, Spear]),
+            ("UnlockSkill", [Lead, 0, Spear]), ("UnlockSkill", [Lead, 3, Passive]), ("UnlockSkill", [Lead, 3, Spear]), ("UnlockSkill", [Lead, 9, Passive]),
+            ("UnlockSkill", [Lead, -1, Passive]),
+            ("UpRatingSkill", [Lead, 0, Spear]), ("UpRatingSkill", [Lead, 3, Passive]), ("UpgradeSkill", [Lead, 3, Passive]),
+            ("UpgradeSkill", [Lead, 1, Spear]),
             ("UpgradeSkill", [8002001, 0, 800221]), ("BuySkillPoint", []),
         ];
         List<string> granted = [];
         foreach (var (action, arguments) in requests)
-            if (Ask(done => Client.DataPack.AddPack(new PackItem { M = "Hero", A = action, P = arguments, OnDone = done, NotShowWating = true }))) granted.Add($"{action} {arguments}");
+            if (Ask(done => Client.DataPack.AddPack(new PackItem { M = "Hero", A = action, P = arguments, OnDone = done, NotShowWating = true })))
+                granted.Add($"{action} {arguments}");
         Assert.Empty(granted);
         Assert.DoesNotContain(game.Log, line => line.Contains("failed:"));
         Assert.Equal(known, Everything());

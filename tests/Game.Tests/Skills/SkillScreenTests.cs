@@ -23,7 +23,8 @@ public sealed class SkillScreenTests : IDisposable
     {
         // A level to go, all levels of the rating used up, one for the hero's next level, one to learn.
         var hero = Hero(Lead, rating: 3, level: 20);
-        hero["Skill"] = new JsonArray(new JsonArray(800121, 1, true, 18), new JsonArray(800122, 1, true, 20), new JsonArray(800123, 2, true, 20), new JsonArray(800124, 1, false, 1));
+        hero["Skill"] = new JsonArray(new JsonArray(800121, 1, true, 18), new JsonArray(800122, 1, true, 20), new JsonArray(800123, 2, true, 20),
+            new JsonArray(800124, 1, false, 1));
         var state = Player(50_000, 200_000, [hero], (Potion, 1), (Fragment, 10));
         state["SkillPoint"] = new JsonObject { ["Value"] = 1, ["RestoreStart"] = game.Time.GetUtcNow().ToUnixTimeSeconds() };
         game.Begin(state);
@@ -54,7 +55,8 @@ public sealed class SkillScreenTests : IDisposable
     public void Lifting_a_rating_is_asked_for_and_needs_fragments()
     {
         var hero = Hero(Lead, level: 30);
-        hero["Skill"] = new JsonArray(new JsonArray(800121, 5, true, 30), new JsonArray(800122, 1, true, 20), new JsonArray(800123, 5, true, 30), new JsonArray(800124, 5, true, 30));
+        hero["Skill"] = new JsonArray(new JsonArray(800121, 5, true, 30), new JsonArray(800122, 1, true, 20), new JsonArray(800123, 5, true, 30),
+            new JsonArray(800124, 5, true, 30));
         game.Begin(Player(50_000, 200_000, [hero], (Fragment, 10)));
         game.Login();
         SkillListDialog.Show(Hero1);

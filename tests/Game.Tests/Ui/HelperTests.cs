@@ -44,7 +44,8 @@ public sealed class HelperTests : IDisposable
     {
         var shipped = AtlasManager.GetSprite("dim");
         Assert.Same(shipped, AtlasManager.GetSprite("UI_Atlas_Menu", "dim"));
-        Resources.AddSource(new ExtraFiles(("Atlas/UI_Atlas_Update.json", """{ "pages": ["UI_Atlas_Menu-0"], "sprites": { "dim": { "page": 0, "x": 0, "y": 0, "w": 9, "h": 9 } } }""")));
+        Resources.AddSource(new ExtraFiles(("Atlas/UI_Atlas_Update.json",
+            """{ "pages": ["UI_Atlas_Menu-0"], "sprites": { "dim": { "page": 0, "x": 0, "y": 0, "w": 9, "h": 9 } } }""")));
         AtlasManager.Init(true);
         Assert.Equal(new Vector2(9), AtlasManager.GetSprite("UI_Atlas_Menu", "dim")!.Size);
         Assert.Equal(new Vector2(9), Sprites.Find("dim")!.Size);

@@ -169,7 +169,8 @@ public sealed class ListTests : IDisposable
             list.Host.Parent!.Rect!.SizeOffset = isUpright ? new(600, room) : new(room, 600);
             (list.listDirection, list.rowCount) = ((LoopListContent.ListDirection)(isUpright ? 1 : 0), columns);
             (list.cellHeight, list.cellWidth) = isUpright ? (pitch, 60f) : (60f, pitch);
-            list.splitLines = [.. headings.Select(h => new LoopListContent.SplitLine { obj = "SectionItem", pos = isUpright ? new(0, -h.at, 0) : new(h.at, 0, 0), height = h.size, width = h.size })];
+            list.splitLines = [.. headings.Select(h =>
+                new LoopListContent.SplitLine { obj = "SectionItem", pos = isUpright ? new(0, -h.at, 0) : new(h.at, 0, 0), height = h.size, width = h.size })];
             list.setData(Rows(count), false);
             game.Play(0.1f);
 

@@ -69,7 +69,8 @@ public sealed class HotFixTests : IDisposable
         LuaApp.Ins.Reset();
         var signed = Client.ModLua[3]!.Lua;
         var (line, body) = (signed.Split('\n')[0], signed.Split('\n')[1]);
-        string[] forgeries = [signed + " ", signed + "\n", body, "\n" + body, "--\n" + body, "\uFEFF" + signed, $"{line}\r\n{body}", $"{line[..9]}\r{line[9..]}\n{body}", $"{line}\nRan = 1"];
+        string[] forgeries = [signed + " ", signed + "\n", body, "\n" + body, "--\n" + body, "\uFEFF" + signed, $"{line}\r\n{body}",
+            $"{line[..9]}\r{line[9..]}\n{body}", $"{line}\nRan = 1"];
         foreach (var forgery in forgeries)
         {
             Client.ModLua.AddLua(3, forgery);

@@ -48,7 +48,8 @@ public sealed class KillTests : IDisposable
     private Process Start(out ConcurrentQueue<string> log)
     {
         var lines = log = new ConcurrentQueue<string>();
-        var process = Process.Start(new ProcessStartInfo("dotnet", [typeof(LonePlayer).Assembly.Location, GameHost.Content, game.SettingsFolder, game.PlayerFolder])
+        var process = Process.Start(new ProcessStartInfo("dotnet",
+            [typeof(LonePlayer).Assembly.Location, GameHost.Content, game.SettingsFolder, game.PlayerFolder])
         {
             RedirectStandardOutput = true,
         })!;

@@ -22,7 +22,8 @@ public sealed class LuaComponentTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    private static object? Run(string script) => LuaApp.Ins.DoString(script, "test", out var answer) ? answer : throw new InvalidOperationException("The script failed");
+    private static object? Run(string script) =>
+        LuaApp.Ins.DoString(script, "test", out var answer) ? answer : throw new InvalidOperationException("The script failed");
 
     private static LuaComponent Make(string json = "", string name = "Test.Lantern")
     {
@@ -186,7 +187,8 @@ public sealed class LuaComponentTests : IDisposable
     {
         var function = (LuaFunction)Run("return function(...) return select('#', ...) .. tostring((...)) end")!;
         Assert.Equal("1灯", ((OwnKind)LuaDelegate.Create(typeof(OwnKind), function)!)("灯"));
-        Assert.Equal("4a", ((Func<string, string, string, string, string>)LuaDelegate.Create(typeof(Func<string, string, string, string, string>), function)!)("a", "b", "c", "d"));
+        Assert.Equal("4a", ((Func<string, string, string, string, string>)LuaDelegate.Create(typeof(Func<string, string, string, string, string>),
+            function)!)("a", "b", "c", "d"));
         var silent = (LuaFunction)Run("return function(value) Heard = value end")!;
         ((Action<string>)LuaDelegate.Create(typeof(Action<string>), silent)!)("灯");
         Assert.Equal("灯", LuaApp.Ins.Global!["Heard"]);

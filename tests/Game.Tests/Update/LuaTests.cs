@@ -12,7 +12,8 @@ public sealed class LuaTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    private static object? Run(string script) => LuaApp.Ins.DoString(script, "test", out var answer) ? answer : throw new InvalidOperationException("The script failed");
+    private static object? Run(string script) =>
+        LuaApp.Ins.DoString(script, "test", out var answer) ? answer : throw new InvalidOperationException("The script failed");
 
     private static readonly (string Script, object? Answer)[] Uses =
     [

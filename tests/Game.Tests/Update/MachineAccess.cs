@@ -13,7 +13,8 @@ internal static class MachineAccess
     private static readonly Type[] Doors =
     [
         typeof(File), typeof(Directory), typeof(FileInfo), typeof(DirectoryInfo), typeof(FileSystemInfo), typeof(FileStream), typeof(Process),
-        typeof(Assembly), typeof(NativeLibrary), typeof(Marshal), typeof(SqliteConnection), typeof(SqliteConnectionStringBuilder), typeof(MethodBase), typeof(MethodInfo),
+        typeof(Assembly), typeof(NativeLibrary), typeof(Marshal), typeof(SqliteConnection), typeof(SqliteConnectionStringBuilder), typeof(MethodBase),
+        typeof(MethodInfo),
     ];
 
     private const BindingFlags Any = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static | BindingFlags.DeclaredOnly;
@@ -42,7 +43,8 @@ internal static class MachineAccess
     {
         var code = method.GetMethodBody()?.GetILAsByteArray() ?? [];
         for (var i = 0; i + 5 <= code.Length; i++)
-            if (Array.IndexOf(Calls, code[i]) >= 0 && Target(method, BitConverter.ToInt32(code, i + 1)) is { } target && Array.IndexOf(Doors, target) >= 0) return true;
+            if (Array.IndexOf(Calls, code[i]) >= 0 && Target(method, BitConverter.ToInt32(code, i + 1)) is { } target && Array.IndexOf(Doors, target) >= 0)
+                return true;
         return false;
     }
 
@@ -51,7 +53,8 @@ internal static class MachineAccess
         if (token >>> 24 is not (0x06 or 0x0A or 0x2B)) return null;
         try
         {
-            return method.Module.ResolveMethod(token, method.DeclaringType!.GetGenericArguments(), method.IsGenericMethod ? method.GetGenericArguments() : null)?.DeclaringType;
+            return method.Module.ResolveMethod(token, method.DeclaringType!.GetGenericArguments(),
+                method.IsGenericMethod ? method.GetGenericArguments() : null)?.DeclaringType;
         }
         catch (ArgumentException)
         {

@@ -11,7 +11,8 @@ public sealed class ScriptTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    private static object? Run(string script) => LuaApp.Ins.DoString(script, "test", out var answer) ? answer : throw new InvalidOperationException("The script failed");
+    private static object? Run(string script) =>
+        LuaApp.Ins.DoString(script, "test", out var answer) ? answer : throw new InvalidOperationException("The script failed");
 
     [Fact]
     public void Assemblies_run_once_after_those_they_need()
@@ -20,7 +21,8 @@ public sealed class ScriptTests : IDisposable
         Resources.AddSource(new Ui.ExtraFiles(
             ("First.json", """{ "Namespace": "First", "FilePaths": ["First/A", "First/None", "First/B"] }"""),
             ("First/A.txt", Encrypted("First = { order = CurrentAssembly }")), ("First/B.txt", Encrypted("First.order = First.order .. 'B'")),
-            ("Second.json", """{ "DependList": ["First"], "FilePaths": ["Second/A"] }"""), ("Second/A.txt", Encrypted("Order = First.order .. CurrentAssembly")),
+            ("Second.json", """{ "DependList": ["First"], "FilePaths": ["Second/A"] }"""),
+            ("Second/A.txt", Encrypted("Order = First.order .. CurrentAssembly")),
             ("Third.json", """{ "DependList": ["Nobody"], "FilePaths": ["Second/A"] }"""),
             ("Fourth.json", """{ "FilePaths": ["Fourth/A"] }"""), ("Fourth/A.txt", Encrypted("error('no')"))));
         game.See("账号登录");

@@ -133,7 +133,8 @@ public sealed class UpdateTests : IDisposable
         File.WriteAllText(outside, "mine");
         var url = game.Server.BackendUrl + $"/download/{LoginFile}-{{1}}";
         JsonObject files = [];
-        foreach (var name in new[] { "../outside", "..", "GameRes/x", "..\\outside", ".patchIndex", outside, "\\\\host\\share", "a:b", "", "con", "Nul.txt", "a ", "a\n", new string('长', 80) })
+        foreach (var name in new[] { "../outside", "..", "GameRes/x", "..\\outside", ".patchIndex", outside, "\\\\host\\share", "a:b", "", "con", "Nul.txt",
+            "a ", "a\n", new string('长', 80) })
             files[name] = new JsonObject { ["Version"] = 9, ["MD5"] = name.Length % 2 == 0 ? "" : "00" };
         // One file on some systems: only the first is kept, for the resources.
         foreach (var name in new[] { "twin", "TWIN" }) files[name] = new JsonObject { ["Version"] = 9, ["MD5"] = "00", ["Type"] = 1 };

@@ -39,7 +39,8 @@ public sealed class DialogTests : IDisposable
             GetItemDialog.Show("又一份", Lines(60101), () => story.Add("closed again"));
         }, "", canClick: false);
         game.Play(1);
-        Assert.Equal((false, 7, "扫荡奖励", ""), (dialog.goSimpleItems.Active, dialog.scrollContent.GetItemList().Length, dialog.labTitle.Value, dialog.labTip.Value));
+        Assert.Equal((false, 7, "扫荡奖励", ""),
+            (dialog.goSimpleItems.Active, dialog.scrollContent.GetItemList().Length, dialog.labTitle.Value, dialog.labTip.Value));
         Assert.True(dialog.GoEmptyClick.Active);
 
         game.Tap("确定");

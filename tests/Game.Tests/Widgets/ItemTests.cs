@@ -35,7 +35,8 @@ public sealed class ItemTests : IDisposable
         int told = 0;
         potion.OnAmountChange += () => told++;
         int before = potion.NowAmount;
-        Client.Bag.ApplyItemAmount([new JArray { 30401, 5 }, new JArray { 1, 7 }, new JArray { 102, 0 }, new JArray { 204, 120, 1 }, new JArray { 8001, 1, 0, new JArray() }]);
+        Client.Bag.ApplyItemAmount([new JArray { 30401, 5 }, new JArray { 1, 7 }, new JArray { 102, 0 }, new JArray { 204, 120, 1 },
+            new JArray { 8001, 1, 0, new JArray() }]);
         Assert.Equal((null, null), (Client.Bag.Item(204), Client.Bag.Item(8001)));
         Assert.Equal((5, 0), (potion.NowAmount, Client.Me.Gem.Amount));
         Assert.False(potion.ChangeAmount(-6));

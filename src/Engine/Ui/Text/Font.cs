@@ -6,8 +6,8 @@ namespace Engine;
 /// </summary>
 public sealed class Font : DataAsset
 {
-    FontFace? regular, bold;
-    static Font? standard;
+    private FontFace? regular, bold;
+    private static Font? standard;
 
     /// <summary>What texts use that name no font.</summary>
     public static Font Default => standard ??= new Font { Name = "default" };
@@ -15,7 +15,7 @@ public sealed class Font : DataAsset
     /// <summary>Raised when letters were dropped to make room. Texts notice by themselves; whoever keeps letters of a font asks anew.</summary>
     public static event Action<Font>? Rebuilt;
 
-    static List<Font>? used;
+    private static List<Font>? used;
 
     internal static void RaiseRebuilt()
     {

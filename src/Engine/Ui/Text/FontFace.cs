@@ -10,11 +10,11 @@ internal sealed unsafe class FontFace
     /// <summary>A shape, and how far the pen moves on, in shares of the font size.</summary>
     internal readonly record struct Letter(int Shape, float Advance);
 
-    static int count;
+    private static int count;
 
-    readonly stbtt_fontinfo? info;
-    readonly Dictionary<int, Letter> letters = [];
-    readonly float toEm;
+    private readonly stbtt_fontinfo? info;
+    private readonly Dictionary<int, Letter> letters = [];
+    private readonly float toEm;
 
     /// <summary>Stands in when there is no font: texts keep their room and stay empty.</summary>
     internal static readonly FontFace None = new(null);
@@ -25,7 +25,7 @@ internal sealed unsafe class FontFace
     internal float Ascent { get; } = 0.9f;
     internal float Descent { get; } = 0.25f;
 
-    FontFace(stbtt_fontinfo? info)
+    private FontFace(stbtt_fontinfo? info)
     {
         this.info = info;
         if (info is null) return;
@@ -40,7 +40,8 @@ internal sealed unsafe class FontFace
     {
         try
         {
-            var view = MemoryMappedFile.CreateFromFile(file, FileMode.Open, null, 0, MemoryMappedFileAccess.Read).CreateViewAccessor(0, 0, MemoryMappedFileAccess.Read);
+            var view = MemoryMappedFile.CreateFromFile(file, FileMode.Open, null, 0, MemoryMappedFileAccess.Read)
+                .CreateViewAccessor(0, 0, MemoryMappedFileAccess.Read);
             byte* data = null;
             view.SafeMemoryMappedViewHandle.AcquirePointer(ref data);
             return Open(data);
@@ -54,7 +55,7 @@ internal sealed unsafe class FontFace
 
     internal static FontFace? Open(byte[] data) => Open((byte*)GCHandle.Alloc(data, GCHandleType.Pinned).AddrOfPinnedObject());
 
-    static FontFace? Open(byte* data)
+    private static FontFace? Open(byte* data)
     {
         var info = new stbtt_fontinfo();
         int offset = stbtt_GetFontOffsetForIndex(data, 0);

@@ -4,14 +4,15 @@ namespace Engine;
 internal static class FontFiles
 {
     // In the order of preference; the interface is drawn for the first.
-    static readonly string[] RegularNames =
+    private static readonly string[] RegularNames =
     [
         "LXGWWenKai-Regular", "LXGWWenKaiGB-Regular", "LXGWWenKaiLite-Regular", "simkai", "Kaiti", "STKaiti", "ukai",
-        "NotoSansCJK-Regular", "NotoSansSC-Regular", "SourceHanSansCN-Regular", "SourceHanSansSC-Regular", "msyh", "PingFang", "Hiragino Sans GB", "STHeiti Light",
+        "NotoSansCJK-Regular", "NotoSansSC-Regular", "SourceHanSansCN-Regular", "SourceHanSansSC-Regular", "msyh", "PingFang", "Hiragino Sans GB",
+        "STHeiti Light",
         "wqy-microhei", "wqy-zenhei", "DroidSansFallbackFull", "DroidSansFallback", "Deng", "simhei", "simsun", "Songti", "uming",
     ];
 
-    static readonly string[] BoldNames =
+    private static readonly string[] BoldNames =
     [
         "LXGWWenKai-Bold", "LXGWWenKai-Medium", "LXGWWenKaiGB-Medium", "LXGWWenKaiGB-Bold", "LXGWWenKaiLite-Medium", "LXGWWenKaiLite-Bold",
         "NotoSansCJK-Bold", "NotoSansSC-Bold", "SourceHanSansCN-Bold", "SourceHanSansSC-Bold", "msyhbd", "STHeiti Medium", "Dengb",
@@ -33,14 +34,14 @@ internal static class FontFiles
         return (regular ?? any, bold ?? any);
     }
 
-    static FontFace? Open(string[] names, Dictionary<string, string> files)
+    private static FontFace? Open(string[] names, Dictionary<string, string> files)
     {
         foreach (var name in names)
             if (files.TryGetValue(name, out var file) && FontFace.Open(file) is { } face) return face;
         return null;
     }
 
-    static IEnumerable<string> Folders
+    private static IEnumerable<string> Folders
     {
         get
         {
@@ -56,7 +57,7 @@ internal static class FontFiles
         }
     }
 
-    static void Gather(string folder, Dictionary<string, string> files)
+    private static void Gather(string folder, Dictionary<string, string> files)
     {
         if (!Directory.Exists(folder)) return;
         var options = new EnumerationOptions { RecurseSubdirectories = true, IgnoreInaccessible = true, MaxRecursionDepth = 6 };

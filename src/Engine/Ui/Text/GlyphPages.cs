@@ -16,9 +16,9 @@ internal sealed class GlyphPage
 {
     internal const int Side = 2048;
 
-    readonly byte[] pixels = new byte[Side * Side * 4];
-    readonly Dictionary<ulong, Glyph> glyphs = [];
-    int x = 1, y = 1, rowHeight, firstChanged = Side, belowChanged;
+    private readonly byte[] pixels = new byte[Side * Side * 4];
+    private readonly Dictionary<ulong, Glyph> glyphs = [];
+    private int x = 1, y = 1, rowHeight, firstChanged = Side, belowChanged;
 
     internal GlyphPage()
     {
@@ -76,7 +76,7 @@ internal sealed class GlyphPage
     }
 
     /// <summary>Gives each pixel the strongest coverage within a disc, softer at its edge. The empty border is as wide as the disc.</summary>
-    static void Thicken(ReadOnlySpan<byte> from, Span<byte> to, int width, int rim)
+    private static void Thicken(ReadOnlySpan<byte> from, Span<byte> to, int width, int rim)
     {
         for (int dy = -rim; dy <= rim; dy++)
             for (int dx = -rim; dx <= rim; dx++)
@@ -111,12 +111,12 @@ internal sealed class GlyphPage
 /// </summary>
 internal static class GlyphPages
 {
-    const int Most = 3;
+    private const int Most = 3;
 
     internal readonly record struct Order(GlyphPage Page, FontFace Face, int Shape, int Size, int Rim, Glyph At);
 
-    static readonly List<GlyphPage> pages = [];
-    static readonly List<Order> orders = [];
+    private static readonly List<GlyphPage> pages = [];
+    private static readonly List<Order> orders = [];
 
     internal static GlyphPage Newest
     {

@@ -12,26 +12,26 @@ public enum TextAlign { Start, Center, End }
 /// </summary>
 public class Text : Graphic, IMeasured
 {
-    string text = "", style = "";
-    float fontSize, spacing = float.NaN, lineHeight, outlineWidth = -1;
-    bool? bold;
-    bool wraps = true, hasTags = true, ellipsis;
-    TextAlign align = TextAlign.Center, alignY = TextAlign.Center;
-    Ground ground;
-    Color? outlineColor, shadowColor;
-    Vector2? shadowOffset;
-    Font? font;
+    private string text = "", style = "";
+    private float fontSize, spacing = float.NaN, lineHeight, outlineWidth = -1;
+    private bool? bold;
+    private bool wraps = true, hasTags = true, ellipsis;
+    private TextAlign align = TextAlign.Center, alignY = TextAlign.Center;
+    private Ground ground;
+    private Color? outlineColor, shadowColor;
+    private Vector2? shadowOffset;
+    private Font? font;
 
-    [State] TextStyle? look;
-    [State] readonly UiMesh under = new();
-    [State] GlyphPage? page;
-    [State] float pixels = 1;
-    [State] int shown = int.MaxValue;
-    [State] bool isDull;
+    [State] private TextStyle? look;
+    [State] private readonly UiMesh under = new();
+    [State] private GlyphPage? page;
+    [State] private float pixels = 1;
+    [State] private int shown = int.MaxValue;
+    [State] private bool isDull;
     /// <summary>What it stands on, looked up once for each time it is made.</summary>
-    [State] Ground? found;
-    [State] Vector2 freeSize = new(-1), boundSize;
-    [State] float boundWidth = -1;
+    [State] private Ground? found;
+    [State] private Vector2 freeSize = new(-1), boundSize;
+    [State] private float boundWidth = -1;
 
     /// <summary>The text as written, tags included.</summary>
     public string Value
@@ -76,7 +76,11 @@ public class Text : Graphic, IMeasured
     public Vector2 ShadowOffset { get => shadowOffset ?? new(0, -TextStyle.ShadowDrop); set { shadowOffset = value; Redraw(); } }
     public Color ShadowColor { get => shadowColor ?? (GroundNow == Ground.Dark ? TextStyle.Shadow : Color.Clear); set { shadowColor = value; Redraw(); } }
     /// <summary>0 for none.</summary>
-    public float OutlineWidth { get => outlineWidth >= 0 ? outlineWidth : GroundNow == Ground.Scenery ? TextStyle.OutlineWidth : 0; set { outlineWidth = value; Redraw(); } }
+    public float OutlineWidth
+    {
+        get => outlineWidth >= 0 ? outlineWidth : GroundNow == Ground.Scenery ? TextStyle.OutlineWidth : 0;
+        set { outlineWidth = value; Redraw(); }
+    }
     public Color OutlineColor { get => outlineColor ?? TextStyle.Outline; set { outlineColor = value; Redraw(); } }
 
     /// <summary>As wide as its longest line when nothing limits it.</summary>
@@ -97,19 +101,25 @@ public class Text : Graphic, IMeasured
 
     internal override UiMesh Under => under;
 
-    TextStyle Look => look ??= TextStyle.Find(style);
+    private TextStyle Look => look ??= TextStyle.Find(style);
 
-    Ground GroundNow => ground != Ground.Auto ? ground : Look.Ground != Ground.Auto ? Look.Ground : found ?? TextStyle.GroundBelow(Host);
+    private Ground GroundNow => ground != Ground.Auto ? ground : Look.Ground != Ground.Auto ? Look.Ground : found ?? TextStyle.GroundBelow(Host);
 
     protected override Color DefaultColor => GroundNow == Ground.Paper ? Look.Ink : Look.Light;
 
     /// <summary>The text that is laid out. A derived class may put <c>&lt;quad size=…/&gt;</c> where pictures stand in it.</summary>
     protected virtual string ShownText => text;
 
-    TextSpec Spec => new()
+    private TextSpec Spec => new()
     {
-        Font = font ?? Font.Default, Size = FontSize, Spacing = Spacing, LineHeight = LineHeight, Bold = bold ?? true,
-        HasTags = hasTags, Wraps = wraps, Runs = bold is null && lineHeight <= 0 && Look.Runs,
+        Font = font ?? Font.Default,
+        Size = FontSize,
+        Spacing = Spacing,
+        LineHeight = LineHeight,
+        Bold = bold ?? true,
+        HasTags = hasTags,
+        Wraps = wraps,
+        Runs = bold is null && lineHeight <= 0 && Look.Runs,
     };
 
     /// <summary>What it shows has another size or shape now.</summary>
@@ -142,7 +152,7 @@ public class Text : Graphic, IMeasured
         Redraw();
     }
 
-    TextLayout LayOut()
+    private TextLayout LayOut()
     {
         var spec = Spec;
         var size = Host.Rect!.Size;
@@ -151,7 +161,7 @@ public class Text : Graphic, IMeasured
         return TextLayout.Shared;
     }
 
-    Vector2 StartOf(in TextLine line, float textHeight)
+    private Vector2 StartOf(in TextLine line, float textHeight)
     {
         var rect = Host.Rect!;
         var (min, size) = (rect.Min, rect.Size);
@@ -181,7 +191,7 @@ public class Text : Graphic, IMeasured
         under.Clear();
     }
 
-    bool TryFill(UiMesh mesh, TextLayout layout)
+    private bool TryFill(UiMesh mesh, TextLayout layout)
     {
         found = null;
         found = GroundNow;
@@ -228,18 +238,18 @@ public class Text : Graphic, IMeasured
     }
 
     // Letters stand on whole pixels, else they would be blurred.
-    float Snap(float v) => MathF.Round(v * pixels) / pixels;
+    private float Snap(float v) => MathF.Round(v * pixels) / pixels;
 
-    int SizeOf(in TextLetter letter) => Math.Clamp((int)MathF.Round(letter.Size * pixels), 4, 200);
+    private int SizeOf(in TextLetter letter) => Math.Clamp((int)MathF.Round(letter.Size * pixels), 4, 200);
 
-    void Place(Span<UiVertex> quad, Vector2 pen, int size, float wanted, in Glyph glyph, Color color)
+    private void Place(Span<UiVertex> quad, Vector2 pen, int size, float wanted, in Glyph glyph, Color color)
     {
         float unit = size is 4 or 200 ? wanted / size : 1 / pixels;
         var min = pen + new Vector2(glyph.Left, -glyph.Top - glyph.Height) * unit;
         Put(quad, min, min + new Vector2(glyph.Width, glyph.Height) * unit, glyph.UvMin, glyph.UvMax, color.Packed);
     }
 
-    static void Put(Span<UiVertex> quad, Vector2 min, Vector2 max, Vector2 uvMin, Vector2 uvMax, uint color)
+    private static void Put(Span<UiVertex> quad, Vector2 min, Vector2 max, Vector2 uvMin, Vector2 uvMax, uint color)
     {
         var upperLeft = new UiVertex { Position = new(min.X, max.Y), Uv = uvMin, Color = color };
         var lowerRight = new UiVertex { Position = new(max.X, min.Y), Uv = uvMax, Color = color };
@@ -249,7 +259,10 @@ public class Text : Graphic, IMeasured
         quad[4] = new UiVertex { Position = min, Uv = new(uvMin.X, uvMax.Y), Color = color };
     }
 
-    /// <summary>A letter of the text's font at its size: its box from the pen on the baseline, its place in <see cref="Texture"/> and its width. Null when it has no shape.</summary>
+    /// <summary>
+    /// A letter of the text's font at its size: its box from the pen on the baseline, its place in <see cref="Texture"/> and its width. Null
+    /// when it has no shape.
+    /// </summary>
     public (Vector2 Min, Vector2 Max, Vector2 UvMin, Vector2 UvMax, float Advance)? FindLetter(char character)
     {
         var face = (font ?? Font.Default).Face(IsBold);
@@ -269,7 +282,9 @@ public class Text : Graphic, IMeasured
         return -1;
     }
 
-    /// <summary>The place before a character of the written text, on its baseline, and how high its line is; behind the last one for the text's length.</summary>
+    /// <summary>
+    /// The place before a character of the written text, on its baseline, and how high its line is; behind the last one for the text's length.
+    /// </summary>
     internal (Vector2 at, float height) PlaceOf(int index)
     {
         var layout = LayOut();

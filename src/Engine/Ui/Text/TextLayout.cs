@@ -44,12 +44,12 @@ internal sealed class TextLayout
 {
     internal static readonly TextLayout Shared = new();
 
-    readonly TextTags tags = new();
-    TextLetter[] letters = new TextLetter[256];
-    TextLine[] lines = new TextLine[16];
-    int letterCount, lineCount;
-    float spacing;
-    bool hasLongParagraph;
+    private readonly TextTags tags = new();
+    private TextLetter[] letters = new TextLetter[256];
+    private TextLine[] lines = new TextLine[16];
+    private int letterCount, lineCount;
+    private float spacing;
+    private bool hasLongParagraph;
 
     internal Span<TextLetter> Letters => letters.AsSpan(0, letterCount);
     internal Span<TextLine> Lines => lines.AsSpan(0, lineCount);
@@ -71,7 +71,7 @@ internal sealed class TextLayout
         Measure(s);
     }
 
-    void Read(string text, in TextSpec spec)
+    private void Read(string text, in TextSpec spec)
     {
         letterCount = 0;
         spacing = spec.Spacing;
@@ -94,11 +94,14 @@ internal sealed class TextLayout
         }
     }
 
-    void Add(int source, int character, Font font, in TextLook look, float room)
+    private void Add(int source, int character, Font font, in TextLook look, float room)
     {
         if (letterCount == letters.Length) Array.Resize(ref letters, letterCount * 2);
         ref var letter = ref letters[letterCount++];
-        letter = new TextLetter { Source = source, Character = character, Size = look.Size, Color = look.Color, Face = font.Face(look.Bold), IsRoom = room > 0 };
+        letter = new TextLetter
+        {
+            Source = source, Character = character, Size = look.Size, Color = look.Color, Face = font.Face(look.Bold), IsRoom = room > 0,
+        };
         if (room > 0) letter.Advance = letter.Size = room;
         else if (character is not (0 or '\n' or '\r'))
         {
@@ -108,7 +111,7 @@ internal sealed class TextLayout
         }
     }
 
-    void Break(in TextSpec spec, float width)
+    private void Break(in TextSpec spec, float width)
     {
         lineCount = 0;
         hasLongParagraph = false;
@@ -146,7 +149,7 @@ internal sealed class TextLayout
         EndLine(first, letterCount);
     }
 
-    void EndLine(int first, int end)
+    private void EndLine(int first, int end)
     {
         if (lineCount == lines.Length) Array.Resize(ref lines, lineCount * 2);
         lines[lineCount++] = new TextLine { First = first, Count = end - first };
@@ -154,14 +157,14 @@ internal sealed class TextLayout
     }
 
     /// <summary>The width without the spaces at the end.</summary>
-    void Widen(ref TextLine line)
+    private void Widen(ref TextLine line)
     {
         int last = line.First + line.Count - 1;
         while (last >= line.First && letters[last].Character is ' ' or '\n' or '\r') last--;
         line.Width = last < line.First ? 0 : letters[last].X + letters[last].Advance - (letters[last].Advance > 0 ? spacing : 0);
     }
 
-    static bool CanBreak(in TextLetter before, in TextLetter after)
+    private static bool CanBreak(in TextLetter before, in TextLetter after)
     {
         if (after.Character is ' ' or '\r' || after.Character == 0 && !after.IsRoom) return false;
         if (before.Character == ' ') return true;
@@ -169,13 +172,13 @@ internal sealed class TextLayout
         return !Closing.Contains((char)after.Character) && !Opening.Contains((char)before.Character) || after.IsRoom;
     }
 
-    const string Closing = "，。、；：？！）》」』】〕〉”’…—～·％,.;:?!)]}%";
-    const string Opening = "（《「『【〔〈“‘([{";
+    private const string Closing = "，。、；：？！）》」』】〕〉”’…—～·％,.;:?!)]}%";
+    private const string Opening = "（《「『【〔〈“‘([{";
 
     /// <summary>Chinese and its punctuation, between which a line may end.</summary>
-    static bool IsWide(in TextLetter l) => l.Character >= 0x2E80 || l.IsRoom || l.Character is '“' or '”' or '‘' or '’' or '…' or '—';
+    private static bool IsWide(in TextLetter l) => l.Character >= 0x2E80 || l.IsRoom || l.Character is '“' or '”' or '‘' or '’' or '…' or '—';
 
-    void Cut(in TextSpec spec, float width)
+    private void Cut(in TextSpec spec, float width)
     {
         lineCount = Math.Min(lineCount, spec.MostLines);
         ref var last = ref lines[lineCount - 1];
@@ -191,7 +194,7 @@ internal sealed class TextLayout
         Widen(ref last);
     }
 
-    void Measure(in TextSpec spec)
+    private void Measure(in TextSpec spec)
     {
         float width = 0, height = 0;
         var face = spec.Font.Face(spec.Bold);

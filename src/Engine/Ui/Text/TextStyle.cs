@@ -16,10 +16,11 @@ public enum Ground
 /// <param name="Runs">May be running text, which turns regular and airier once it needs a third line.</param>
 internal sealed record TextStyle(string Name, float Size, float Spacing, Color Light, Color Ink, Ground Ground = Ground.Auto, bool Runs = false)
 {
-    static readonly Color Main = Color.Parse("on-dark"), Second = Color.Parse("on-dark-second"), Value = Color.Parse("value"), Heading = Color.Parse("heading"),
+    private static readonly Color Main = Color.Parse("on-dark"), Second = Color.Parse("on-dark-second"), Value = Color.Parse("value"),
+        Heading = Color.Parse("heading"),
         Ink1 = Color.Parse("on-paper"), Ink2 = Color.Parse("on-paper-second"), OnGold = Color.Parse("on-gold");
 
-    static readonly TextStyle[] Table =
+    private static readonly TextStyle[] Table =
     [
         //  name               size spacing  on dark  on paper
         new("body",              30,  0,     Main,    Ink1, Runs: true),
@@ -54,7 +55,7 @@ internal sealed record TextStyle(string Name, float Size, float Spacing, Color L
         new("hint",              32,  0,     Second,  Ink2),
     ];
 
-    static readonly Dictionary<string, TextStyle> ByName = Table.ToDictionary(s => s.Name);
+    private static readonly Dictionary<string, TextStyle> ByName = Table.ToDictionary(s => s.Name);
 
     internal static readonly Color Shadow = Color.Parse("#080402BF"), Outline = Color.Parse("#1A0C08"), Dull = Color.Parse("#D8D3C5");
     internal const float OutlineWidth = 3, ShadowDrop = 2;
@@ -69,13 +70,16 @@ internal sealed record TextStyle(string Name, float Size, float Spacing, Color L
     }
 
     // By the beginning of the sprite's name; the first line that fits counts.
-    static readonly (string Sprite, Ground Ground)[] Grounds =
+    private static readonly (string Sprite, Ground Ground)[] Grounds =
     [
         ("panel-paper", Ground.Paper), ("cell-dark", Ground.Dark), ("cell-", Ground.Paper), ("dialog-frame-dark", Ground.Dark), ("dialog-frame", Ground.Paper),
         ("tab-on", Ground.Paper), ("input-dark", Ground.Dark), ("input", Ground.Paper), ("btn-gold", Ground.Paper), ("backdrop-", Ground.Scenery),
-        ("panel-", Ground.Dark), ("tooltip", Ground.Dark), ("toast", Ground.Dark), ("bar-top", Ground.Dark), ("bar-bottom", Ground.Dark), ("bar-", Ground.Scenery),
-        ("pill", Ground.Dark), ("title-plaque", Ground.Dark), ("btn-", Ground.Dark), ("tab-off", Ground.Dark), ("chat-strip", Ground.Dark), ("ground-ink", Ground.Dark),
-        ("sign", Ground.Dark), ("level-badge", Ground.Dark), ("label-plate", Ground.Dark), ("amount-plate", Ground.Dark), ("dim", Ground.Dark), ("heading", Ground.Dark),
+        ("panel-", Ground.Dark), ("tooltip", Ground.Dark), ("toast", Ground.Dark), ("bar-top", Ground.Dark), ("bar-bottom", Ground.Dark),
+        ("bar-", Ground.Scenery),
+        ("pill", Ground.Dark), ("title-plaque", Ground.Dark), ("btn-", Ground.Dark), ("tab-off", Ground.Dark), ("chat-strip", Ground.Dark),
+        ("ground-ink", Ground.Dark),
+        ("sign", Ground.Dark), ("level-badge", Ground.Dark), ("label-plate", Ground.Dark), ("amount-plate", Ground.Dark), ("dim", Ground.Dark),
+        ("heading", Ground.Dark),
         ("red-badge", Ground.Dark), ("ribbon", Ground.Scenery), ("item-", Ground.Dark), ("card-", Ground.Dark), ("seal", Ground.Dark),
     ];
 

@@ -17,9 +17,9 @@ internal struct TextLook
 /// </summary>
 internal sealed class TextTags
 {
-    enum Kind : byte { None, Color, Size, Bold, Quad }
+    private enum Kind : byte { None, Color, Size, Bold, Quad }
 
-    struct Level
+    private struct Level
     {
         internal Kind Kind;
         /// <summary>Its value was none, so it is shown, and so will be its end.</summary>
@@ -27,9 +27,9 @@ internal sealed class TextTags
         internal TextLook Look;
     }
 
-    Level[] levels = new Level[8];
-    int depth;
-    TextLook plain;
+    private Level[] levels = new Level[8];
+    private int depth;
+    private TextLook plain;
 
     internal TextLook Look { get; private set; }
 
@@ -65,14 +65,14 @@ internal sealed class TextTags
         return Start(kind, value) ? length : 0;
     }
 
-    static Kind KindOf(ReadOnlySpan<char> name) =>
+    private static Kind KindOf(ReadOnlySpan<char> name) =>
         name.Equals("color", StringComparison.OrdinalIgnoreCase) ? Kind.Color
         : name.Equals("size", StringComparison.OrdinalIgnoreCase) ? Kind.Size
         : name.Equals("b", StringComparison.OrdinalIgnoreCase) ? Kind.Bold
         : name.Equals("quad", StringComparison.OrdinalIgnoreCase) ? Kind.Quad
         : Kind.None;
 
-    bool Start(Kind kind, ReadOnlySpan<char> value)
+    private bool Start(Kind kind, ReadOnlySpan<char> value)
     {
         var look = Look;
         bool isGood = true;
@@ -94,7 +94,7 @@ internal sealed class TextTags
         return isGood;
     }
 
-    bool End(Kind kind)
+    private bool End(Kind kind)
     {
         int at = depth - 1;
         while (at >= 0 && levels[at].Kind != kind) at--;
@@ -116,7 +116,7 @@ internal sealed class TextTags
         return !wasBroken;
     }
 
-    static float RoomOf(ReadOnlySpan<char> inside)
+    private static float RoomOf(ReadOnlySpan<char> inside)
     {
         int at = inside.IndexOf("size=", StringComparison.OrdinalIgnoreCase);
         if (at < 0) return 0;

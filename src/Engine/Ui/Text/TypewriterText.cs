@@ -9,13 +9,13 @@ public class TypewriterText : Component
     /// <summary>Raised when a text has played to its end by itself.</summary>
     public readonly UiEvent OnDone = new();
 
-    [State] float played;
-    [State] Text? text;
+    [State] private float played;
+    [State] private Text? text;
 
     /// <summary>True while characters are still to come.</summary>
     public bool isActive { get; private set; }
 
-    Text? Shown => text ??= Host.Get<Text>();
+    private Text? Shown => text ??= Host.Get<Text>();
 
     protected internal override void OnEnabled()
     {

@@ -11,7 +11,8 @@ public static class ReflectionExtensionMethods
     public static T? GetPrivateField<T>(this object instance, string fieldname) => (T?)Field(instance, fieldname).GetValue(instance);
     public static T? GetPrivateProperty<T>(this object instance, string propertyname) => (T?)Property(instance, propertyname).GetValue(instance);
     public static void SetPrivateField(this object instance, string fieldname, object? value) => Field(instance, fieldname).SetValue(instance, value);
-    public static void SetPrivateProperty(this object instance, string propertyname, object? value) => Property(instance, propertyname).SetValue(instance, value);
+    public static void SetPrivateProperty(this object instance, string propertyname, object? value) =>
+        Property(instance, propertyname).SetValue(instance, value);
 
     public static T? CallPrivateMethod<T>(this object instance, string name, params object?[] param) =>
         (T?)(instance.GetType().GetMethod(name, Hidden) ?? throw new MissingMethodException(instance.GetType().Name, name)).Invoke(instance, param);

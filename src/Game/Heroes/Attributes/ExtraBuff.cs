@@ -46,7 +46,14 @@ public partial struct ExtraBuff
 
     public static implicit operator ExtraBuff(float value) => new()
     {
-        Critical = value, CriticalLv = value, DeCritical = value, Vampirism = value, DeArmor = value, Hit = value, Dodge = value, DeDamage = value,
+        Critical = value,
+        CriticalLv = value,
+        DeCritical = value,
+        Vampirism = value,
+        DeArmor = value,
+        Hit = value,
+        Dodge = value,
+        DeDamage = value,
     };
 
     public static ExtraBuff operator +(ExtraBuff a, ExtraBuff b) => AttrFields.Combine<ExtraBuff, Plus>(a, b);

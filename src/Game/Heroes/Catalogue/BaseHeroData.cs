@@ -117,5 +117,6 @@ public class BaseHeroData
     }
 
     /// <summary>A fresh one to look at, whom nobody owns.</summary>
-    public HeroInfo CreateHeroInfo() => new(IsHero ? ID * 1000 + 1 : ID, rank: 1, rating: 0, level: 1, exp: 0, meridianLevel: 0, stoneInNextLevel: 0, meridianRank: 1, skills: null);
+    public HeroInfo CreateHeroInfo() =>
+        new(IsHero ? ID * 1000 + 1 : ID, rank: 1, rating: 0, level: 1, exp: 0, meridianLevel: 0, stoneInNextLevel: 0, meridianRank: 1, skills: null);
 }

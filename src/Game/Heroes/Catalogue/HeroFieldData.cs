@@ -19,7 +19,9 @@ public class HeroFieldData(DbReader row)
     /// <summary>Wins the hero.</summary>
     public void Call(Action<bool, List<RewardItemInfo>?>? OnDone) => Client.DataPack.AddPack(new PackItem
     {
-        M = "Hero", A = "UnlockHero", P = [ID],
+        M = "Hero",
+        A = "UnlockHero",
+        P = [ID],
         CallBack = pack =>
         {
             if (!pack.Success)

@@ -94,7 +94,8 @@ public class HeroUpgradeMeridianChecker : TaskChecker
 
     public override void OnEvent(EventEnum type, object?[] args)
     {
-        if (args.Length < 2 || Convert.ToInt32(args[0], CultureInfo.InvariantCulture) != level || Convert.ToInt32(args[1], CultureInfo.InvariantCulture) != rank) return;
+        if (args.Length < 2 || Convert.ToInt32(args[0], CultureInfo.InvariantCulture) != level
+            || Convert.ToInt32(args[1], CultureInfo.InvariantCulture) != rank) return;
         SetStat(Key, TaskProgress + 1);
         base.OnEvent(type, args);
     }

@@ -7,7 +7,8 @@ using GameClient;
 public class ChooseHeroFuseDialog : DialogUI
 {
     public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_ChooseHeroFuse,
-        [UIItemName.DIALOG_BACKGROUND, "UI/Dialog/Character/Character/ChooseHeroFuseDialog"]) { IsNotCloseClear = true };
+        [UIItemName.DIALOG_BACKGROUND, "UI/Dialog/Character/Character/ChooseHeroFuseDialog"])
+    { IsNotCloseClear = true };
 
     public Text txtAmount;
     public LoopListContent listContent;

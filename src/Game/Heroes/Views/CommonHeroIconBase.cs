@@ -46,7 +46,8 @@ public class CommonHeroIconBase : Component
     {
         if (info is null || !sprFrame.Exists() || !sprIcon.Exists()) return;
         var grade = info.Data.Data.InitRank;
-        if (!effect.Exists() && HeroIconGradeEffect.Shows(grade)) effect = Host.GetOrAdd<ItemHeroEffectAutoLoad>().LoadEff(false, sprFrame.Host) as HeroIconGradeEffect;
+        if (!effect.Exists() && HeroIconGradeEffect.Shows(grade))
+            effect = Host.GetOrAdd<ItemHeroEffectAutoLoad>().LoadEff(false, sprFrame.Host) as HeroIconGradeEffect;
         if (effect.Exists()) effect.SetHeroData(grade, sprIcon);
     }
 

@@ -9,7 +9,8 @@ public class HeroGuideDetailsDialog : DialogUI
     private const string Line = "<Color=#31637AFF>{0}</Color><Color=#31637AFF>{1}</Color>";
 
     public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_HeroGuideDetails,
-        [UIItemName.DIALOG_BACKGROUND, "UI/Dialog/Character/HeroGuideDetailsDialog"]) { IsNotCloseClear = true };
+        [UIItemName.DIALOG_BACKGROUND, "UI/Dialog/Character/HeroGuideDetailsDialog"])
+    { IsNotCloseClear = true };
 
     public CommonHeroIconBase heroIcon;
     public Text txtAttr, txtName, txtStory;

@@ -41,7 +41,8 @@ public class HeroInfoDetailsDialog : DialogUI
         Fill(Talents, hero.Talents.FindAll(talent => talent.Data is { IsNullTalent: false }), (icon, talent) =>
             Write(icon, talent.Data!.Icon, talent.Data.Name, AtlasManager.GetSprite(UIData.RuneStoneFrameName + talent.Rating), talent.Unlocked));
         Fill(History, [.. hero.Historys.OfType<HistoryInfo>()], (icon, history) =>
-            Write(icon, history.Data.Icon, history.Data.Name, AtlasManager.GetSprite(UIData.RuneStoneFrameName + (history.Data.Amount.Data?.Grade ?? 0)), history.Equiped));
+            Write(icon, history.Data.Icon, history.Data.Name, AtlasManager.GetSprite(UIData.RuneStoneFrameName + (history.Data.Amount.Data?.Grade ?? 0)),
+                history.Equiped));
         Fill(Mantra, [.. hero.Mantras.Values], (icon, mantra) =>
         {
             Write(icon, null, mantra.Data.Name, null, true);

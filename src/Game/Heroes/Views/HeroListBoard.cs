@@ -14,7 +14,8 @@ public class HeroListBoard : DialogUI
 
     public const string ITEM_NAME = "UI/Dialog/Character/HeroListBoard";
     public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_HeroList,
-        [UIItemName.MENU_BACKGROUND_NOCLICK_NO_BORDER, UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM, ITEM_NAME], 0) { IsNotCloseClear = true };
+        [UIItemName.MENU_BACKGROUND_NOCLICK_NO_BORDER, UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM, ITEM_NAME], 0)
+    { IsNotCloseClear = true };
 
     private static List<HeroData>? showHeroDataList;
 
@@ -146,7 +147,9 @@ public class HeroListBoard : DialogUI
         var shown = chooseGrades.Count == 0 ? list : list.FindAll(hero => chooseGrades.Contains(hero.Data.InitRank));
         scrollContent.ClearData();
         scrollContent.item = listItem;
-        (scrollContent.rowCount, scrollContent.cellHeight, scrollContent.cellWidth) = listItem == ListItemName.HeroListItem ? (Client.Config.IsTVMode ? 7 : 5, 208, 200) : (1, 290, 1000);
+        (scrollContent.rowCount, scrollContent.cellHeight, scrollContent.cellWidth) = listItem == ListItemName.HeroListItem
+            ? (Client.Config.IsTVMode ? 7 : 5, 208, 200)
+            : (1, 290, 1000);
         scrollContent.Host.Active = shown.Count > 0;
         scrollContent.setData([.. shown]);
     }

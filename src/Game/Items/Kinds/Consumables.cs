@@ -10,7 +10,9 @@ public abstract class UsableItem(DbReader row) : ItemData(row)
     /// <param name="apply">Takes over what the reply says.</param>
     protected static void Request(string action, JArray args, Action<JArray> apply, Action<bool>? onDone) => Client.DataPack.AddPack(new PackItem
     {
-        M = "Bag", A = action, P = args,
+        M = "Bag",
+        A = action,
+        P = args,
         CallBack = pack =>
         {
             if (pack.Success) apply(pack.Msg!);

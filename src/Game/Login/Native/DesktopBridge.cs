@@ -17,7 +17,7 @@ public sealed class DesktopBridge
     private static JObject Settings => DesktopDevice.Settings;
 
     public static DesktopBridge GetInstance() => new();
-    
+
     /// <summary>The operations here bear the agreed names, written the way of this program.</summary>
     public static string getFunc(int id) => NativeFunctions.NameOf(id) is { Length: > 0 } name ? char.ToUpperInvariant(name[0]) + name[1..] : "";
 
@@ -113,8 +113,10 @@ public sealed class DesktopBridge
     public void ShowStore() { }
 
     public void InitNotification() => DesktopReminders.InitNotification();
-    public void NotificationMessageSecond(string message, int type, int second, bool isRepeatDay) => DesktopReminders.NotificationMessage_Second(message, type, second, isRepeatDay);
-    public void NotificationMessageHour(string message, int type, int hour, bool isRepeatDay) => DesktopReminders.NotificationMessage_Hour(message, type, hour, isRepeatDay);
+    public void NotificationMessageSecond(string message, int type, int second, bool isRepeatDay) =>
+        DesktopReminders.NotificationMessage_Second(message, type, second, isRepeatDay);
+    public void NotificationMessageHour(string message, int type, int hour, bool isRepeatDay) =>
+        DesktopReminders.NotificationMessage_Hour(message, type, hour, isRepeatDay);
     public void CleanAllNotification() => DesktopReminders.CleanAllNotifications();
     public void CleanNotification(int type) => DesktopReminders.CleanNotification(type);
     public bool CheckNotification(int type) => DesktopReminders.CheckNotification(type);

@@ -51,7 +51,9 @@ public static class DesktopDevice
     {
         public object? Call(string operation, params object[] args)
         {
-            var kind = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly | (target is null ? BindingFlags.Static : BindingFlags.Instance);
+            var kind = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly | (target is null
+                ? BindingFlags.Static
+                : BindingFlags.Instance);
             var method = type.GetMethod(operation, kind, Array.ConvertAll(args, arg => arg.GetType()))
                 ?? throw new MissingMethodException(type.Name, operation);
             var result = method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, args, null);

@@ -125,8 +125,10 @@ public static class SDKManager
     public static void ShowStore() => Call("showStore");
 
     public static void InitNotification() => Call("initNotification");
-    public static void NotificationMessageSecond(string message, int type, int second, bool isRepeatDay) => Call("notificationMessageSecond", message, type, second, isRepeatDay);
-    public static void NotificationMessageHour(string message, int type, int hour, bool isRepeatDay) => Call("notificationMessageHour", message, type, hour, isRepeatDay);
+    public static void NotificationMessageSecond(string message, int type, int second, bool isRepeatDay) =>
+        Call("notificationMessageSecond", message, type, second, isRepeatDay);
+    public static void NotificationMessageHour(string message, int type, int hour, bool isRepeatDay) =>
+        Call("notificationMessageHour", message, type, hour, isRepeatDay);
     public static void CleanAllNotification() => Call("cleanAllNotification");
     public static void CleanNotification(int type) => Call("cleanNotification", type);
     public static bool CheckNotification(int type) => Get<bool>("checkNotification", type);

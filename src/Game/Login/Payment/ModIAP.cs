@@ -89,7 +89,8 @@ public class ModIAP : ClientModule
         var hasCards = Client.FuncMgr.GetFunc("MonthCard") is { Unlocked: true };
         var list = orderList.Values.Where(order => order.IsShow && order.Data.OrderType switch
         {
-            OrderType.Gem => (hasCards || order.Data.Price <= HighestEarlyPrice) && Client.Config.GetValue($"RemoveOrder_{order.Data.Price}", "false") == "false",
+            OrderType.Gem => (hasCards || order.Data.Price <= HighestEarlyPrice)
+                && Client.Config.GetValue($"RemoveOrder_{order.Data.Price}", "false") == "false",
             OrderType.MonthCard => hasCards,
             OrderType.FakeMonthCard => !hasCards,
             _ => false,
@@ -106,7 +107,9 @@ public class ModIAP : ClientModule
     public void VerifyOrder(Action<bool>? onDone)
     {
         var paid = JArray.OptParse(PayPlugin?.GetPaidOrder());
-        var receipts = paid is [_, var orders, ..] ? JArray.From(orders.OptObject().Where(order => order.IsString), order => new JArray { order.Name, order }) : [];
+        var receipts = paid is [_, var orders, ..]
+            ? JArray.From(orders.OptObject().Where(order => order.IsString), order => new JArray { order.Name, order })
+            : [];
         if (receipts.Count == 0)
         {
             onDone?.Invoke(true);

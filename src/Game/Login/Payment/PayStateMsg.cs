@@ -25,6 +25,7 @@ public static class PayStateMsg
         else
             // It stays paid, whatever becomes of the next request.
             NoticeTip.Show(new NoticeTipData("未查询到相应订单，请稍后重试！\n如果充值成功但未到账，请联系客服！",
-                () => Client.IAP.GetReward((_, got) => ShowOutcome(true, got, onReward))) { OkText = "重试" });
+                () => Client.IAP.GetReward((_, got) => ShowOutcome(true, got, onReward)))
+            { OkText = "重试" });
     }
 }

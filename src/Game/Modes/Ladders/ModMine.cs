@@ -16,7 +16,8 @@ public class ModMine : ClientModule
         var row = db.ReadFullTable("Mine");
         while (row.Read())
             for (int i = 1; i <= ItemCount; i++)
-                if (row.OptValue($"Item{i}_Amount", 0) > 0 && Client.Item.Item(row.OptValue($"Item{i}_ID", 0)) is { } item) item.GetWayInfo.DroppedInMine = true;
+                if (row.OptValue($"Item{i}_Amount", 0) > 0 && Client.Item.Item(row.OptValue($"Item{i}_ID", 0)) is { } item)
+                    item.GetWayInfo.DroppedInMine = true;
     }
 
     public void RefreshDefenceTeam(Action<bool>? onDone = null) => Client.DataPack.AddPack("Mine", "GetTeam", onDone: onDone, showWaiting: false);

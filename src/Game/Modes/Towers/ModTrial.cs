@@ -17,7 +17,8 @@ public class ModTrial : ClientModule
         reader = db.ReadFullTable("Trial");
         while (reader.Read())
         {
-            var data = new TrialData(chapters[(int)reader.GetValue("ChapterID")], reader.OptValue("MapName", ""), Client.Icon.Item(reader.GetNullable<int>("Icon")), (int)reader.GetValue("EnterLevel"));
+            var data = new TrialData(chapters[(int)reader.GetValue("ChapterID")], reader.OptValue("MapName", ""),
+                Client.Icon.Item(reader.GetNullable<int>("Icon")), (int)reader.GetValue("EnterLevel"));
             foreach (var step in JArray.OptParse(reader.GetNullableString("Rewards")))
                 foreach (var reward in step["Rewards"].OptArray()) Client.Item.Item(reward["ID"].OptInt())?.GetWayInfo.DroppedTrials.AddOnce(data);
             trialList.Add((int)reader.GetValue("ID"), new TrialInfo(data));

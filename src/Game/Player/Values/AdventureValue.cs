@@ -51,7 +51,8 @@ public class AdventureValue : AutoRestoreValue
         }
         Client.DataPack.AddPack(new PackItem
         {
-            M = "AdventureValue", A = "BuyAdventureValue",
+            M = "AdventureValue",
+            A = "BuyAdventureValue",
             CallBack = pack =>
             {
                 if (!pack.Success) return;

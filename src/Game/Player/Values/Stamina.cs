@@ -62,7 +62,8 @@ public class Stamina : HookRestoreValue
         }
         Client.DataPack.AddPack(new PackItem
         {
-            M = "Stamina", A = "BuyStamina",
+            M = "Stamina",
+            A = "BuyStamina",
             CallBack = pack =>
             {
                 if (!pack.Success) return;

@@ -49,7 +49,8 @@ public class ModOfficer : ClientModule
     public OfficerData? GetNowOfficer() => nowOfficer;
 
     /// <summary>The stamp that he holds, until its time is over.</summary>
-    public StampData? GetNowStamp() => nowStamp is { } stamp && Client.System.NowTimeStamp < stampActivateTime + (long)stamp.Time * ModSystem.OneDayTimeSeconds ? stamp : null;
+    public StampData? GetNowStamp() =>
+        nowStamp is { } stamp && Client.System.NowTimeStamp < stampActivateTime + (long)stamp.Time * ModSystem.OneDayTimeSeconds ? stamp : null;
 }
 
 public class OfficerData(DbReader row)

@@ -22,7 +22,8 @@ public class FuncConfigChecker : TaskChecker
     public override void SetTaskParam(string? paramStr)
     {
         var parts = (paramStr ?? "").Split('|');
-        if (parts.Length < 2 || !bool.TryParse(parts[1], out def)) throw new FormatException($"FuncConfig wants \"key|true\" or \"key|false\", not \"{paramStr}\"");
+        if (parts.Length < 2 || !bool.TryParse(parts[1], out def))
+            throw new FormatException($"FuncConfig wants \"key|true\" or \"key|false\", not \"{paramStr}\"");
         key = parts[0];
     }
 

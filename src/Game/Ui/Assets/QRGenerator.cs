@@ -10,7 +10,8 @@ public static class QRGenerator
 
     public static Texture EncodeString(string text) => EncodeString(text, Color.Black, Color.White);
 
-    public static Texture EncodeString(string text, Color darkColor, Color lightColor, QRCodeGenerator.ECCLevel errorCorrectionLevel = QRCodeGenerator.ECCLevel.L)
+    public static Texture EncodeString(string text, Color darkColor, Color lightColor,
+        QRCodeGenerator.ECCLevel errorCorrectionLevel = QRCodeGenerator.ECCLevel.L)
     {
         using var code = QRCodeGenerator.GenerateQrCode(text, errorCorrectionLevel, forceUtf8: true);
         var modules = code.ModuleMatrix;

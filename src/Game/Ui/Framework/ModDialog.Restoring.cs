@@ -51,7 +51,8 @@ public sealed partial class ModDialog
         foreach (var type in types) GetBaseUI<DialogUI>(type)?.HideUI();
     }
 
-    /// <param name="isStep">A step back puts every screen on the canvas of its depth and reports the top one; a longer way leaves those that still exist where they are.</param>
+    /// <param name="isStep">A step back puts every screen on the canvas of its depth and reports the top one; a longer way leaves those that
+    /// still exist where they are.</param>
     private void Restore(UIStack left, UIStack target, bool isStep)
     {
         var types = target.GetTypeList();

@@ -61,7 +61,8 @@ public class MainStoryDialog : TalkUI, IPointerClick
         foreach (var tween in speaker.twns) tween.PlayForward();
         speaker.ShowContent(line, isPlayTween, CameraPos);
         // The panel has started the voice already, unless the female lead's has another name here.
-        if (!string.IsNullOrEmpty(line.AudioName) && OperateAudioName(line.HeroID, line.AudioName) is var voice && voice != BaseStoryContent.OperateAudioName(line.HeroID, line.AudioName))
+        if (!string.IsNullOrEmpty(line.AudioName) && OperateAudioName(line.HeroID, line.AudioName) is var voice
+            && voice != BaseStoryContent.OperateAudioName(line.HeroID, line.AudioName))
             AudioController.Instance?.PlayGuideAudio(voice);
     }
 

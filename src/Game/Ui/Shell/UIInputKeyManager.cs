@@ -13,7 +13,8 @@ public class UIInputKeyManager : Component
 
     /// <summary>A back key was released in this frame. With a remote control the focused screen answers it instead.</summary>
     public bool IsBack =>
-        !FocusManager.Ins.Enable && (Input.IsReleased(Key.Escape) || Input.IsReleased(Key.Pause) || Input.IsReleased(Key.PadBack) || Input.IsReleased(Key.PadMenu));
+        !FocusManager.Ins.Enable
+            && (Input.IsReleased(Key.Escape) || Input.IsReleased(Key.Pause) || Input.IsReleased(Key.PadBack) || Input.IsReleased(Key.PadMenu));
 
     protected override void OnFrame()
     {

@@ -165,7 +165,9 @@ public class UnlockFuncAnimation : Component
     {
         if (!Func.Exists()) return Vector3.Zero;
         if (Func.Host.Rect is not { } rect)
-            return MainUICamera.instance?.UICamera is { } ui && City?.BgCamera is { } eye ? ui.ScreenToWorld(eye.WorldToScreen(Func.Host.Position)) with { Z = 0 } : Vector3.Zero;
+            return MainUICamera.instance?.UICamera is { } ui && City?.BgCamera is { } eye
+                ? ui.ScreenToWorld(eye.WorldToScreen(Func.Host.Position)) with { Z = 0 }
+                : Vector3.Zero;
         Span<Vector3> corners = stackalloc Vector3[4];
         rect.GetCorners(corners);
         return (corners[0] + corners[2]) / 2 + BelowCentre;

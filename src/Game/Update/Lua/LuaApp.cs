@@ -106,7 +106,9 @@ public sealed partial class LuaApp
     {
         try
         {
-            return Global?["AppMain"] is LuaTable main && main["GetCoroutinesCount"] is LuaFunction count && count.Call(main) is long running ? (int)running : 0;
+            return Global?["AppMain"] is LuaTable main && main["GetCoroutinesCount"] is LuaFunction count && count.Call(main) is long running
+                ? (int)running
+                : 0;
         }
         catch (LuaException e)
         {

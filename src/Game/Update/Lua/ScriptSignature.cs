@@ -19,7 +19,8 @@ public static class ScriptSignature
         {
             using var key = RSA.Create();
             key.ImportSubjectPublicKeyInfo(Convert.FromBase64String(Client.Config.ScriptKey), out _);
-            return key.VerifyData(Encoding.UTF8.GetBytes(script[(end + 1)..]), Convert.FromBase64String(script[2..end]), HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1);
+            return key.VerifyData(Encoding.UTF8.GetBytes(script[(end + 1)..]), Convert.FromBase64String(script[2..end]), HashAlgorithmName.SHA256,
+                RSASignaturePadding.Pkcs1);
         }
         catch (Exception e) when (e is FormatException or CryptographicException)
         {

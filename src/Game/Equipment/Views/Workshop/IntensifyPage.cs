@@ -107,7 +107,8 @@ public class IntensifyPage : EquipListPage
     private void ShowNothing()
     {
         (info, data) = (null, null);
-        foreach (var part in (SceneObject[])[goCost, goBefore, goAfter, txtFail.Host, txtSuccessRate.Host, equipIcon.Host, .. goAdd, .. starItemList]) part.Active = false;
+        foreach (var part in (SceneObject[])[goCost, goBefore, goAfter, txtFail.Host, txtSuccessRate.Host, equipIcon.Host, .. goAdd, .. starItemList])
+            part.Active = false;
         txtBeforeTitle.Value = txtAfterTitle.Value = Nothing;
         goBeforeEmpty.Active = goAfterEmpty.Active = true;
     }

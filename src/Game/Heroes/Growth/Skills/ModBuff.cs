@@ -42,7 +42,9 @@ public class ModBuff : ClientModule
     /// <summary>Asks for the buffs anew.</summary>
     public void UpdateBuff(BuffType type, Action<bool>? onDone = null) => Client.DataPack.AddPack(new PackItem
     {
-        M = "Buff", A = "UpdateBuff", P = [(int)type],
+        M = "Buff",
+        A = "UpdateBuff",
+        P = [(int)type],
         CallBack = pack =>
         {
             if (!pack.Success) return;

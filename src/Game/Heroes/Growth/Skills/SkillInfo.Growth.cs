@@ -100,7 +100,9 @@ public partial class SkillInfo
     private void Request(string action, int index, int skill, Action<NorPlugin.Data.Json.JArray> apply, Action<bool>? onDone) =>
         Client.DataPack.AddPack(new PackItem
         {
-            M = "Hero", A = action, P = [Hero!.Data.ID, index, skill],
+            M = "Hero",
+            A = action,
+            P = [Hero!.Data.ID, index, skill],
             CallBack = pack =>
             {
                 if (pack.Success) apply(pack.Msg!);

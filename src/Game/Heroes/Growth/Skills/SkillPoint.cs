@@ -40,7 +40,8 @@ public class SkillPoint : AutoRestoreValue
         }
         Client.DataPack.AddPack(new PackItem
         {
-            M = "Hero", A = "BuySkillPoint",
+            M = "Hero",
+            A = "BuySkillPoint",
             CallBack = pack =>
             {
                 if (!pack.Success) return;

@@ -19,7 +19,8 @@ public partial class PackageItemInfoDialog
     public void SelectHeroShowSkill()
     {
         var item = info!.Data;
-        SelectHero(SkillPage, hero => item.ID == AnySkill ? hero.Skills.Exists(skill => skill.Rating < TopSkillRating) : hero.GetSkill(item.ItemParam) is not null);
+        SelectHero(SkillPage,
+            hero => item.ID == AnySkill ? hero.Skills.Exists(skill => skill.Rating < TopSkillRating) : hero.GetSkill(item.ItemParam) is not null);
     }
 
     /// <summary>Each of the six scrolls tells another part of a hero's story.</summary>

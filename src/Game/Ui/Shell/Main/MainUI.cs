@@ -12,7 +12,8 @@ public class MainUI : DialogUI, IPointerClick
     public const string ITEM_NAME = "UI/Dialog/MainUI/MainBoard";
 
     public static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_MainMenu_Main, [ITEM_NAME, UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM], 0, changeStack: true) { IsInBottomStack = true };
+        new(UIType.Dialog_MainMenu_Main, [ITEM_NAME, UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM], 0,
+            changeStack: true) { IsInBottomStack = true };
 
     public static MainUI? instance;
 

@@ -66,7 +66,8 @@ public class UIEffectDialog : Component
         }
     }
 
-    private bool Uses(UIAnimationClass part) => openClass == part || closeClass == part || openClass == UIAnimationClass.Both || closeClass == UIAnimationClass.Both;
+    private bool Uses(UIAnimationClass part) =>
+        openClass == part || closeClass == part || openClass == UIAnimationClass.Both || closeClass == UIAnimationClass.Both;
 
     public void PlayUIAnimation(UIAnimationType wanted)
     {

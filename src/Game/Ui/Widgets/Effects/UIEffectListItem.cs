@@ -71,7 +71,8 @@ public class UIEffectListItem : Component
         }
     }
 
-    private bool Uses(UIAnimationClass part) => openClass == part || closeClass == part || openClass == UIAnimationClass.Both || closeClass == UIAnimationClass.Both;
+    private bool Uses(UIAnimationClass part) =>
+        openClass == part || closeClass == part || openClass == UIAnimationClass.Both || closeClass == UIAnimationClass.Both;
 
     public void PlayUIAnimation(UIAnimationType wanted)
     {

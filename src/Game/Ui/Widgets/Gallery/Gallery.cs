@@ -10,7 +10,8 @@ using GameClient;
 public class Gallery : DialogUI
 {
     public const string ITEM_NAME = "UI/Gallery/Gallery";
-    public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_Gallery, [UIItemName.MENU_BACKGROUND_NOCLICK, UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM, ITEM_NAME], 0);
+    public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_Gallery,
+        [UIItemName.MENU_BACKGROUND_NOCLICK, UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM, ITEM_NAME], 0);
 
     public LoopListContent longList;
     public CommonPlayerIcon[] players;
@@ -49,7 +50,11 @@ public class Gallery : DialogUI
 
     private static HelpParams Line(bool isLeft, Action next) => new()
     {
-        HeroID = isLeft ? 8002 : 8003, isLeft = isLeft, Content = "前路漫漫，风雨难料。你我既已同行，便一起走到尽头吧。", Next = next, SkipDialog = UI.Help.CloseUI,
+        HeroID = isLeft ? 8002 : 8003,
+        isLeft = isLeft,
+        Content = "前路漫漫，风雨难料。你我既已同行，便一起走到尽头吧。",
+        Next = next,
+        SkipDialog = UI.Help.CloseUI,
     };
 
     public void ShowStory() => MainStoryDialog.Show(Line(true, () => MainStoryDialog.Show(Line(false, UI.Help.CloseUI), false)), true);
@@ -66,7 +71,10 @@ public class Gallery : DialogUI
 
     public void ShowCard()
     {
-        var player = new TeamCampaignLeaderInfo { PlayerID = "9527", Nickname = "云中客", Team = new TeamInfo(), AvatarID = 500004, FrameID = 319003, Level = new PlayerLevel(36) };
+        var player = new TeamCampaignLeaderInfo
+        {
+            PlayerID = "9527", Nickname = "云中客", Team = new TeamInfo(), AvatarID = 500004, FrameID = 319003, Level = new PlayerLevel(36),
+        };
         player.Team.Heros.AddRange(Client.Me.GetMyHeros().Take(3));
         DamageRankingPlayerInfoDialog.Show(player);
     }

@@ -68,5 +68,6 @@ public class GalleryEquip : Component
     public int id, grade, strength, gem;
     [Own] public CommonEquipIcon icon;
 
-    protected override void OnStarted() => icon.SetItemIconData(new EquipInfo([id, 1, grade, strength, grade * 10, new JArray(), new JArray(), new JArray { gem, 0, -1 }]));
+    protected override void OnStarted() =>
+        icon.SetItemIconData(new EquipInfo([id, 1, grade, strength, grade * 10, new JArray(), new JArray(), new JArray { gem, 0, -1 }]));
 }

@@ -26,6 +26,7 @@ public class CharacterRotate : HeroViewer
 
     private void Turn(SceneObject? anchor, float yaw)
     {
-        if (anchor.Exists()) anchor.LocalAngles = iniRotation with { Y = Smoothing.DampAngle(anchor.LocalAngles.Y, yaw, ref currentSpeed, SmoothTime, Clock.RealDelta) };
+        if (anchor.Exists())
+            anchor.LocalAngles = iniRotation with { Y = Smoothing.DampAngle(anchor.LocalAngles.Y, yaw, ref currentSpeed, SmoothTime, Clock.RealDelta) };
     }
 }

@@ -61,7 +61,8 @@ public class GetItemDialog : DialogUI
     }
 
     /// <param name="Close">Called once, when the dialog has closed. A later one takes its place.</param>
-    public static void Show(string title, List<RewardItemInfo>? itemList, List<EquipInfo>? equipList, Action? Close, string? contentTip = null, bool canClick = true)
+    public static void Show(string title, List<RewardItemInfo>? itemList, List<EquipInfo>? equipList, Action? Close, string? contentTip = null,
+        bool canClick = true)
     {
         OnClose = Close;
         Show(title, itemList, equipList, contentTip, canClick);

@@ -25,7 +25,8 @@ public class GetItemPreviewDialog : DialogUI
         UI.Dialog.ShowUI<GetItemPreviewDialog>(ThisInfo, dialog =>
             dialog.SetListData(title, contentTip, okText, itemList, onClickOK, cancelText, onClickCancel));
 
-    public void SetListData(string title, string? contentTip, string? okText, List<ItemAmount>? itemList, Action? onClickOK, string? cancelText, Action? onClickCancel)
+    public void SetListData(string title, string? contentTip, string? okText, List<ItemAmount>? itemList, Action? onClickOK, string? cancelText,
+        Action? onClickCancel)
     {
         if (itemList is null)
         {

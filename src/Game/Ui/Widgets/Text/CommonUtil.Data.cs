@@ -31,5 +31,6 @@ public static partial class CommonUtil
     public static int GetDataInt(string key, int defaultValue) => int.TryParse(GetDataString(key, ""), Culture, out int value) ? value : defaultValue;
     public static bool GetDataBool(string key, bool defaultValue) => bool.TryParse(GetDataString(key, ""), out bool value) ? value : defaultValue;
     public static float GetDataFloat(string key, float defaultValue) => float.TryParse(GetDataString(key, ""), Culture, out float value) ? value : defaultValue;
-    public static double GetDataDouble(string key, double defaultValue) => double.TryParse(GetDataString(key, ""), Culture, out double value) ? value : defaultValue;
+    public static double GetDataDouble(string key, double defaultValue) =>
+        double.TryParse(GetDataString(key, ""), Culture, out double value) ? value : defaultValue;
 }

@@ -34,7 +34,8 @@ public partial class TextEx
 
     private static int ByteAt(string text, int offset) => 16 * HexToDecimal(text[offset]) + HexToDecimal(text[offset + 1]);
 
-    public static int HexToDecimal(char ch) => ch switch { >= '0' and <= '9' => ch - '0', >= 'A' and <= 'E' => ch - 'A' + 10, >= 'a' and <= 'e' => ch - 'a' + 10, _ => 15 };
+    public static int HexToDecimal(char ch) =>
+        ch switch { >= '0' and <= '9' => ch - '0', >= 'A' and <= 'E' => ch - 'A' + 10, >= 'a' and <= 'e' => ch - 'a' + 10, _ => 15 };
 
     public static string EncodeColor24(Color c) => DecimalToHex24(ColorToInt(c) >> 8);
     public static string EncodeColor32(Color c) => DecimalToHex32(ColorToInt(c));

@@ -118,7 +118,12 @@ public partial class TextEx : Component, IMeshEffect
 
     private GlyphInfo? GetGlyph(char ch) => mText.FindLetter(ch) is not { } letter ? null : new GlyphInfo
     {
-        v0 = letter.Min, v1 = letter.Max, advance = letter.Advance,
-        u0 = letter.UvMin, u1 = new(letter.UvMax.X, letter.UvMin.Y), u2 = letter.UvMax, u3 = new(letter.UvMin.X, letter.UvMax.Y),
+        v0 = letter.Min,
+        v1 = letter.Max,
+        advance = letter.Advance,
+        u0 = letter.UvMin,
+        u1 = new(letter.UvMax.X, letter.UvMin.Y),
+        u2 = letter.UvMax,
+        u3 = new(letter.UvMin.X, letter.UvMax.Y),
     };
 }

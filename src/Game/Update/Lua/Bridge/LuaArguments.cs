@@ -27,7 +27,8 @@ internal sealed class LuaArguments
         for (var i = 0; i < parameters.Length; i++)
         {
             var type = parameters[i].ParameterType;
-            if (i == parameters.Length - 1 && parameters[i].IsDefined(typeof(ParamArrayAttribute), false) && !(values.Length == i + 1 && type.IsInstanceOfType(values[i])))
+            if (i == parameters.Length - 1 && parameters[i].IsDefined(typeof(ParamArrayAttribute), false)
+                && !(values.Length == i + 1 && type.IsInstanceOfType(values[i])))
             {
                 var rest = Array.CreateInstance(type.GetElementType()!, Math.Max(0, values.Length - i));
                 for (var j = 0; j < rest.Length; j++)

@@ -162,5 +162,7 @@ internal sealed partial class LuaRuntime
     }
 
     private object?[] Module(object?[] arguments) =>
-        arguments is [string name] && FindModule?.Invoke(name) is { } text ? [text] : throw new LuaException($"module '{arguments.FirstOrDefault()}' not found");
+        arguments is [string name] && FindModule?.Invoke(name) is { } text
+            ? [text]
+            : throw new LuaException($"module '{arguments.FirstOrDefault()}' not found");
 }

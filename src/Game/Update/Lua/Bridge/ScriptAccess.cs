@@ -13,7 +13,8 @@ internal static class ScriptAccess
     private static readonly Type[] Plain =
     [
         typeof(object), typeof(string), typeof(bool), typeof(byte), typeof(int), typeof(long), typeof(float), typeof(double),
-        typeof(Vector2), typeof(Vector3), typeof(Vector4), typeof(Quaternion), typeof(System.Drawing.RectangleF), typeof(DateTime), typeof(TimeSpan), typeof(System.Collections.IList),
+        typeof(Vector2), typeof(Vector3), typeof(Vector4), typeof(Quaternion), typeof(System.Drawing.RectangleF), typeof(DateTime), typeof(TimeSpan),
+        typeof(System.Collections.IList),
     ];
 
     /// <summary>The class of that full name, when scripts may use it.</summary>

@@ -79,7 +79,9 @@ public abstract class LuaFieldNumbers<T> : LuaField<T> where T : struct
     private protected override T From(object? value) => value is T known ? known : default;
 
     private protected override T Read(JToken json, T current) =>
-        json is JArray array && (array.Count == Length || MayBeLonger && array.Count > Length) ? Make([.. array.Take(Length).Select(n => n.OptFloat())]) : current;
+        json is JArray array && (array.Count == Length || MayBeLonger && array.Count > Length)
+            ? Make([.. array.Take(Length).Select(n => n.OptFloat())])
+            : current;
 
     private protected override JToken Write(T value) => new JArray(Split(value));
 }
@@ -128,7 +130,8 @@ public sealed class LuaFieldCurve : LuaField<Curve>
     private protected override Curve Read(JToken json, Curve current)
     {
         if (json is not JArray { Count: >= 2 } array) return current;
-        var keys = array.OfType<JArray>().Where(k => k.Count == 4).Select(k => new CurveKey(k[0].OptFloat(), k[1].OptFloat(), k[2].OptFloat(), k[3].OptFloat()));
+        var keys = array.OfType<JArray>().Where(k => k.Count == 4)
+            .Select(k => new CurveKey(k[0].OptFloat(), k[1].OptFloat(), k[2].OptFloat(), k[3].OptFloat()));
         return new Curve([.. keys.OrderBy(k => k.Time)]) { Before = (CurveWrap)array[0].OptInt(), After = (CurveWrap)array[1].OptInt() };
     }
 

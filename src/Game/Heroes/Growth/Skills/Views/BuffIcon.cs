@@ -76,7 +76,8 @@ public class BuffList : Component
     public void RefreshBuffList()
     {
         foreach (var old in transformList.Children.ToArray()) old.DestroyNow();
-        foreach (var combo in Client.Skill.GetComboSkillList(Client.Campaign.Team?.Heros) ?? []) ComboBuffIcon.Instantiate(transformList)?.SetData(combo.SkillInfo);
+        foreach (var combo in Client.Skill.GetComboSkillList(Client.Campaign.Team?.Heros) ?? [])
+            ComboBuffIcon.Instantiate(transformList)?.SetData(combo.SkillInfo);
         foreach (var buff in Client.Me.VIPLevel.Data.Buffs) BuffIcon.Instantiate(transformList)?.SetData(buff);
         foreach (var buff in Client.Officer.GetNowOfficer()?.Buffs ?? []) BuffIcon.Instantiate(transformList)?.SetData(buff);
         if (Client.Officer.GetNowStamp()?.Buff is { } stamp) BuffIcon.Instantiate(transformList)?.SetData(stamp);

@@ -112,7 +112,8 @@ public class SkillListItem : BaseLoopListItem
                 break;
             default:
                 var (skill, amount) = (info, CommonUtil.GetAbbreviatedNumber(param.UpRatingNeedAmount));
-                NoticeTip.Show(new NoticeTipData($"是否花费 {SkillTexts.Green(amount)} 个 {SkillTexts.Green(item.Name)} 提升品质", 2, "确定", () => skill.UpRatingSkill(success =>
+                NoticeTip.Show(new NoticeTipData($"是否花费 {SkillTexts.Green(amount)} 个 {SkillTexts.Green(item.Name)} 提升品质", 2, "确定",
+                    () => skill.UpRatingSkill(success =>
                 {
                     if (success) TextTip.Show("品质已提升");
                 })));

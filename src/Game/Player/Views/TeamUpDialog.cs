@@ -31,7 +31,8 @@ public class TeamUpDialog : DialogUI
     {
         AudioController.Instance?.PlayUISfx(AudioName.Audio_Team_Up);
         foreach (var (label, level) in ((Text, int)[])
-            [(labTeamLevelBefore, oldState.Level), (labTeamLevelAfter, newState.Level), (labMaxHeroLevelBefore, oldState.MaxHeroLevel), (labMaxHeroLevelAfter, newState.MaxHeroLevel)])
+            [(labTeamLevelBefore, oldState.Level), (labTeamLevelAfter, newState.Level), (labMaxHeroLevelBefore, oldState.MaxHeroLevel),
+                (labMaxHeroLevelAfter, newState.MaxHeroLevel)])
             label.Value = level.ToString(CultureInfo.InvariantCulture);
     }
 }

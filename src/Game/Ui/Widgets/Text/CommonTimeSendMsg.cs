@@ -1,15 +1,5 @@
 using Engine;
 
-/// <summary>Shows a hint exactly while nothing is typed.</summary>
-[UiElement]
-public class CommonInput : Component
-{
-    public Text labInput = null!;
-    public SceneObject goInit = null!;
-
-    protected override void OnFrame() => goInit.Active = labInput.Value.Length == 0;
-}
-
 /// <summary>Taps an element by itself after a while, unless the player taps this one before.</summary>
 [UiElement]
 public class CommonTimeSendMsg : Component, IPointerClick

@@ -5,7 +5,7 @@ using GameClient;
 using GameUI;
 
 [Collection("client")]
-public sealed class SmallWidgetTests : IDisposable
+public sealed class LabelAndBarTests : IDisposable
 {
     private readonly GameHost game = new();
 
@@ -144,7 +144,8 @@ public sealed class SmallWidgetTests : IDisposable
     {
         TeamPowerChangeTip.Show(-56);
         var tip = UI.Tip.GetBaseUI<TeamPowerChangeTip>(UIType.Tip_TeamPowerChange)!;
-        Assert.Equal(("56", false, true, true, -80f), (tip.txtValueChanged.Value, tip.goUpArrow.Active, tip.goDownArrow.Active, tip.txtValueChanged.IsGrey, tip.twnPosValue.to.Y));
+        Assert.Equal(("56", false, true, true, -80f),
+            (tip.txtValueChanged.Value, tip.goUpArrow.Active, tip.goDownArrow.Active, tip.txtValueChanged.IsGrey, tip.twnPosValue.to.Y));
         game.Play(0.9f);
         Assert.Equal(1, tip.Group.alpha);
         TeamPowerChangeTip.Show(0);

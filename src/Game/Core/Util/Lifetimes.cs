@@ -1,19 +1,6 @@
 namespace Vesk;
 
-using System.Numerics;
 using Engine;
-
-/// <summary>Turns its object's front to the main camera.</summary>
-public class AlwaysFaceCamera : Component
-{
-    private Camera? seenBy;
-
-    protected override void OnFrame()
-    {
-        if (seenBy.Exists()) Host.LookAt(seenBy.Host.Position);
-        else seenBy = Camera.Main;
-    }
-}
 
 /// <summary>Destroys its object after a while.</summary>
 public class AutoDestroySelfForAMoment : Component
@@ -27,17 +14,6 @@ public class AutoDestroySelfForAMoment : Component
 public class DontDestroyThis : Component
 {
     protected override void OnCreated() => Host.SurvivesScenes = true;
-}
-
-/// <summary>Puts its object back to its first place whenever it is hidden.</summary>
-public class ResetTransform : Component
-{
-    private (Vector3 Position, Quaternion Rotation, Vector3 Scale) first;
-
-    protected override void OnCreated() => first = (Host.LocalPosition, Host.LocalRotation, Host.LocalScale);
-    protected override void OnDisabled() => Reset();
-
-    public void Reset() => (Host.LocalPosition, Host.LocalRotation, Host.LocalScale) = first;
 }
 
 /// <summary>Copies its templates once a run; the copies outlive every scene.</summary>

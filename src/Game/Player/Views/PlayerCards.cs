@@ -120,7 +120,8 @@ public class ReportPlayerDialog : DialogUI
     public static void Show(PlayerInfo playerInfo, string? sendMessage, Action? afterReport)
     {
         if (!PlayerCards.IsOwn(playerInfo))
-            UI.Dialog.ShowUI<ReportPlayerDialog>(ThisInfo, dialog => (dialog.info, dialog.sendMessage, dialog.afterReprot) = (playerInfo, sendMessage, afterReport));
+            UI.Dialog.ShowUI<ReportPlayerDialog>(ThisInfo,
+                dialog => (dialog.info, dialog.sendMessage, dialog.afterReprot) = (playerInfo, sendMessage, afterReport));
     }
 
     public override void SetData() => SetData(info, sendMessage, afterReprot);

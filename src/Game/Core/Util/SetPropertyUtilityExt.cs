@@ -1,0 +1,19 @@
+using Engine;
+
+/// <summary>Setters that tell whether anything changed.</summary>
+public static class SetPropertyUtilityExt
+{
+    public static bool SetColor(ref Color currentValue, Color newValue)
+    {
+        if (currentValue == newValue) return false;
+        currentValue = newValue;
+        return true;
+    }
+
+    public static bool SetClass<T>(ref T? currentValue, T? newValue) where T : class
+    {
+        if (Equals(currentValue, newValue)) return false;
+        currentValue = newValue;
+        return true;
+    }
+}
