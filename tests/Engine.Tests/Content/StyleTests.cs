@@ -1,6 +1,8 @@
 namespace Tests;
 
 using System.Text.RegularExpressions;
+using System.Xml;
+using System.Xml.Linq;
 
 /// <summary>The rules of the house that the compiler doesn't know.</summary>
 public partial class StyleTests
@@ -19,8 +21,15 @@ public partial class StyleTests
     [Fact]
     public void Files_are_named_after_their_subject() => Assert.Empty(Sources("src").Concat(Sources("tests")).Where(file => GrabBag().IsMatch(file)).ToList());
 
-    private static IEnumerable<string> Sources(string folder) =>
-        Directory.EnumerateFiles(Path.Combine(Root, folder), "*.cs", SearchOption.AllDirectories)
+    [Fact]
+    public void Templates_of_screens_have_one_element_a_line() => Assert.Empty(
+        from file in Sources("content/templates/UI", "*.xml").Concat(Sources("content/templates/kit", "*.xml"))
+        from line in XDocument.Load(Path.Combine(Root, file), LoadOptions.SetLineInfo).Descendants().CountBy(element => ((IXmlLineInfo)element).LineNumber)
+        where line.Value > 1
+        select $"{file}:{line.Key}");
+
+    private static IEnumerable<string> Sources(string folder, string pattern = "*.cs") =>
+        Directory.EnumerateFiles(Path.Combine(Root, folder), pattern, SearchOption.AllDirectories)
             .Select(file => Path.GetRelativePath(Root, file).Replace('\\', '/'))
             .Where(file => !file.Contains("/obj/") && !file.Contains("/bin/"));
 
