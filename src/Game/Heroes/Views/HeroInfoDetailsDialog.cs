@@ -80,13 +80,3 @@ public class HeroInfoDetailsDialog : DialogUI
         if (info?.Skills.Where(skill => skill.Data is not null).ElementAtOrDefault(index) is { } skill) SkillTipDialog.Show(skill);
     }
 }
-
-/// <summary>A hero whose details a tap opens.</summary>
-[UiElement]
-public class CommonHeroIconClick : CommonHeroIconBase, IPointerClick
-{
-    public void OnPointerClick(PointerEvent e)
-    {
-        if (info is not null) HeroInfoDetailsDialog.Show(info);
-    }
-}

@@ -51,10 +51,54 @@ public class CommonHeroIconBase : Component
         if (effect.Exists()) effect.SetHeroData(grade, sprIcon);
     }
 
+    /// <param name="originMaterial">What the portrait shows when it isn't grey.</param>
+    public void SetGrey(bool isGrey, Material? originMaterial = null)
+    {
+        UIGrey.SetGreyMaterailAll(sprFrame, isGrey);
+        UIGrey.SetGreyMaterailAll(labName, isGrey);
+        UIGrey.SetGreyMaterailAll(sprIcon, isGrey, originMaterial);
+    }
+
     public void SetHP(float hp)
     {
         if (!barHP.Exists()) return;
         barHP.Host.Active = true;
         barHP.Value = hp;
+    }
+}
+
+/// <summary>A hero whose details a tap opens.</summary>
+[UiElement]
+public class CommonHeroIconClick : CommonHeroIconBase, IPointerClick
+{
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (info is not null) HeroInfoDetailsDialog.Show(info);
+    }
+}
+
+/// <summary>A hero of whom a tip tells for as long as a finger rests on him.</summary>
+[UiElement]
+public class CommonHeroIcon : CommonHeroIconBase, IPointerDown, IPointerUp
+{
+    /// <summary>Where the tip opens. Without it the icon doesn't answer.</summary>
+    public SceneObject? infoPos;
+    [State] private bool isTipOpen;
+
+    public void OnPointerDown(PointerEvent e)
+    {
+        if (info is null || !infoPos.Exists()) return;
+        isTipOpen = true;
+        HeroInfoTipDialog.Show(new EnemyDef(info), infoPos);
+    }
+
+    public void OnPointerUp(PointerEvent e) => CloseTip();
+
+    protected override void OnDisabled() => CloseTip();
+
+    private void CloseTip()
+    {
+        if (isTipOpen) HeroInfoTipDialog.Close();
+        isTipOpen = false;
     }
 }
