@@ -71,3 +71,12 @@ public class GalleryEquip : Component
     protected override void OnStarted() =>
         icon.SetItemIconData(new EquipInfo([id, 1, grade, strength, grade * 10, new JArray(), new JArray(), new JArray { gem, 0, -1 }]));
 }
+
+/// <summary>Shows the player's first hero in every hero icon below.</summary>
+public class GalleryHeroIcons : Component
+{
+    protected override void OnStarted()
+    {
+        foreach (var icon in Host.AllBelow<CommonHeroIconBase>()) icon.SetData(Client.Me.GetMyHeros().FirstOrDefault());
+    }
+}
