@@ -12,6 +12,7 @@ public abstract class Component
     internal ComponentState state;
     internal bool isEnabled = true;
     internal CallbackKinds callbacks;
+    internal Action? whenDisabled, whenDestroyed;
 
     public SceneObject Host { get; internal set; } = null!;
 

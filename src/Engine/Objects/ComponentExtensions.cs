@@ -91,6 +91,11 @@ public static class ComponentExtensions
         if (c.Exists()) c.Host.Remove(c);
     }
 
+    /// <summary>Runs an action once, when the component is next hidden, switched off or destroyed.</summary>
+    public static void WhenDisabled(this Component c, Action action) => c.whenDisabled += action;
+
+    public static void WhenDestroyed(this Component c, Action action) => c.whenDestroyed += action;
+
     /// <summary>Starts a routine: its first step runs inside this call. It ends when the object is hidden or destroyed.</summary>
     public static Routine StartRoutine(this Component c, IEnumerator steps) => Routines.Start(c, steps);
 

@@ -65,6 +65,7 @@ internal static class Lifecycle
     private static void Create(Component c)
     {
         c.state |= ComponentState.Created;
+        Newest.Add(c);
         try { c.OnCreated(); }
         catch (Exception e) { Log.Exception(e, c); }
     }
@@ -99,7 +100,16 @@ internal static class Lifecycle
         if ((c.callbacks & CallbackKinds.Physics) != 0) Physics.Remove(c);
         if ((c.callbacks & CallbackKinds.Frame) != 0) Frame.Remove(c);
         if ((c.callbacks & CallbackKinds.Late) != 0) Late.Remove(c);
+        RunOnce(c, ref c.whenDisabled);
         try { c.OnDisabled(); }
+        catch (Exception e) { Log.Exception(e, c); }
+    }
+
+    private static void RunOnce(Component c, ref Action? waiting)
+    {
+        var actions = waiting;
+        waiting = null;
+        try { actions?.Invoke(); }
         catch (Exception e) { Log.Exception(e, c); }
     }
 
@@ -113,7 +123,10 @@ internal static class Lifecycle
         {
             try { c.OnDestroyed(); }
             catch (Exception e) { Log.Exception(e, c); }
+            Newest.Remove(c);
         }
+        RunOnce(c, ref c.whenDisabled);
+        RunOnce(c, ref c.whenDestroyed);
         Delays.Forget(c);
         Routines.StopOf(c);
         c.state |= ComponentState.Destroyed;
@@ -171,6 +184,7 @@ internal static class Lifecycle
         Frame.Clear();
         Late.Clear();
         toStart.Clear();
+        Newest.Reset();
     }
 }
 

@@ -2,7 +2,6 @@ namespace GameClient;
 
 using Engine;
 using NorPlugin.Data.Json;
-using NorPlugin.Pack;
 
 /// <summary>The three holes for gems. Every reply brings all of them anew.</summary>
 public partial class EquipInfo
@@ -93,19 +92,12 @@ public partial class EquipInfo
         });
     }
 
-    private void Ask(string action, JArray arguments, Action<bool>? onDone, Action<JArray> apply) => Client.DataPack.AddPack(new PackItem
+    private void Ask(string action, JArray arguments, Action<bool>? onDone, Action<JArray> apply) =>
+        Client.DataPack.Request("Equip", action, arguments, reply =>
     {
-        M = "Equip",
-        A = action,
-        P = arguments,
-        CallBack = pack =>
-        {
-            if (!pack.Success) return;
-            UpdateGems(pack.Msg![0].GetArray());
-            apply(pack.Msg);
-        },
-        OnDone = onDone,
-    });
+        UpdateGems(reply[0].GetArray());
+        apply(reply);
+    }, onDone);
 
     private void Recalculate()
     {

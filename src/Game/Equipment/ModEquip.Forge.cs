@@ -85,54 +85,30 @@ public partial class ModEquip
     });
 
     /// <summary>Makes the next gem of three.</summary>
-    public void GemCompound(int itemID, Action<bool>? onDone) => Client.DataPack.AddPack(new PackItem
+    public void GemCompound(int itemID, Action<bool>? onDone) => Client.DataPack.Request("Equip", "GemCompound", [itemID], reply =>
     {
-        M = "Equip",
-        A = "GemCompound",
-        P = [itemID],
-        CallBack = pack =>
-        {
-            if (!pack.Success) return;
-            long stamina = Client.Me.Stamina.Value;
-            Client.Me.Gold.SetValue(pack.Msg![0].AsLong(), pack.Msg[1].AsLong());
-            Client.Me.Stamina.SetValue(pack.Msg[2].AsLong(), pack.Msg[3].AsLong());
-            Client.Item.Item(itemID)?.ChangeAmount(-3);
-            Client.Bag.ApplyItemAmount(pack.Msg[4].GetArray());
-            Client.EventMgr.SendEvent(EventEnum.Equip_CompoundGem, itemID);
-            Client.EventMgr.SendEvent(EventEnum.Player_StaminaChange, stamina, Client.Me.Stamina.Value);
-        },
-        OnDone = onDone,
-    });
+        long stamina = Client.Me.Stamina.Value;
+        Client.Me.Gold.SetValue(reply[0].AsLong(), reply[1].AsLong());
+        Client.Me.Stamina.SetValue(reply[2].AsLong(), reply[3].AsLong());
+        Client.Item.Item(itemID)?.ChangeAmount(-3);
+        Client.Bag.ApplyItemAmount(reply[4].GetArray());
+        Client.EventMgr.SendEvent(EventEnum.Equip_CompoundGem, itemID);
+        Client.EventMgr.SendEvent(EventEnum.Player_StaminaChange, stamina, Client.Me.Stamina.Value);
+    }, onDone);
 
     /// <summary>Turns iron into smelting value.</summary>
-    public void UseEquipIron(int id, int amount, Action<bool>? onDone) => Client.DataPack.AddPack(new PackItem
+    public void UseEquipIron(int id, int amount, Action<bool>? onDone) => Client.DataPack.Request("Equip", "UseEquipIron", [id, amount], reply =>
     {
-        M = "Equip",
-        A = "UseEquipIron",
-        P = [id, amount],
-        CallBack = pack =>
-        {
-            if (!pack.Success) return;
-            var (before, now) = SetDefuseValue(pack.Msg![0]);
-            var iron = Client.Item.Item(id)!;
-            iron.ChangeAmount(-amount);
-            GetItemDialog.Show("恭喜获得", [new RewardItemInfo(Client.Item.FindItemByType(ItemType.DefuseValue), iron.ItemParam * amount)]);
-            Client.EventMgr.SendEvent(EventEnum.Player_DefuseValueChange, before, now);
-        },
-        OnDone = onDone,
-    });
+        var (before, now) = SetDefuseValue(reply[0]);
+        var iron = Client.Item.Item(id)!;
+        iron.ChangeAmount(-amount);
+        GetItemDialog.Show("恭喜获得", [new RewardItemInfo(Client.Item.FindItemByType(ItemType.DefuseValue), iron.ItemParam * amount)]);
+        Client.EventMgr.SendEvent(EventEnum.Player_DefuseValueChange, before, now);
+    }, onDone);
 
     /// <summary>For developers: a few pieces from nowhere.</summary>
-    public void GM_GenerateEquip() => Client.DataPack.AddPack(new PackItem
-    {
-        M = "Equip",
-        A = "GM_GenerateEquip",
-        P = [Client.Me.Level.NowLevel],
-        CallBack = pack =>
-        {
-            if (pack.Success) GetItemDialog.Show("获得装备", AddPieces(pack.Msg![0]));
-        },
-    });
+    public void GM_GenerateEquip() =>
+        Client.DataPack.Request("Equip", "GM_GenerateEquip", [Client.Me.Level.NowLevel], reply => GetItemDialog.Show("获得装备", AddPieces(reply[0])));
 
     private List<EquipInfo> AddPieces(JToken list)
     {

@@ -35,8 +35,7 @@ public partial class ModEquip
         (MinHeroLevel, MaxHeroLevel) = (1, 100);
         Read("Equip", equipList, row => new EquipData(row), equip => equip.ID);
         Read("EquipAttrFac", equipAttrFacs, row => new EquipAttrFac(row), factor => factor.Level);
-        var levels = db.ReadFullTable("HeroLevel");
-        while (levels.Read()) attrRatioDic[(int)levels.GetValue("Level")] = (float)levels.GetValue("EquipAttrRatio");
+        foreach (var levels in db.Rows("HeroLevel")) attrRatioDic[(int)levels.GetValue("Level")] = (float)levels.GetValue("EquipAttrRatio");
         Read("EquipIntensify", EquipIntensifyDic, row => new EquipIntensifyData(row), level => level.Level);
         foreach (var level in EquipIntensifyDic.Keys) MaxIntensifyLevel = Math.Max(MaxIntensifyLevel, level);
         Read("EquipBuild", EquipBuilds, row => new EquipBuildData(row), recipe => recipe.ID);
@@ -48,8 +47,7 @@ public partial class ModEquip
 
         void Read<T>(string table, IDictionary<int, T> rows, Func<DbReader, T> make, Func<T, int> key)
         {
-            var reader = db.ReadFullTable(table);
-            while (reader.Read())
+            foreach (var reader in db.Rows(table))
             {
                 var row = make(reader);
                 rows.Add(key(row), row);

@@ -15,21 +15,13 @@ public partial class HeroInfo
             onDone?.Invoke(false);
             return;
         }
-        Client.DataPack.AddPack(new PackItem
+        Client.DataPack.Request("Hero", "EquipSpirit", [Data.ID, JArray.From(spiritList, spirit => spirit.Index)], reply =>
         {
-            M = "Hero",
-            A = "EquipSpirit",
-            P = [Data.ID, JArray.From(spiritList, spirit => spirit.Index)],
-            CallBack = pack =>
-            {
-                if (!pack.Success) return;
-                foreach (var spirit in spiritList) spirit.SetEquiped(true);
-                Client.Bag.ApplyItemAmount(pack.Msg![0].GetArray());
-                CalcProperty();
-                Client.EventMgr.SendEvent(EventEnum.Hero_EquipSpiritStone, Data.ID, spiritList);
-            },
-            OnDone = onDone,
-        });
+            foreach (var spirit in spiritList) spirit.SetEquiped(true);
+            Client.Bag.ApplyItemAmount(reply[0].GetArray());
+            CalcProperty();
+            Client.EventMgr.SendEvent(EventEnum.Hero_EquipSpiritStone, Data.ID, spiritList);
+        }, onDone);
     }
 
     public void UpgradeSpecialSkill(Action<bool>? OnDone) => Client.DataPack.AddPack(new PackItem

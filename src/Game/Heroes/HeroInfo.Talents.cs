@@ -1,7 +1,6 @@
 namespace GameClient;
 
 using NorPlugin.Data.Json;
-using NorPlugin.Pack;
 
 /// <summary>
 /// The hero's talents: drawn anew, exchanged for ones that he has given up, or set back to nothing. The server keeps
@@ -138,15 +137,6 @@ public partial class HeroInfo
         return old;
     }
 
-    private static void Request(string action, JArray args, Action<JArray> apply, Action<bool>? onDone) => Client.DataPack.AddPack(new PackItem
-    {
-        M = "Hero",
-        A = action,
-        P = args,
-        CallBack = pack =>
-        {
-            if (pack.Success) apply(pack.Msg!);
-        },
-        OnDone = onDone,
-    });
+    private static void Request(string action, JArray args, Action<JArray> apply, Action<bool>? onDone) =>
+        Client.DataPack.Request("Hero", action, args, apply, onDone);
 }

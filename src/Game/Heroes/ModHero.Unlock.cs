@@ -5,34 +5,26 @@ using NorPlugin.Pack;
 public partial class ModHero
 {
     /// <summary>Creates the player's role under a nickname; the server gives the first heroes.</summary>
-    public void FirstUnlock(string nickName, Action<bool>? onDone) => Client.DataPack.AddPack(new PackItem
+    public void FirstUnlock(string nickName, Action<bool>? onDone) => Client.DataPack.Request("Hero", "FirstUnlockHero", [nickName], reply =>
     {
-        M = "Hero",
-        A = "FirstUnlockHero",
-        P = [nickName],
-        CallBack = pack =>
-        {
-            if (!pack.Success) return;
-            var me = Client.Me;
-            foreach (var hero in pack.Msg![0].AsArray()) me.AddHero(new HeroInfo(hero.AsObject()));
-            me.Nickname = nickName;
-            me.AvatarID = pack.Msg[1].AsInt();
-            var first = pack.Msg[2].AsInt();
-            me.Role = Item(first);
-            me.DefaultRoleID = first;
-            // Everything that grows by itself begins now.
-            var now = Client.System.NowTimeStamp;
-            me.Level.SetValue(0, now);
-            me.Gold.SetValue(0, now);
-            me.Stamina.SetValue(0, now);
-            foreach (var icon in Client.Item.GetItems(ItemType.PlayerHeadIcon)) icon.ChangeAmount(1);
-            me.VIPLevel.SetValue(pack.Msg[3].AsInt(), pack.Msg[4].AsInt());
-            Client.EventMgr.SendEvent(EventEnum.Hero_FirstUnlockHero, first);
-            Client.EventMgr.SendEvent(EventEnum.Hero_UnlockHero, first);
-            Client.EventMgr.SendEvent(EventEnum.Player_ChangeIcon, me.AvatarID);
-        },
-        OnDone = onDone,
-    });
+        var me = Client.Me;
+        foreach (var hero in reply[0].AsArray()) me.AddHero(new HeroInfo(hero.AsObject()));
+        me.Nickname = nickName;
+        me.AvatarID = reply[1].AsInt();
+        var first = reply[2].AsInt();
+        me.Role = Item(first);
+        me.DefaultRoleID = first;
+        // Everything that grows by itself begins now.
+        var now = Client.System.NowTimeStamp;
+        me.Level.SetValue(0, now);
+        me.Gold.SetValue(0, now);
+        me.Stamina.SetValue(0, now);
+        foreach (var icon in Client.Item.GetItems(ItemType.PlayerHeadIcon)) icon.ChangeAmount(1);
+        me.VIPLevel.SetValue(reply[3].AsInt(), reply[4].AsInt());
+        Client.EventMgr.SendEvent(EventEnum.Hero_FirstUnlockHero, first);
+        Client.EventMgr.SendEvent(EventEnum.Hero_UnlockHero, first);
+        Client.EventMgr.SendEvent(EventEnum.Player_ChangeIcon, me.AvatarID);
+    }, onDone);
 
     /// <summary>Calls a hero of the handbook for his soul stones.</summary>
     public void CallHeroByField(int FieldID, Action<bool, List<RewardItemInfo>>? OnDone) => Client.DataPack.AddPack(new PackItem

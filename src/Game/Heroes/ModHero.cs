@@ -78,8 +78,7 @@ public partial class ModHero : ClientModule
 
         void Each(string table, Action<DbReader> read)
         {
-            var row = db.ReadFullTable(table);
-            while (row.Read()) read(row);
+            foreach (var row in db.Rows(table)) read(row);
         }
 
         static void Add<T>(Dictionary<int, T> rows, T row, Func<T, int> key) => rows.Add(key(row), row);

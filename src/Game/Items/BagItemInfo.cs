@@ -1,7 +1,6 @@
 namespace GameClient;
 
 using NorPlugin.Data.Json;
-using NorPlugin.Pack;
 
 /// <summary>A stack that the player owns.</summary>
 public class BagItemInfo : ItemAmount
@@ -84,22 +83,14 @@ public class BagItemInfo : ItemAmount
     public void Sell(int amount, Action<bool>? onDone, List<int>? index = null)
     {
         var units = Data!.TimeType == TimeType.UnoverlaySpan && index?.Count == amount ? JArray.From(index, i => i) : null;
-        Client.DataPack.AddPack(new PackItem
+        Client.DataPack.Request("Bag", "SellItem", [Data.ID, amount, units], reply =>
         {
-            M = "Bag",
-            A = "SellItem",
-            P = [Data.ID, amount, units],
-            CallBack = pack =>
-            {
-                if (!pack.Success) return;
-                Client.Me.Gold.SetValue(pack.Msg![0].AsLong(), pack.Msg[1].AsLong());
-                SetAmount(pack.Msg[2].AsInt(), null);
-                List<ItemAmount> sold = [new(Data, amount)];
-                Client.EventMgr.SendEvent(EventEnum.Item_Sell, sold);
-                Client.EventMgr.SendEvent(EventEnum.Item_SellInShop, sold);
-            },
-            OnDone = onDone,
-        });
+            Client.Me.Gold.SetValue(reply[0].AsLong(), reply[1].AsLong());
+            SetAmount(reply[2].AsInt(), null);
+            List<ItemAmount> sold = [new(Data, amount)];
+            Client.EventMgr.SendEvent(EventEnum.Item_Sell, sold);
+            Client.EventMgr.SendEvent(EventEnum.Item_SellInShop, sold);
+        }, onDone);
     }
 }
 

@@ -2,7 +2,6 @@ namespace GameClient;
 
 using Engine;
 using NorPlugin.Data.Json;
-using NorPlugin.Pack;
 
 /// <summary>Units whose time is over, and what the player has looked at already.</summary>
 public partial class ModBag
@@ -24,17 +23,8 @@ public partial class ModBag
         if (over.Count > 0) CheckItem(over, null);
     }
 
-    internal void CheckItem(List<int> items, Action<bool>? onDone) => Client.DataPack.AddPack(new PackItem
-    {
-        M = "Bag",
-        A = "CheckItem",
-        P = [JArray.From(items, id => id)],
-        CallBack = pack =>
-        {
-            if (pack.Success) ApplyItemAmount(pack.Msg![0].GetArray());
-        },
-        OnDone = onDone,
-    });
+    internal void CheckItem(List<int> items, Action<bool>? onDone) =>
+        Client.DataPack.Request("Bag", "CheckItem", [JArray.From(items, id => id)], reply => ApplyItemAmount(reply[0].GetArray()), onDone);
 
     /// <summary>Splits off the units whose time is over. Their stacks keep the others, even when there are none.</summary>
     public List<BagItemInfo> CheckOutTimeItem()

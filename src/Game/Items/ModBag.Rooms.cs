@@ -34,7 +34,7 @@ public partial class ModBag
 
     public bool IsBagRoomEnough(ItemAmount item) => CalculateRoom(item) is not { } need || GetBagInfoByID(need.ID)!.RemainRoom >= need.Room;
 
-    public bool IsBagRoomsEnough(List<ItemAmount>? rewards)
+    public bool IsBagRoomsEnough(IEnumerable<ItemAmount>? rewards)
     {
         bool isEnough = true;
         CheckBagRooms(rewards, (fits, _, _, _) => isEnough = fits);
@@ -70,20 +70,13 @@ public partial class ModBag
         Extend(bags, CurrencyID, OnDone, [wanted, CurrencyID]);
     }
 
-    internal void Extend(List<BagRoom> bags, int currencyID, Action<bool>? onDone, object?[] eventArgs) => Client.DataPack.AddPack(new PackItem
+    internal void Extend(List<BagRoom> bags, int currencyID, Action<bool>? onDone, object?[] eventArgs) =>
+        Client.DataPack.Request("Bag", "ExtendBags", [RoomList(bags), currencyID], reply =>
     {
-        M = "Bag",
-        A = "ExtendBags",
-        P = [RoomList(bags), currencyID],
-        CallBack = pack =>
-        {
-            if (!pack.Success) return;
-            ApplyItemAmount(pack.Msg![0].GetArray());
-            ApplyBagInfo(pack.Msg[1].GetArray());
-            Client.EventMgr.SendEvent(EventEnum.Bag_ExtendBags, eventArgs);
-        },
-        OnDone = onDone,
-    });
+        ApplyItemAmount(reply[0].GetArray());
+        ApplyBagInfo(reply[1].GetArray());
+        Client.EventMgr.SendEvent(EventEnum.Bag_ExtendBags, eventArgs);
+    }, onDone);
 
     private static JArray RoomList(List<BagRoom> bags) => JArray.From(bags, room => new JArray { room.ID, room.Room });
 

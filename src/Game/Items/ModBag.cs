@@ -27,8 +27,7 @@ public partial class ModBag : ClientModule
     public override void InitData(DbAccess db)
     {
         BagDatas.Clear();
-        var reader = db.ReadFullTable("Bag");
-        while (reader.Read())
+        foreach (var reader in db.Rows("Bag"))
         {
             var bag = new BagData(reader);
             BagDatas.Add(bag);
@@ -145,6 +144,16 @@ public partial class ModBag : ClientModule
         ItemClass.Equipment => NewEquipNotify,
         _ => null,
     };
+
+    /// <summary>Takes in the rewards of a reply and gives their lines, to be shown.</summary>
+    /// <param name="lines">[item, amount] of what was given.</param>
+    /// <param name="amounts">What the player has of each now.</param>
+    public List<RewardItemInfo> TakeIn(JToken lines, JToken amounts)
+    {
+        var rewards = RewardItemInfo.ListOf(lines);
+        ApplyItemAmount(amounts.GetArray(), rewards);
+        return rewards;
+    }
 
     /// <summary>Applies the new amounts that a reply brings. Each item reads its own entry.</summary>
     /// <param name="itemList">The reply's reward lines; a hero that the player had already changes his.</param>

@@ -16,21 +16,18 @@ public class ModItem : ClientModule
     public override void InitData(DbAccess db)
     {
         // Items take their frames from the grades.
-        var row = db.ReadFullTable("ItemGrade");
-        while (row.Read())
+        foreach (var row in db.Rows("ItemGrade"))
         {
             var grade = new ItemGradeData(row);
             Grades.Add(grade.Grade, grade);
         }
-        row = db.ReadFullTable("Item");
-        while (row.Read())
+        foreach (var row in db.Rows("Item"))
         {
             var item = CreateItemData((ItemType)(int)row.GetValue("ItemType"), row);
             itemList.Add(item.ID, item);
         }
         Client.DataPack.RegisterRPC("Item.ChangeAmount", OnChangeAmount);
-        row = db.ReadFullTable("RewardBox");
-        while (row.Read())
+        foreach (var row in db.Rows("RewardBox"))
         {
             if (Item((int)row.GetValue("ID")) is { } box) Item((int)row.GetValue("ItemID"))?.GetWayInfo.DroppedRewardBoxs.AddOnce(box);
         }

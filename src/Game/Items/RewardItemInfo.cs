@@ -18,6 +18,9 @@ public class RewardItemInfo : ItemAmount
     /// <summary>The line was shown; its item may answer, as a new hero does.</summary>
     public void OnUIGet() => (OriginItem ?? this).Data?.OnUIGet(this);
 
+    /// <param name="lines">[item, amount] each; anything but a list gives none.</param>
+    public static List<RewardItemInfo> ListOf(JToken lines) => lines.OptArray().ToList(line => new RewardItemInfo(line.AsArray()));
+
     public static JArray EncodeListParam(List<RewardItemInfo> itemsList) => JArray.From(itemsList, line => line.ToArray());
 
     /// <summary>One line for each item, in the order in which they first come. Lines without an item are left out.</summary>

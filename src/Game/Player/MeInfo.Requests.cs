@@ -49,17 +49,8 @@ public partial class MeInfo
         Client.EventMgr.SendEvent(EventEnum.Player_ChangeTitle, TitleID);
     }, onDone);
 
-    private static void Change(string action, JToken value, Action<JArray> apply, Action<bool>? onDone) => Client.DataPack.AddPack(new PackItem
-    {
-        M = "Player",
-        A = action,
-        P = [value],
-        CallBack = pack =>
-        {
-            if (pack.Success) apply(pack.Msg!);
-        },
-        OnDone = onDone,
-    });
+    private static void Change(string action, JToken value, Action<JArray> apply, Action<bool>? onDone) =>
+        Client.DataPack.Request("Player", action, [value], apply, onDone);
 
     public void SyncComboSkill(JArray comboJson, Action<bool>? onDone = null) =>
         Client.DataPack.AddPack("Player", "SyncComboSkill", [comboJson], onDone, showWaiting: false);
@@ -68,33 +59,13 @@ public partial class MeInfo
         Client.DataPack.AddPack(new PackItem { M = "Player", A = "SyncPlayerLevel", OnDone = onDone, NotShowWating = true });
 
     /// <summary>The player has reached the last level.</summary>
-    public void FullLevel(Action<bool>? onDone = null) => Client.DataPack.AddPack(new PackItem
-    {
-        M = "Player",
-        A = "UserLevelFull",
-        P = [],
-        CallBack = pack =>
-        {
-            if (pack.Success) Client.EventMgr.SendEvent(EventEnum.Player_FullLevel);
-        },
-        OnDone = onDone,
-    });
+    public void FullLevel(Action<bool>? onDone = null) =>
+        Client.DataPack.Request("Player", "UserLevelFull", [], _ => Client.EventMgr.SendEvent(EventEnum.Player_FullLevel), onDone);
 
     public void SyncTotalBattlePower(Action<bool>? onDone = null)
     {
         int power = GetTotalBattlePower();
-        Client.DataPack.AddPack(new PackItem
-        {
-            M = "Player",
-            A = "SyncBattlePower",
-            P = [power],
-            NotShowWating = true,
-            CallBack = pack =>
-            {
-                if (pack.Success) TotalBattlePower = power;
-            },
-            OnDone = onDone,
-        });
+        Client.DataPack.Request("Player", "SyncBattlePower", [power], _ => TotalBattlePower = power, onDone, showWaiting: false);
     }
 
     /// <summary>Fetches what the levels since the last time have brought.</summary>

@@ -1,6 +1,5 @@
 namespace GameClient;
 
-using NorPlugin.Pack;
 
 /// <summary>The player's own invite code, which others may enter, and one that he may enter himself.</summary>
 public class ModInvite : ClientModule
@@ -21,16 +20,8 @@ public class ModInvite : ClientModule
             onDone?.Invoke(true);
             return;
         }
-        Client.DataPack.AddPack(new PackItem
-        {
-            M = "Invite",
-            A = "GetState",
-            CallBack = pack =>
-            {
-                if (pack.Success) (MyInviteCode, IsInvited) = (pack.Msg![0].AsString(), pack.Msg.Count > 1 && pack.Msg[1].OptBool());
-            },
-            OnDone = onDone,
-        });
+        Client.DataPack.Request("Invite", "GetState", [],
+            reply => (MyInviteCode, IsInvited) = (reply[0].AsString(), reply.Count > 1 && reply[1].OptBool()), onDone);
     }
 
     /// <summary>The reward comes by mail.</summary>
@@ -41,16 +32,6 @@ public class ModInvite : ClientModule
             onDone?.Invoke(false);
             return;
         }
-        Client.DataPack.AddPack(new PackItem
-        {
-            M = "Invite",
-            A = "UseInviteCode",
-            P = [code],
-            CallBack = pack =>
-            {
-                if (pack.Success) Client.Mailbox.CheckNewMail();
-            },
-            OnDone = onDone,
-        });
+        Client.DataPack.Request("Invite", "UseInviteCode", [code], _ => Client.Mailbox.CheckNewMail(), onDone);
     }
 }

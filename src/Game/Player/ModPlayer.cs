@@ -25,8 +25,7 @@ public partial class ModPlayer : ClientModule
 
     public override void InitData(DbAccess db)
     {
-        var row = db.ReadFullTable("Player");
-        while (row.Read()) Levels.Add((int)row.GetValue("Level"), new PlayerLevelData(row));
+        foreach (var row in db.Rows("Player")) Levels.Add((int)row.GetValue("Level"), new PlayerLevelData(row));
         foreach (var mark in (NotifyMark[])[NewTitleNotify, NewFrameNotify, NewIconNotify]) mark.SetParentNotify(NotifyMark);
     }
 

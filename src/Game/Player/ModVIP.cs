@@ -12,8 +12,7 @@ public class ModVIP : ClientModule
 
     public override void InitData(DbAccess db)
     {
-        var reader = db.ReadFullTable("VIP");
-        while (reader.Read()) VIPList.Add((int)reader.GetValue("VipLevel"), new VIPLevelData(reader));
+        foreach (var reader in db.Rows("VIP")) VIPList.Add((int)reader.GetValue("VipLevel"), new VIPLevelData(reader));
     }
 
     public override void ResetData() => VIPList.Clear();

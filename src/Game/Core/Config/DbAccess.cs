@@ -39,6 +39,15 @@ public sealed class DbAccess
     /// <summary>All rows of a table; the name is always a fixed text of the calling code.</summary>
     public DbReader ReadFullTable(string table) => ExecuteQuery($"SELECT * FROM \"{table}\"");
 
+    /// <summary>The rows of a table. Each is good until the next is asked for, so read or make something of it at once.</summary>
+    public IEnumerable<DbReader> Rows(string table)
+    {
+        for (var reader = ReadFullTable(table); reader.Read();) yield return reader;
+    }
+
+    /// <summary>The rows of a table, each made into a record.</summary>
+    public List<T> Rows<T>(string table, Func<DbReader, T> read) => [.. Rows(table).Select(read)];
+
     public DbReader ExecuteQuery(string sql)
     {
         EndQuery();

@@ -4,7 +4,6 @@ using System.Globalization;
 using Engine;
 using NorPlugin.Data.Json;
 using NorPlugin.Data.SQLite;
-using NorPlugin.Pack;
 using NorPlugin.Security;
 
 /// <summary>
@@ -111,8 +110,7 @@ public partial class ModSystem : ClientModule
     public override void InitData(DbAccess db)
     {
         CacheFile.RootDir = UserCacheDir;
-        var reader = db.ReadFullTable("Misc");
-        while (reader.Read())
+        foreach (var reader in db.Rows("Misc"))
             miscDict.Add((string)reader.GetValue("Key"), reader.GetNullableString("Value") ?? "");
         WatchDay();
         if (Client.Config.IsLogEnable) Log.Info($"[Client] Use Data Version = {GetMiscValue<int>("Version")}");
@@ -149,17 +147,8 @@ public partial class ModSystem : ClientModule
     }
 
     /// <summary>Learns the server's time anew.</summary>
-    public void SyncTime(Action<bool>? onDone = null) => Client.DataPack.AddPack(new PackItem
-    {
-        M = "System",
-        A = "TimeStamp",
-        NotShowWating = true,
-        CallBack = pack =>
-        {
-            if (pack.Success) TimeOffset = pack.Msg![0].AsLong() - DateTimeExt.ToTimeStamp(Clock.Now);
-        },
-        OnDone = onDone,
-    });
+    public void SyncTime(Action<bool>? onDone = null) => Client.DataPack.Request("System", "TimeStamp", [],
+        reply => TimeOffset = reply[0].AsLong() - DateTimeExt.ToTimeStamp(Clock.Now), onDone, showWaiting: false);
 
     public void CumulativeOnline() => Client.EventMgr.SendEvent(EventEnum.System_OnlineTime);
 

@@ -1,7 +1,6 @@
 namespace GameClient;
 
 using Engine;
-using NorPlugin.Pack;
 
 /// <summary>The console at the lower edge of the screen: F1 or three fingers open and close it.</summary>
 public class GMMenu : Component, IGUIModule
@@ -58,18 +57,12 @@ public class GMMenu : Component, IGUIModule
         if (Sketches.Button("关闭")) Gui.CloseWindow(this);
     }
 
-    private static void ResetAccount() => Client.DataPack.AddPack(new PackItem
+    private static void ResetAccount() => Client.DataPack.Request("System", "GM_ResetAll", [], _ =>
     {
-        M = "System",
-        A = "GM_ResetAll",
-        CallBack = pack =>
-        {
-            if (!pack.Success) return;
-            // Before the player's data is up, the root holds the files of every account on this device.
-            var root = CacheFile.RootDir;
-            CacheFile.RootDir = ModSystem.UserCacheDir;
-            CacheFile.Clear();
-            CacheFile.RootDir = root;
-        },
+        // Before the player's data is up, the root holds the files of every account on this device.
+        var root = CacheFile.RootDir;
+        CacheFile.RootDir = ModSystem.UserCacheDir;
+        CacheFile.Clear();
+        CacheFile.RootDir = root;
     });
 }

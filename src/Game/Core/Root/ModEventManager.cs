@@ -12,7 +12,7 @@ public class ModEventManager : ClientModule
     // last equal entry, and an exception skips the rest.
     private readonly Action<EventEnum, object?[]>?[] systemListener = new Action<EventEnum, object?[]>?[Size];
     private readonly Action<EventEnum, object?[]>?[] normalListener = new Action<EventEnum, object?[]>?[Size];
-    private const int Size = (int)EventEnum.Login_Visitor + 1;
+    private static readonly int Size = (int)Enum.GetValues<EventEnum>().Max() + 1;
 
     /// <summary>Raised when the player is shown a reward that grants a hero.</summary>
     public Action<BaseHeroData, ItemAmount?>? OnGetNewHero;

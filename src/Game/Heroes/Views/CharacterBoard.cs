@@ -18,7 +18,7 @@ public class CharacterBoard : DialogUI
 
     private static HeroInfo? showHeroInfo;
 
-    public static CharacterBoard? instance;
+    public static CharacterBoard? instance => Newest.Of<CharacterBoard>();
 
     /// <summary>The page that is shown, or was last.</summary>
     public static int ShowCharacterIndex;
@@ -68,13 +68,7 @@ public class CharacterBoard : DialogUI
         _ => null,
     }).CheckUnlocked();
 
-    protected override void OnCreated() => instance = this;
-
-    protected override void OnDestroyed()
-    {
-        if (instance == this) instance = null;
-        AudioController.Instance?.StopCharacterAudio();
-    }
+    protected override void OnDestroyed() => AudioController.Instance?.StopCharacterAudio();
 
     public override void SetData()
     {

@@ -9,7 +9,7 @@ public class CharacterPage : Component
 {
     private const float StarSize = 60;
 
-    public static CharacterPage? instance;
+    public static CharacterPage? instance => Newest.Of<CharacterPage>();
 
     public CharacterRotate characterRotate;
     public Text txtBattlePower, txtLevel, txtExp, txtAttr, txtBuff;
@@ -28,17 +28,7 @@ public class CharacterPage : Component
     public SceneObject[] noHeroHide;
     private HeroInfo? heroInfo;
 
-    protected override void OnCreated()
-    {
-        instance = this;
-        foreach (var change in Changes) Client.EventMgr.AddListener(change, RefreshData);
-    }
-
-    protected override void OnDestroyed()
-    {
-        foreach (var change in Changes) Client.EventMgr.RemoveListener(change, RefreshData);
-        if (instance == this) instance = null;
-    }
+    protected override void OnCreated() => this.ListenWhileAlive(RefreshData, Changes);
 
     private static EventEnum[] Changes => [EventEnum.Hero_UpgradeLevel, EventEnum.Hero_UpgradeMantraBuff];
 
@@ -243,7 +233,7 @@ public class CharacterPage : Component
                     ShowValueDownTip(text, true);
                     SetData(hero);
                 }
-                if (UI.Dialog.CurrentDialog == UIType.Dialog_EquipUnInlayList) UI.Dialog.CloseUI();
+                UI.Dialog.CloseIfOnTop(UIType.Dialog_EquipUnInlayList);
             });
         }));
     }

@@ -22,7 +22,7 @@ public class GetHeroBoard : DialogUI
 
     private static Queue<OnUIGetData>? showOnUiGetDatas;
 
-    public static GetHeroBoard? instance;
+    public static GetHeroBoard? instance => Newest.Of<GetHeroBoard>();
 
     public CharacterRotate characterRotate;
     public Text txtName, txtTip;
@@ -47,13 +47,6 @@ public class GetHeroBoard : DialogUI
     }
 
     public static void AddGetHero(BaseHeroData hero, ItemAmount? item) => Waiting.Enqueue(new(hero, item));
-
-    protected override void OnCreated() => instance = this;
-
-    protected override void OnDestroyed()
-    {
-        if (instance == this) instance = null;
-    }
 
     public override void ShowUI()
     {

@@ -114,8 +114,7 @@ public class HeroFieldItem : Component
     public HeroFieldData? FieldData => Client.Hero.GetHeroField(ID);
     public bool CanCall => FieldData is { SoulStone: { } stone } row && stone.NowAmount >= row.SoulStoneCost;
 
-    protected override void OnEnabled() => Client.EventMgr.AddListener(EventEnum.Hero_GetNewHero, OnNewHero);
-    protected override void OnDisabled() => Client.EventMgr.RemoveListener(EventEnum.Hero_GetNewHero, OnNewHero);
+    protected override void OnEnabled() => this.ListenWhileShown(OnNewHero, EventEnum.Hero_GetNewHero);
     private void OnNewHero(EventEnum type, object?[] args) => ResumItem();
 
     public void ResumItem()

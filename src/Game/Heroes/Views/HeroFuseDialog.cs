@@ -123,7 +123,7 @@ public class HeroFuseDialog : DialogUI
     private static void OnRisen(HeroInfo hero, HeroRankState before, HeroRankState after)
     {
         // The player may have closed it already.
-        if (UI.Dialog.CurrentDialog == ThisInfo.Type) UI.Dialog.CloseUI();
+        UI.Dialog.CloseIfOnTop(ThisInfo.Type);
         CharacterBoard.ShowHeroInfo = hero;
         if (CharacterBoard.instance is { } board && board.Exists())
         {

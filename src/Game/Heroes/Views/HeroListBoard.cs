@@ -20,7 +20,7 @@ public class HeroListBoard : DialogUI
     private static List<HeroData>? showHeroDataList;
 
     /// <summary>Its entries reach it through this.</summary>
-    public static HeroListBoard? instance;
+    public static HeroListBoard? instance => Newest.Of<HeroListBoard>();
 
     /// <summary>The heroes last listed, whatever their grade; before that everybody there is.</summary>
     public static List<HeroData> ShowHeroDataList
@@ -71,7 +71,6 @@ public class HeroListBoard : DialogUI
 
     protected override void OnCreated()
     {
-        instance = this;
         sortType = (HeroListSortType)PlayerPrefsAES.GetInt(SortKey);
         txtSort.Value = GetSortTypeName(sortType);
         for (var i = 0; i < gradeItems.Length; i++)
@@ -80,11 +79,6 @@ public class HeroListBoard : DialogUI
             gradeItems[i].OnValueChange = OnGradeValueChangea;
             gradeItems[i].Host.Active = true;
         }
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (instance == this) instance = null;
     }
 
     public override void SetData()

@@ -9,7 +9,7 @@ public class HistoryPage : Component
 {
     private const float EffectSeconds = 2;
 
-    public static HistoryPage? instance;
+    public static HistoryPage? instance => Newest.Of<HistoryPage>();
 
     public Text txtHistoryUnlock;
 
@@ -19,13 +19,6 @@ public class HistoryPage : Component
     public SceneObject goEffect;
     public CommonRedPoint redPointSpecialSkill;
     [State] private HeroInfo? heroInfo;
-
-    protected override void OnCreated() => instance = this;
-
-    protected override void OnDestroyed()
-    {
-        if (instance == this) instance = null;
-    }
 
     protected override void OnEnabled()
     {

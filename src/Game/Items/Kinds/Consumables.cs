@@ -2,23 +2,13 @@ namespace GameClient;
 
 using NorPlugin.Data.Json;
 using NorPlugin.Data.SQLite;
-using NorPlugin.Pack;
 
 /// <summary>An item whose use is one request to the server.</summary>
 public abstract class UsableItem(DbReader row) : ItemData(row)
 {
     /// <param name="apply">Takes over what the reply says.</param>
-    protected static void Request(string action, JArray args, Action<JArray> apply, Action<bool>? onDone) => Client.DataPack.AddPack(new PackItem
-    {
-        M = "Bag",
-        A = action,
-        P = args,
-        CallBack = pack =>
-        {
-            if (pack.Success) apply(pack.Msg!);
-        },
-        OnDone = onDone,
-    });
+    protected static void Request(string action, JArray args, Action<JArray> apply, Action<bool>? onDone) =>
+        Client.DataPack.Request("Bag", action, args, apply, onDone);
 }
 
 /// <summary>Eaten one at a time.</summary>

@@ -85,7 +85,7 @@ public class ItemGetWayRewardBox(ItemData box) : IItemGetWay
     public void BtnClick()
     {
         // The box takes the place of what lies in it, or the way back would lead through both.
-        if (UI.Dialog.CurrentDialog == UIType.Dialog_ItemInfoTip) UI.Dialog.CloseUI();
+        UI.Dialog.CloseIfOnTop(UIType.Dialog_ItemInfoTip);
         ItemInfoTipDialog.Show(box);
     }
 }

@@ -10,7 +10,7 @@ public class SelectItemDialog : DialogUI
     public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_SelectItem, [UIItemName.DIALOG_BACKGROUND, ITEM_NAME]);
 
     /// <summary>The open one; its entries reach it through this.</summary>
-    public static SelectItemDialog? instance;
+    public static SelectItemDialog? instance => Newest.Of<SelectItemDialog>();
 
     public LoopListContent content;
     public SceneObject goEmpty;
@@ -22,13 +22,6 @@ public class SelectItemDialog : DialogUI
 
     /// <summary>Of everything that the player owns.</summary>
     public static void Show(Action<ItemData>? onSelect) => UI.Dialog.ShowUI<SelectItemDialog>(ThisInfo, dialog => dialog.SetData(onSelect));
-
-    protected override void OnCreated() => instance = this;
-
-    protected override void OnDestroyed()
-    {
-        if (instance == this) instance = null;
-    }
 
     public void SetData(ItemType type, Action<ItemData>? onSelect) => Fill(Client.Item.GetItems(type), onSelect);
     public void SetData(Action<ItemData>? onSelect) => Fill(Client.Item.GetItems(ItemClass.All), onSelect);

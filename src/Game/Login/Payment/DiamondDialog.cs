@@ -10,7 +10,7 @@ public class DiamondDialog : DialogUI
     public const string ITEM_NAME = "UI/Dialog/Diamond/DiamondDialog";
     public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_Diamond, [UIItemName.DIALOG_BACKGROUND, ITEM_NAME]);
 
-    public static DiamondDialog? instance;
+    public static DiamondDialog? instance => Newest.Of<DiamondDialog>();
 
     public DiamondInfoShow showDiamond;
     public VIPInfoShow showVIP;
@@ -24,13 +24,6 @@ public class DiamondDialog : DialogUI
     /// <summary>The level on the VIP page; below 1 the player's own.</summary>
     [State] private int _vipLevel;
     [State] private bool isFilled;
-
-    protected override void OnCreated() => instance = this;
-
-    protected override void OnDestroyed()
-    {
-        if (instance == this) instance = null;
-    }
 
     public static void Show() => Show(false, 0);
 

@@ -27,8 +27,7 @@ public class ModIAP : ClientModule
 
     public override void InitData(DbAccess db)
     {
-        var reader = db.ReadFullTable("IAP");
-        while (reader.Read())
+        foreach (var reader in db.Rows("IAP"))
         {
             var data = new PayOrderData(reader);
             orderList.Add(data.ID, new PayOrderInfo(data));

@@ -13,15 +13,12 @@ public class HomePage : BaseItem
 
     protected override void OnCreated()
     {
-        Client.EventMgr.AddSysListener(EventEnum.System_Login, OnAccountChanged);
-        Client.EventMgr.AddSysListener(EventEnum.System_Logout, OnAccountChanged);
+        this.ListenAcrossLogouts(OnAccountChanged, EventEnum.System_Login, EventEnum.System_Logout);
         UI.Input.OnBack += Quit;
     }
 
     protected override void OnDestroyed()
     {
-        Client.EventMgr.RemoveSysListener(EventEnum.System_Login, OnAccountChanged);
-        Client.EventMgr.RemoveSysListener(EventEnum.System_Logout, OnAccountChanged);
         if (UI.Ins.Exists()) UI.Input.OnBack -= Quit;
     }
 

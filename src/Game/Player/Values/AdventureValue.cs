@@ -1,6 +1,5 @@
 namespace GameClient;
 
-using NorPlugin.Pack;
 
 public enum AdventureValueBuyState { ReachLimit, NoRemainTimes, NoGem, CanBuy }
 
@@ -49,19 +48,12 @@ public class AdventureValue : AutoRestoreValue
             onDone?.Invoke(false);
             return;
         }
-        Client.DataPack.AddPack(new PackItem
+        Client.DataPack.Request("AdventureValue", "BuyAdventureValue", [], reply =>
         {
-            M = "AdventureValue",
-            A = "BuyAdventureValue",
-            CallBack = pack =>
-            {
-                if (!pack.Success) return;
-                TodayBuyTimes = pack.Msg![0].AsInt();
-                Client.Me.Gem.SetAmount(pack.Msg[1].AsInt(), null);
-                SetValue(pack.Msg[2].AsInt(), pack.Msg[3].AsLong());
-                Client.EventMgr.SendEvent(EventEnum.Player_BuyAdventureValue);
-            },
-            OnDone = onDone,
-        });
+            TodayBuyTimes = reply[0].AsInt();
+            Client.Me.Gem.SetAmount(reply[1].AsInt(), null);
+            SetValue(reply[2].AsInt(), reply[3].AsLong());
+            Client.EventMgr.SendEvent(EventEnum.Player_BuyAdventureValue);
+        }, onDone);
     }
 }

@@ -1,7 +1,6 @@
 namespace GameClient;
 
 using NorPlugin.Data.Json;
-using NorPlugin.Pack;
 
 public enum StaminaBuyState { ReachLimit, NoRemainTimes, NoGem, CanBuy }
 
@@ -60,19 +59,12 @@ public class Stamina : HookRestoreValue
             onDone?.Invoke(false);
             return;
         }
-        Client.DataPack.AddPack(new PackItem
+        Client.DataPack.Request("Stamina", "BuyStamina", [], reply =>
         {
-            M = "Stamina",
-            A = "BuyStamina",
-            CallBack = pack =>
-            {
-                if (!pack.Success) return;
-                TodayBuyTimes = pack.Msg![0].AsInt();
-                Client.Me.Gem.SetAmount(pack.Msg[1].AsInt(), null);
-                SetValue(pack.Msg[2].AsLong(), pack.Msg[3].AsLong());
-                Client.EventMgr.SendEvent(EventEnum.Player_BuyStamina);
-            },
-            OnDone = onDone,
-        });
+            TodayBuyTimes = reply[0].AsInt();
+            Client.Me.Gem.SetAmount(reply[1].AsInt(), null);
+            SetValue(reply[2].AsLong(), reply[3].AsLong());
+            Client.EventMgr.SendEvent(EventEnum.Player_BuyStamina);
+        }, onDone);
     }
 }

@@ -10,7 +10,7 @@ public class HeadIconDialog : DialogUI
     public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_HeadIcon, [UIItemName.DIALOG_BACKGROUND, ITEM_NAME]);
 
     /// <summary>The open one; its entries reach it through this.</summary>
-    public static HeadIconDialog? instance;
+    public static HeadIconDialog? instance => Newest.Of<HeadIconDialog>();
 
     public LoopListContent looplistIcon, looplistFrame, looplistTitle;
     public Text txtAttr, txtGetWay;
@@ -26,13 +26,6 @@ public class HeadIconDialog : DialogUI
     [State] private PlayerHeadTitleInfo? titleInfo;
 
     public static void Show() => UI.Dialog.ShowUI<HeadIconDialog>(ThisInfo);
-
-    protected override void OnCreated() => instance = this;
-
-    protected override void OnDestroyed()
-    {
-        if (instance == this) instance = null;
-    }
 
     public override void SetData()
     {

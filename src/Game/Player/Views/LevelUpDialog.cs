@@ -12,7 +12,7 @@ public class LevelUpDialog : DialogUI
     public const string ITEM_NAME = "UI/Dialog/Player/LevelUpDialog";
     public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_LevelUpReward, [UIItemName.DIALOG_BACKGROUND, ITEM_NAME]);
 
-    private static LevelUpDialog? instance;
+    private static LevelUpDialog? instance => Newest.Of<LevelUpDialog>();
 
     // How many of the lines have answered to being shown.
     private static int answered;
@@ -38,13 +38,6 @@ public class LevelUpDialog : DialogUI
         }
         (OldLevel, RewardList, answered) = (oldLevel, rewardList, 0);
         UI.Dialog.ShowUI<LevelUpDialog>(ThisInfo);
-    }
-
-    protected override void OnCreated() => instance = this;
-
-    protected override void OnDestroyed()
-    {
-        if (instance == this) instance = null;
     }
 
     public override void SetData()

@@ -31,10 +31,9 @@ public class ShowStamina : Component
     protected override void OnEnabled()
     {
         RefreshStamina();
-        Client.EventMgr.AddListener(EventEnum.Player_StaminaChange, OnStaminaChange);
+        this.ListenWhileShown(OnStaminaChange, EventEnum.Player_StaminaChange);
     }
 
-    protected override void OnDisabled() => Client.EventMgr.RemoveListener(EventEnum.Player_StaminaChange, OnStaminaChange);
 
     /// <summary>The first gain shows at once.</summary>
     protected override void OnStarted() => updateInterval = updateTime = Stamina.RestoreTime;

@@ -10,7 +10,7 @@ public class StaminaUpDialog : DialogUI
     public const string ITEM_NAME = "UI/Dialog/Equip/StaminaUpDialog";
     public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_StaminaUp, [UIItemName.DIALOG_BACKGROUND, ITEM_NAME]);
 
-    public static StaminaUpDialog? instance;
+    public static StaminaUpDialog? instance => Newest.Of<StaminaUpDialog>();
 
     public StaminaPotionButton[] useStaminaPotion;
     public Text txtStamina;
@@ -19,13 +19,6 @@ public class StaminaUpDialog : DialogUI
     [State] private long _staminaNowValue = -1, _staminaMaxValue;
 
     public static void Show() => UI.Dialog.ShowUI<StaminaUpDialog>(ThisInfo);
-
-    protected override void OnCreated() => instance = this;
-
-    protected override void OnDestroyed()
-    {
-        if (instance == this) instance = null;
-    }
 
     protected override void OnDisabled() => Client.DataPack.AddAllWait();
 

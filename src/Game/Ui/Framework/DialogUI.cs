@@ -7,6 +7,9 @@ public abstract class DialogUI : BaseUI
 {
     public override void ShowUI() => UI.Dialog.ShowItem(Info.ItemNames);
 
+    /// <inheritdoc cref="ModDialog.CloseIfOnTop"/>
+    public void CloseIfOnTop() => UI.Dialog.CloseIfOnTop(Info.Type);
+
     public override void HideUI()
     {
         UI.Dialog.HideItem(Info.ItemNames);

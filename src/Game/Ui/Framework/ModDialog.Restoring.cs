@@ -68,6 +68,7 @@ public sealed partial class ModDialog
             else if (BaseUIInfo.Get(types[i]) is { } info)
                 base.ShowUI<BaseUI>(info, shown =>
                 {
+                    target.Arguments.GetValueOrDefault(info.Type)?.Invoke(shown);
                     shown.Host.SetParentAndResetArgs(GetLayer(depth));
                     BringBack(shown, isTop, report: true);
                 });

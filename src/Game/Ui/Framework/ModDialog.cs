@@ -38,16 +38,28 @@ public sealed partial class ModDialog : UIModule
     /// <summary>The dialog on top, or none.</summary>
     public UIType CurrentDialog => CurrentStack.Dialog;
 
+    /// <summary>Whether the screen is the top dialog, or the menu with no dialog over it.</summary>
+    public bool IsOnTop(UIType type) => type == (CurrentDialog == UIType.None ? CurrentMenu : CurrentDialog);
+
     /// <summary>Whether a menu is the current one or, with <paramref name="isCurrent"/> off, lies somewhere below it.</summary>
     public bool HasMenuType(UIType type, bool isCurrent) =>
         isCurrent ? CurrentMenu == type : CurrentMenu != type && dialogStack.Any(entry => entry.Menu == type);
 
-    public override void ShowUI<T>(BaseUIInfo info, Action<T>? onDone = null)
+    public override void ShowUI<T>(BaseUIInfo info, Action<T>? onDone = null) => Open(info, onDone, isRemembered: false);
+
+    /// <summary>
+    /// Opens a screen with arguments that it gets again when a step back has to make it anew. <paramref name="setArguments"/> may
+    /// therefore run more than once, and does nothing but set fields.
+    /// </summary>
+    public void ShowWith<T>(BaseUIInfo info, Action<T> setArguments) where T : BaseUI => Open(info, setArguments, isRemembered: true);
+
+    private void Open<T>(BaseUIInfo info, Action<T>? onDone, bool isRemembered) where T : BaseUI
     {
         if (!CanShow<T>(info)) return;
         using var change = BeginChange();
         var last = CurrentStack;
         var now = ShowStack(last, info);
+        if (isRemembered) now.Arguments[info.Type] = screen => onDone!((T)screen);
         int depth = now.DialogList.Count;
         HideAll(last.GetDiffStack(now).GetTypeList());
         base.ShowUI<T>(info, shown =>
@@ -86,6 +98,12 @@ public sealed partial class ModDialog : UIModule
         }
         // Not the entry found above: a screen may have opened or closed others while it was hidden.
         Restore(closed, CurrentStack, isStep: true);
+    }
+
+    /// <summary>Closes a screen after an answer, unless the player or something else has gone on from it meanwhile.</summary>
+    public void CloseIfOnTop(UIType type)
+    {
+        if (IsOnTop(type)) CloseUI();
     }
 
     /// <summary>Goes back to the nearest entry that is like one of those wanted, else to the lowest.</summary>

@@ -9,10 +9,13 @@ public sealed class UIStack
     public UIType Menu { get; }
     public List<UIType> DialogList { get; } = [];
 
+    /// <summary>What gives its screens their arguments again when a step back has to make them anew.</summary>
+    internal Dictionary<UIType, Action<BaseUI>> Arguments { get; } = [];
+
     public UIStack() { }
     public UIStack(UIType menu) => Menu = menu;
     public UIStack(UIType menu, params IEnumerable<UIType> dialogs) : this(menu) => DialogList.AddRange(dialogs);
-    public UIStack(UIStack other) : this(other.Menu, other.DialogList) { }
+    public UIStack(UIStack other) : this(other.Menu, other.DialogList) => Arguments = new(other.Arguments);
 
     /// <summary>The top dialog, or none. Setting it puts one more on top.</summary>
     public UIType Dialog

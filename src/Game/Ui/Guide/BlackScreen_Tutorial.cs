@@ -46,7 +46,7 @@ public class BlackScreenFade_Tutorial : DialogUI
 {
     public static readonly BaseUIInfo ThisInfo = new(UIType.Tip_BlackScreenFade_Tutorial, ["UI/Dialog/Tutorial/BlackScreenFade_Tutorial"]);
 
-    public static BlackScreenFade_Tutorial? Ins;
+    public static BlackScreenFade_Tutorial? Ins => Newest.Of<BlackScreenFade_Tutorial>();
 
     [Own] public Image image;
     [State] private float timer, time;
@@ -55,16 +55,7 @@ public class BlackScreenFade_Tutorial : DialogUI
     public static void Show() => UI.Dialog.ShowUI<BlackScreenFade_Tutorial>(ThisInfo);
     public static void Close() => UI.Dialog.CloseUI();
 
-    protected override void OnCreated()
-    {
-        Ins = this;
-        IsEnabled = false;
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (Ins == this) Ins = null;
-    }
+    protected override void OnCreated() => IsEnabled = false;
 
     /// <summary>From black to clear.</summary>
     public void FadeIn(float time) => Begin(time, toBlack: false);

@@ -51,19 +51,12 @@ public class HelpTapCollider : Component
 {
     private const float RayLength = 1000;
 
-    public static HelpTapCollider? instance;
+    public static HelpTapCollider? instance => Newest.Of<HelpTapCollider>();
 
     public LayerMask thisLayer = -1;
 
     /// <summary>As it was when the pointer was last held.</summary>
     [State] public bool IsIn { get; private set; }
-
-    protected override void OnCreated() => instance = this;
-
-    protected override void OnDestroyed()
-    {
-        if (instance == this) instance = null;
-    }
 
     protected override void OnFrame()
     {

@@ -17,10 +17,8 @@ public class ModGuide : ClientModule
 
     public override void InitData(DbAccess db)
     {
-        var row = db.ReadFullTable("Guide");
-        while (row.Read()) guideList.Add(new GuideData(row));
-        row = db.ReadFullTable("LoadTip");
-        while (row.Read()) TipTextList.Add(row.OptValue("TipText", ""));
+        foreach (var row in db.Rows("Guide")) guideList.Add(new GuideData(row));
+        foreach (var row in db.Rows("LoadTip")) TipTextList.Add(row.OptValue("TipText", ""));
         IsTVHPFull = false;
     }
 

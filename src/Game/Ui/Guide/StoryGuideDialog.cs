@@ -16,7 +16,7 @@ public partial class StoryGuideDialog : HelpUI
 
     public static readonly BaseUIInfo ThisInfo = new(UIType.Help_StoryGuide, ["UI/Help/StoryGuideDialog"]);
 
-    public static StoryGuideDialog? Ins;
+    public static StoryGuideDialog? Ins => Newest.Of<StoryGuideDialog>();
     private static bool isPlayTween;
 
     public BaseStoryContent Left, Right;
@@ -44,13 +44,6 @@ public partial class StoryGuideDialog : HelpUI
         // Only a step that follows a line of plain talk keeps its speaker standing.
         isPlayTween = UI.Help.CurrentHelp != UIType.Help_Story;
         UI.Help.ShowUI<StoryGuideDialog>(ThisInfo, dialog => dialog.UpdateParam(param));
-    }
-
-    protected override void OnCreated() => Ins = this;
-
-    protected override void OnDestroyed()
-    {
-        if (Ins == this) Ins = null;
     }
 
     public override void ShowUI()

@@ -19,8 +19,7 @@ public class ModFuncManager : ClientModule
 
     public override void InitData(DbAccess db)
     {
-        var reader = db.ReadFullTable("SystemFunc");
-        while (reader.Read())
+        foreach (var reader in db.Rows("SystemFunc"))
         {
             var func = new SystemFunc(reader);
             funcs.Add(func.FuncName, func);

@@ -28,15 +28,8 @@ public class NextFuncShow : Component
 
     protected override void OnCreated()
     {
-        Client.EventMgr.AddListener(EventEnum.Task_CompleteMainTask, OnChange);
-        Client.EventMgr.AddListener(EventEnum.Player_LevelUp, OnChange);
+        this.ListenWhileAlive(OnChange, EventEnum.Task_CompleteMainTask, EventEnum.Player_LevelUp);
         if (tween.Exists()) tween.AddOnFinished(OnDone);
-    }
-
-    protected override void OnDestroyed()
-    {
-        Client.EventMgr.RemoveListener(EventEnum.Task_CompleteMainTask, OnChange);
-        Client.EventMgr.RemoveListener(EventEnum.Player_LevelUp, OnChange);
     }
 
     protected override void OnEnabled()

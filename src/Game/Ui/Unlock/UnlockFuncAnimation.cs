@@ -8,16 +8,9 @@ using GameClient;
 /// <summary>Names the entries of the main screen to which new functions fly.</summary>
 public class NewFuncAnimationRoot : Component
 {
-    public static NewFuncAnimationRoot? instance;
+    public static NewFuncAnimationRoot? instance => Newest.Of<NewFuncAnimationRoot>();
 
     public List<FunctionName> Funcs = [];
-
-    protected override void OnCreated() => instance = this;
-
-    protected override void OnDestroyed()
-    {
-        if (instance == this) instance = null;
-    }
 }
 
 /// <summary>
@@ -28,7 +21,7 @@ public class UnlockFuncAnimation : Component
 {
     private static readonly Vector3 BelowCentre = new(0, -0.05f, 0);
 
-    public static UnlockFuncAnimation? instance;
+    public static UnlockFuncAnimation? instance => Newest.Of<UnlockFuncAnimation>();
 
     public SceneObject? goEffect;
     public NewFuncAnimationItem CityItem, BoardItem;
@@ -45,16 +38,7 @@ public class UnlockFuncAnimation : Component
     /// <summary>Seconds that a caller should wait for the animation alone.</summary>
     public float AnimationDuration { get => animationDuration; set => animationDuration = value; }
 
-    protected override void OnCreated()
-    {
-        instance = this;
-        CityItem.Host.Active = BoardItem.Host.Active = false;
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (instance == this) instance = null;
-    }
+    protected override void OnCreated() => CityItem.Host.Active = BoardItem.Host.Active = false;
 
     // Whoever leaves the main screen in the middle must find everything in its place again.
     protected override void OnDisabled()

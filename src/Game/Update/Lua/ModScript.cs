@@ -2,7 +2,6 @@ namespace GameClient;
 
 using Engine;
 using NorPlugin.Data.Json;
-using NorPlugin.Pack;
 
 /// <summary>
 /// What the scripts have of the client: values that the server keeps for them, events, and a word on whether a scripted
@@ -65,15 +64,6 @@ public class ModScript : ClientModule
         if (values[key] == token) return;
         values[key] = token;
         var saveKey = $"{name}.{key}";
-        Client.DataPack.AddPack(new PackItem
-        {
-            M = "System",
-            A = "SetScriptValue",
-            P = [saveKey, token],
-            CallBack = pack =>
-            {
-                if (pack.Success) Client.EventMgr.SendEvent(EventEnum.Script_SetValue, saveKey, value);
-            },
-        });
+        Client.DataPack.Request("System", "SetScriptValue", [saveKey, token], _ => Client.EventMgr.SendEvent(EventEnum.Script_SetValue, saveKey, value));
     }
 }

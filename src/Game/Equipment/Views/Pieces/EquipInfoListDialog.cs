@@ -77,7 +77,7 @@ public class EquipInfoListDialog : DialogUI
         if (nowEquip is not { } piece) return;
         TakeOff.Ask(piece, unInlay =>
         {
-            if (UI.Dialog.CurrentDialog == ThisInfo.Type) UI.Dialog.CloseUI();
+            CloseIfOnTop();
             CharacterBoard.instance?.UnEquip(piece, unInlay);
         });
     }

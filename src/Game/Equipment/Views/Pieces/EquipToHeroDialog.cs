@@ -62,7 +62,7 @@ public class EquipToHeroDialog : DialogUI
     private static void Close(bool success)
     {
         // The player may have closed it already.
-        if (UI.Dialog.CurrentDialog == ThisInfo.Type) UI.Dialog.CloseUI();
+        UI.Dialog.CloseIfOnTop(ThisInfo.Type);
     }
 }
 

@@ -10,7 +10,7 @@ public class EquipUnInlayListDialog : DialogUI
     public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_EquipUnInlayList, [UIItemName.DIALOG_BACKGROUND, ITEM_NAME]);
 
     /// <summary>The open one; its rows reach it through this.</summary>
-    public static EquipUnInlayListDialog? instance;
+    public static EquipUnInlayListDialog? instance => Newest.Of<EquipUnInlayListDialog>();
 
     public EquipUnInlayListItem[] UnInlayList;
     public Text txtOneKeySelect;
@@ -23,13 +23,6 @@ public class EquipUnInlayListDialog : DialogUI
     {
         if (unInlayList is not { Count: > 0 }) onSelectList?.Invoke(null);
         else UI.Dialog.ShowUI<EquipUnInlayListDialog>(ThisInfo, dialog => dialog.SetData(unInlayList, onSelectList));
-    }
-
-    protected override void OnCreated() => instance = this;
-
-    protected override void OnDestroyed()
-    {
-        if (instance == this) instance = null;
     }
 
     public void SetData(List<EquipInfo> list, Action<List<EquipInfo>?>? onSelectList)

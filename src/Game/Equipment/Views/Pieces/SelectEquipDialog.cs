@@ -12,7 +12,7 @@ public class SelectEquipDialog : DialogUI
     public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_SelectEquip, [UIItemName.DIALOG_BACKGROUND, ITEM_NAME]);
 
     /// <summary>The open one; its entries reach it through this.</summary>
-    public static SelectEquipDialog? instance;
+    public static SelectEquipDialog? instance => Newest.Of<SelectEquipDialog>();
 
     public LoopListContent looplistEquip;
     public SceneObject noTip;
@@ -27,13 +27,6 @@ public class SelectEquipDialog : DialogUI
 
     public static void Show(Action<EquipInfo>? onSelect, List<EquipInfo>? selectedList) =>
         UI.Dialog.ShowUI<SelectEquipDialog>(ThisInfo, dialog => dialog.SetData(onSelect, selectedList));
-
-    protected override void OnCreated() => instance = this;
-
-    protected override void OnDestroyed()
-    {
-        if (instance == this) instance = null;
-    }
 
     public override void SetData()
     {

@@ -9,7 +9,7 @@ public class BuildPage : Component
 {
     private const int LowestGrade = 1, HighestGrade = 6, ForgeSeconds = 2;
 
-    public static BuildPage? instance;
+    public static BuildPage? instance => Newest.Of<BuildPage>();
 
     public CommonItemIcon[] matIcons;
     public CommonItemIcon symbolIcon;
@@ -25,13 +25,6 @@ public class BuildPage : Component
 
     /// <summary>The recipe that is shown.</summary>
     [State] public EquipBuildData? data { get; private set; }
-
-    protected override void OnCreated() => instance = this;
-
-    protected override void OnDestroyed()
-    {
-        if (instance == this) instance = null;
-    }
 
     protected override void OnEnabled()
     {

@@ -9,7 +9,7 @@ public class ChooseIntensifyDialog : DialogUI
     public const string ITEM_NAME = "UI/Dialog/Equip/ChooseIntensifyDialog";
     public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_ChooseIntensify, [UIItemName.DIALOG_BACKGROUND, ITEM_NAME]);
 
-    public static ChooseIntensifyDialog? Instance;
+    public static ChooseIntensifyDialog? Instance => Newest.Of<ChooseIntensifyDialog>();
 
     public IntensifySymbolButton[] buttons;
     private Action<ItemData?>? onSelect;
@@ -17,13 +17,6 @@ public class ChooseIntensifyDialog : DialogUI
 
     public static void Show() => UI.Dialog.ShowUI<ChooseIntensifyDialog>(ThisInfo);
     public static void Show(Action<ItemData?>? onSelect) => UI.Dialog.ShowUI<ChooseIntensifyDialog>(ThisInfo, dialog => dialog.SetData(onSelect));
-
-    protected override void OnCreated() => Instance = this;
-
-    protected override void OnDestroyed()
-    {
-        if (Instance == this) Instance = null;
-    }
 
     public override void SetData()
     {

@@ -9,7 +9,7 @@ public class DefusePage : Component
 {
     private const int SmeltSeconds = 1;
 
-    public static DefusePage? instance;
+    public static DefusePage? instance => Newest.Of<DefusePage>();
 
     /// <summary>The choice of grades and levels.</summary>
     public SceneObject goSelect;
@@ -25,16 +25,7 @@ public class DefusePage : Component
     private readonly List<int> selectGrades = [];
     [State] private int maxLevel = EquipListPage.MaxLevel;
 
-    protected override void OnCreated()
-    {
-        instance = this;
-        inputLevel.Value = maxLevel.ToString();
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (instance == this) instance = null;
-    }
+    protected override void OnCreated() => inputLevel.Value = maxLevel.ToString();
 
     protected override void OnEnabled()
     {
@@ -202,8 +193,7 @@ public class ShowDefuseValue : Component, IPointerClick
 {
     public Text txtValue = null!;
 
-    protected override void OnCreated() => Client.EventMgr.AddListener(EventEnum.Player_DefuseValueChange, Refresh);
-    protected override void OnDestroyed() => Client.EventMgr.RemoveListener(EventEnum.Player_DefuseValueChange, Refresh);
+    protected override void OnCreated() => this.ListenWhileAlive(Refresh, EventEnum.Player_DefuseValueChange);
     protected override void OnEnabled() => Refresh(EventEnum.Player_DefuseValueChange, []);
 
     public void Refresh(EventEnum type, object?[] args) => txtValue.Value = ModEquip.DefuseValue.ToString();

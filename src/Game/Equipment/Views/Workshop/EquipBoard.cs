@@ -10,7 +10,7 @@ public class EquipBoard : DialogUI
     public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_Equip,
         [UIItemName.MENU_BACKGROUND_NOCLICK_NO_BORDER, UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM, ITEM_NAME], 0);
 
-    private static EquipBoard? instance;
+    private static EquipBoard? instance => Newest.Of<EquipBoard>();
 
     public Text txtTitle;
     public SceneObject[] goPages;
@@ -55,13 +55,6 @@ public class EquipBoard : DialogUI
         3 => Client.Equip.GetIntensifyFunc(),
         _ => null,
     }).CheckUnlocked();
-
-    protected override void OnCreated() => instance = this;
-
-    protected override void OnDestroyed()
-    {
-        if (instance == this) instance = null;
-    }
 
     public override void SetData()
     {

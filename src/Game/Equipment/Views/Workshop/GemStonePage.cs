@@ -6,7 +6,7 @@ using GameClient;
 /// <summary>Opens the holes of a piece and sets gems into them.</summary>
 public class GemStonePage : EquipListPage
 {
-    public static GemStonePage? Instance;
+    public static GemStonePage? Instance => Newest.Of<GemStonePage>();
 
     public StoneItem[] stones;
     public Text txtDesc1, txtDesc2, txtDesc3;
@@ -18,16 +18,7 @@ public class GemStonePage : EquipListPage
     protected override bool KeepsLevel => false;
     protected override EquipInfo? FirstPiece => infoList.FirstOrDefault();
 
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        Instance = this;
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (Instance == this) Instance = null;
-    }
+    protected override void OnCreated() => base.OnCreated();
 
     protected override void OnEnabled()
     {

@@ -2,7 +2,6 @@ namespace GameClient;
 
 using System.Globalization;
 using NorPlugin.Data.Json;
-using NorPlugin.Pack;
 
 public enum BuffType { VIP }
 
@@ -40,17 +39,9 @@ public class ModBuff : ClientModule
     }
 
     /// <summary>Asks for the buffs anew.</summary>
-    public void UpdateBuff(BuffType type, Action<bool>? onDone = null) => Client.DataPack.AddPack(new PackItem
+    public void UpdateBuff(BuffType type, Action<bool>? onDone = null) => Client.DataPack.Request("Buff", "UpdateBuff", [(int)type], reply =>
     {
-        M = "Buff",
-        A = "UpdateBuff",
-        P = [(int)type],
-        CallBack = pack =>
-        {
-            if (!pack.Success) return;
-            MyBuffs = GetBuffList(pack.Msg![0].AsArray());
-            Client.EventMgr.SendEvent(EventEnum.Buff_Update);
-        },
-        OnDone = onDone,
-    });
+        MyBuffs = GetBuffList(reply[0].AsArray());
+        Client.EventMgr.SendEvent(EventEnum.Buff_Update);
+    }, onDone);
 }

@@ -21,39 +21,33 @@ public class ModSkill : ClientModule
     {
         NullSkill ??= SkillData.CreateDefault();
         // One row for each rating of a skill.
-        var reader = db.ReadFullTable("HeroSkill");
-        while (reader.Read())
+        foreach (var reader in db.Rows("HeroSkill"))
         {
             var id = (int)reader.GetValue("ID");
             if (skillList.TryGetValue(id, out var known)) known.AddSkillParam(new SkillParam(reader));
             else skillList.Add(id, new SkillData(reader));
         }
-        reader = db.ReadFullTable("HeroSpecialSkill");
-        while (reader.Read())
+        foreach (var reader in db.Rows("HeroSpecialSkill"))
         {
             var row = new HeroSpecialSkillData(reader);
             heroSpecialSkills.Add(row.Grade, row);
         }
-        reader = db.ReadFullTable("ComboSkillLevel");
-        while (reader.Read())
+        foreach (var reader in db.Rows("ComboSkillLevel"))
         {
             var row = new ComboSkillLevelData(reader);
             comboSkillLevelDatas.Add(row.Level, row);
         }
-        reader = db.ReadFullTable("ComboSkill");
-        while (reader.Read())
+        foreach (var reader in db.Rows("ComboSkill"))
         {
             var row = new ComboSkillData(reader);
             comboSkillDatas.Add(row.ID, row);
         }
-        reader = db.ReadFullTable("SpecialEffect");
-        while (reader.Read())
+        foreach (var reader in db.Rows("SpecialEffect"))
         {
             var effect = CreateSpecialEffect((SpecialEffectType)(int)reader.GetValue("SpeEffType"), reader);
             specialEffects.Add(effect.ID, effect);
         }
-        reader = db.ReadFullTable("HeroSkillBuff");
-        while (reader.Read())
+        foreach (var reader in db.Rows("HeroSkillBuff"))
         {
             var row = new HeroSkillBuffData(reader);
             if (!skillBuffList.TryGetValue((row.ID, row.Rating), out var rows)) skillBuffList[(row.ID, row.Rating)] = rows = [];

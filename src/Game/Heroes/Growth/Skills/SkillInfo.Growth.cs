@@ -1,6 +1,5 @@
 namespace GameClient;
 
-using NorPlugin.Pack;
 
 public enum SkillUnlockState { CanUnlock, Unlocked, NeedRating, NoGold }
 public enum SkillUpRatingState { CanUpRating, NeedLevel, Locked, MaxRating, NeedMat }
@@ -98,17 +97,7 @@ public partial class SkillInfo
     }, onDone);
 
     private void Request(string action, int index, int skill, Action<NorPlugin.Data.Json.JArray> apply, Action<bool>? onDone) =>
-        Client.DataPack.AddPack(new PackItem
-        {
-            M = "Hero",
-            A = action,
-            P = [Hero!.Data.ID, index, skill],
-            CallBack = pack =>
-            {
-                if (pack.Success) apply(pack.Msg!);
-            },
-            OnDone = onDone,
-        });
+        Client.DataPack.Request("Hero", action, [Hero!.Data.ID, index, skill], apply, onDone);
 
     /// <summary>The red dot: something can be done for the skill. It hangs below that of the hero's skills.</summary>
     public bool NotifyEnabled

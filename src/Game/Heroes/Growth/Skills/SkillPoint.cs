@@ -1,6 +1,5 @@
 namespace GameClient;
 
-using NorPlugin.Pack;
 
 public enum SkillPointBuyState { WillOverflow, NoGem, CanBuy }
 
@@ -38,19 +37,12 @@ public class SkillPoint : AutoRestoreValue
             onDone?.Invoke(false);
             return;
         }
-        Client.DataPack.AddPack(new PackItem
+        Client.DataPack.Request("Hero", "BuySkillPoint", [], reply =>
         {
-            M = "Hero",
-            A = "BuySkillPoint",
-            CallBack = pack =>
-            {
-                if (!pack.Success) return;
-                TodayBuyTimes = pack.Msg![0].AsInt();
-                Client.Me.Gem.SetAmount(pack.Msg[1].AsInt(), null);
-                SetValue(pack.Msg[2].AsInt(), pack.Msg[3].AsLong());
-                Client.EventMgr.SendEvent(EventEnum.Hero_BuySkillPoint);
-            },
-            OnDone = onDone,
-        });
+            TodayBuyTimes = reply[0].AsInt();
+            Client.Me.Gem.SetAmount(reply[1].AsInt(), null);
+            SetValue(reply[2].AsInt(), reply[3].AsLong());
+            Client.EventMgr.SendEvent(EventEnum.Hero_BuySkillPoint);
+        }, onDone);
     }
 }

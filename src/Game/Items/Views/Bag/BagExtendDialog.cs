@@ -54,10 +54,10 @@ public class BagExtendDialog : DialogUI
 
     public void BtnExtend()
     {
-        if (Client.Me.Gem.Amount < Cost) UI.Interface.ShowNoGemTip("元宝不足，是否充值？");
-        else bagInfo?.Extend(extendRoom, success =>
+        if (!UI.Interface.CheckGems(Cost)) return;
+        bagInfo?.Extend(extendRoom, success =>
         {
-            if (UI.Dialog.CurrentDialog == ThisInfo.Type) UI.Dialog.CloseUI();
+            CloseIfOnTop();
             onDone?.Invoke(success);
         });
     }

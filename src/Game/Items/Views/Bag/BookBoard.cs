@@ -9,7 +9,7 @@ public class BookBoard : DialogUI
     public const string ITEM_NAME = "UI/Dialog/Package/BookBoard";
     public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_Book, [UIItemName.MENU_BACKGROUND_NOCLICK, ITEM_NAME], 0);
 
-    public static BookBoard? instance;
+    public static BookBoard? instance => Newest.Of<BookBoard>();
 
     /// <summary>The page that is open.</summary>
     public static EquipmentType ShowItemClass { get; private set; }
@@ -23,13 +23,6 @@ public class BookBoard : DialogUI
     {
         (ShowItemClass, BarValue) = (showItemClass, 0);
         UI.Dialog.ShowUI<BookBoard>(ThisInfo);
-    }
-
-    protected override void OnCreated() => instance = this;
-
-    protected override void OnDestroyed()
-    {
-        if (instance == this) instance = null;
     }
 
     public override void SetData() => SetItemListInfo(ShowItemClass);

@@ -12,7 +12,7 @@ public class GetCacheItemDialog : DialogUI
     public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GetCacheItem, [UIItemName.DIALOG_BACKGROUND_NOCLICK, ITEM_NAME]);
 
     /// <summary>The open one; its entries reach it through this.</summary>
-    public static GetCacheItemDialog? Instance;
+    public static GetCacheItemDialog? Instance => Newest.Of<GetCacheItemDialog>();
 
     /// <summary>The layouts for a few and for many, each with the place of its entries.</summary>
     public SceneObject GoSimpleItem, ItemSimpleRoot, GoMultItem, ItemMultRoot;
@@ -25,13 +25,6 @@ public class GetCacheItemDialog : DialogUI
     private readonly List<CacheRewardListItem> GoCacheItems = [];
 
     public static void Show(List<ItemAmount> cacheitem) => UI.Dialog.ShowUI<GetCacheItemDialog>(ThisInfo, dialog => dialog.CacheItems = [.. cacheitem]);
-
-    protected override void OnCreated() => Instance = this;
-
-    protected override void OnDestroyed()
-    {
-        if (Instance == this) Instance = null;
-    }
 
     public override void SetData()
     {
@@ -101,10 +94,7 @@ public class GetCacheItemDialog : DialogUI
     public void Abandon() =>
         NoticeTip.Show(new NoticeTipData("是否丢弃物品", 2, "残忍丢弃", "再想想", () => Client.Bag.AbandonCacheItem(_ => Close())));
 
-    private static void Close()
-    {
-        if (UI.Dialog.CurrentDialog == ThisInfo.Type) UI.Dialog.CloseUI();
-    }
+    private static void Close() => UI.Dialog.CloseIfOnTop(ThisInfo.Type);
 }
 
 /// <summary>One of them. A tap keeps it or gives it up.</summary>

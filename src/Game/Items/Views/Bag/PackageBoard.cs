@@ -14,7 +14,7 @@ public partial class PackageBoard : DialogUI
             0) { IsNotCloseClear = true };
 
     /// <summary>The open one; its entries and the dialogs over it reach it through this.</summary>
-    public static PackageBoard? instance;
+    public static PackageBoard? instance => Newest.Of<PackageBoard>();
 
     /// <summary>The stack that the player is looking at.</summary>
     public static BagItemInfo? ShowItemInfo { get; set; }
@@ -48,17 +48,7 @@ public partial class PackageBoard : DialogUI
         if (showItemInfo is not null && UI.Dialog.CurrentMenu != UIType.Menu_Package) UI.Dialog.ShowUI<PackageBoard>(ThisInfo);
     }
 
-    protected override void OnCreated()
-    {
-        instance = this;
-        Client.EventMgr.AddListener(EventEnum.Equip_DefuseEquip, OnEquipChange);
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (instance == this) instance = null;
-        Client.EventMgr.RemoveListener(EventEnum.Equip_DefuseEquip, OnEquipChange);
-    }
+    protected override void OnCreated() => this.ListenWhileAlive(OnEquipChange, EventEnum.Equip_DefuseEquip);
 
     public override void SetData() => InitPackage();
 

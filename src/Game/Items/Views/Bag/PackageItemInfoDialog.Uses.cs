@@ -58,7 +58,7 @@ public partial class PackageItemInfoDialog
     /// <summary>Uses one, closes and says how that was.</summary>
     private static void UseUp(string thanks) => UseOne(() =>
     {
-        if (UI.Dialog.CurrentDialog == ThisInfo.Type) UI.Dialog.CloseUI();
+        UI.Dialog.CloseIfOnTop(ThisInfo.Type);
         TextTip.Show(thanks);
     });
 

@@ -51,10 +51,7 @@ public partial class PackageItemInfoDialog : DialogUI
         if (info is not { Amount: > 0 })
         {
             // Used up; whatever comes up here later isn't ours to close.
-            UI.Dialog.AfterChange(() =>
-            {
-                if (UI.Dialog.CurrentDialog == ThisInfo.Type) UI.Dialog.CloseUI();
-            });
+            UI.Dialog.AfterChange(CloseIfOnTop);
             return;
         }
         ShowAmount();

@@ -14,17 +14,7 @@ public class PackageTypeTagItem : BaseLoopListItem, IPointerClick
     [State] public BagInfo? bagInfo { get; private set; }
     [State] private bool isSelect;
 
-    protected override void OnEnabled()
-    {
-        Client.EventMgr.AddListener(EventEnum.Item_AmountChange, OnRoomChange);
-        Client.EventMgr.AddListener(EventEnum.Bag_ExtendBags, OnRoomChange);
-    }
-
-    protected override void OnDisabled()
-    {
-        Client.EventMgr.RemoveListener(EventEnum.Item_AmountChange, OnRoomChange);
-        Client.EventMgr.RemoveListener(EventEnum.Bag_ExtendBags, OnRoomChange);
-    }
+    protected override void OnEnabled() => this.ListenWhileShown(OnRoomChange, EventEnum.Item_AmountChange, EventEnum.Bag_ExtendBags);
 
     private void OnRoomChange(EventEnum type, object?[] args) => ShowFull();
 
@@ -96,14 +86,7 @@ public class PackageName : FunctionName
     {
         base.OnEnabled();
         ShowFull(default, []);
-        Client.EventMgr.AddListener(EventEnum.Item_AmountChange, ShowFull);
-        Client.EventMgr.AddListener(EventEnum.Bag_ExtendBags, ShowFull);
-    }
-
-    protected override void OnDisabled()
-    {
-        Client.EventMgr.RemoveListener(EventEnum.Item_AmountChange, ShowFull);
-        Client.EventMgr.RemoveListener(EventEnum.Bag_ExtendBags, ShowFull);
+        this.ListenWhileShown(ShowFull, EventEnum.Item_AmountChange, EventEnum.Bag_ExtendBags);
     }
 
     private void ShowFull(EventEnum type, object?[] args)

@@ -10,20 +10,13 @@ public class SellDialog : DialogUI
     public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_Sell, [UIItemName.DIALOG_BACKGROUND, ITEM_NAME]);
 
     /// <summary>The open one; its amount buttons reach it through this.</summary>
-    public static SellDialog? instance;
+    public static SellDialog? instance => Newest.Of<SellDialog>();
 
     public Text txtTitle, txtPreTip, txtPrice, txtAmount;
     private ItemData? data;
     [State] private int sellAmount;
 
     public static void Show() => UI.Dialog.ShowUI<SellDialog>(ThisInfo);
-
-    protected override void OnCreated() => instance = this;
-
-    protected override void OnDestroyed()
-    {
-        if (instance == this) instance = null;
-    }
 
     public override void SetData()
     {
@@ -60,6 +53,6 @@ public class SellDialog : DialogUI
         AudioController.Instance?.PlayUISfx(AudioName.Audio_Sale_Buy);
         TextTip.Show("出售成功");
         PackageBoard.RefreshOpen();
-        if (UI.Dialog.CurrentDialog == ThisInfo.Type) UI.Dialog.CloseUI();
+        CloseIfOnTop();
     });
 }

@@ -61,6 +61,6 @@ public class SellGoldItemDialog : DialogUI
         TextTip.Show(isSold ? "出售成功" : "未出售成功");
         if (!isSold) return;
         AudioController.Instance?.PlayUISfx(AudioName.Audio_Sale_Buy);
-        if (UI.Dialog.CurrentDialog == ThisInfo.Type) UI.Dialog.CloseUI();
+        UI.Dialog.CloseIfOnTop(ThisInfo.Type);
     }
 }

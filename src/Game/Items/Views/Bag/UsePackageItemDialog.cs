@@ -12,7 +12,7 @@ public class UsePackageItemDialog : DialogUI
     public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_UsePackageItem, [UIItemName.DIALOG_BACKGROUND, ITEM_NAME]);
 
     /// <summary>The open one; its amount buttons reach it through this.</summary>
-    public static UsePackageItemDialog? instance;
+    public static UsePackageItemDialog? instance => Newest.Of<UsePackageItemDialog>();
 
     public CommonItemIcon itemIcon;
     public Text labName, labNowAmount, labUseAmount, labMaxAmount;
@@ -20,13 +20,6 @@ public class UsePackageItemDialog : DialogUI
     [State] private int chipAmount = 1, maxCount = 1;
 
     public static void Show(ItemData data, int maxCount) => UI.Dialog.ShowUI<UsePackageItemDialog>(ThisInfo, dialog => dialog.SetData(data, maxCount));
-
-    protected override void OnCreated() => instance = this;
-
-    protected override void OnDestroyed()
-    {
-        if (instance == this) instance = null;
-    }
 
     /// <summary>After a step back, which brings nothing along, the bag knows what the player was looking at.</summary>
     public override void SetData()

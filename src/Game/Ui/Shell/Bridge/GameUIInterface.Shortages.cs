@@ -5,6 +5,30 @@ using GameClient;
 /// <summary>What the player hears when something is missing, and the way to get it.</summary>
 public partial class GameUIInterface
 {
+    /// <summary>Whether the player has so many gems; if not, he is asked whether to recharge.</summary>
+    public bool CheckGems(long cost)
+    {
+        if (Client.Me.Gem.Amount >= cost) return true;
+        ShowNoGemTip("元宝不足，是否充值？");
+        return false;
+    }
+
+    /// <summary>Whether he has so much gold, what has grown back included; if not, he is offered the money tree.</summary>
+    public bool CheckGold(long cost)
+    {
+        if (Client.Me.Gold.NowValue >= cost) return true;
+        ShowNoGoldTip("金币不足，是否使用万宝窟？");
+        return false;
+    }
+
+    /// <summary>Whether the bags have room for rewards; if not, he is told.</summary>
+    public bool CheckRoom(IEnumerable<ItemAmount>? rewards)
+    {
+        if (Client.Bag.IsBagRoomsEnough(rewards)) return true;
+        ShowNoBagRoomTip(0, "");
+        return false;
+    }
+
     public void ShowNoBagRoomTip(int needRoom, string tipText) => TextTip.Show("背包空间不足");
 
     public void ShowNoGemTip(string tipText) => NoticeTip.Show(new NoticeTipData(tipText, DiamondDialog.Show));

@@ -11,8 +11,6 @@ public partial class ChooseHeroBoard : DialogUI
 {
     public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_ChooseHero, ["UI/Dialog/Misc/ChooseHeroBoard"], 0, changeStack: true);
 
-    private static ChooseHeroBoard? instance;
-
     public InputField InputField;
 
     /// <summary>The male lead, then the female one.</summary>
@@ -22,22 +20,13 @@ public partial class ChooseHeroBoard : DialogUI
     [State] private int currentHeroID;
     [State] private bool isGuide, isChosen;
 
-    public static ChooseHeroBoard? Ins => instance.Exists() ? instance : null;
+    public static ChooseHeroBoard? Ins => Newest.Of<ChooseHeroBoard>();
 
     [State] public int ShowIndex { get; private set; }
 
     public static void Show(bool isGuide) => UI.Dialog.ShowUI<ChooseHeroBoard>(ThisInfo, board => board.isGuide = isGuide);
 
-    protected override void OnCreated()
-    {
-        instance = this;
-        imgBg.Color = Color.Clear;
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (instance == this) instance = null;
-    }
+    protected override void OnCreated() => imgBg.Color = Color.Clear;
 
     public override void SetData()
     {

@@ -16,7 +16,7 @@ public class ChooseHeroCamera : Component
     private const float RiseHeight = 100, RiseTime = 2.1f, RiseFrom = 0.4f, ShowShare = 0.95f;
     private const float DownAfter = 0.1f, MaleEffectAfter = 0.03f, FemaleEffectAfter = 0.35f;
 
-    public static ChooseHeroCamera? instance;
+    public static ChooseHeroCamera? instance => Newest.Of<ChooseHeroCamera>();
 
     /// <summary>The places in front and behind.</summary>
     public SceneObject posHero, posBackHero;
@@ -42,13 +42,6 @@ public class ChooseHeroCamera : Component
 
     private CharacterUIShow? Shown => isShowNvzhu ? nvzhuShow : nanzhuShow;
     private CharacterUIShow? Other => isShowNvzhu ? nanzhuShow : nvzhuShow;
-
-    protected override void OnCreated() => instance = this;
-
-    protected override void OnDestroyed()
-    {
-        if (instance == this) instance = null;
-    }
 
     protected override void OnStarted()
     {

@@ -6,7 +6,7 @@ using Engine;
 /// <summary>Lets a large picture be dragged a little beyond its edges and no further.</summary>
 public class BGSceneDragController : Component
 {
-    public static BGSceneDragController? instance;
+    public static BGSceneDragController? instance => Newest.Of<BGSceneDragController>();
 
     public ScrollView rectContent;
 
@@ -14,13 +14,6 @@ public class BGSceneDragController : Component
     public float verticalPlus, horizontalPlus;
 
     public static BGSceneDragController? Instance => instance.Exists() ? instance : null;
-
-    protected override void OnCreated() => instance = this;
-
-    protected override void OnDestroyed()
-    {
-        if (instance == this) instance = null;
-    }
 
     protected override void OnStarted() => rectContent.change.Add(Hold);
 

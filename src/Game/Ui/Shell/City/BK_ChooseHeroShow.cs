@@ -8,22 +8,13 @@ public class BK_ChooseHeroShow : Component
 {
     private const float HeroScale = 1.5f;
 
-    public static BK_ChooseHeroShow? instance;
+    public static BK_ChooseHeroShow? instance => Newest.Of<BK_ChooseHeroShow>();
 
     /// <summary>The pedestal.</summary>
     public SceneObject altarHeroPos;
     public SceneObject? bk;
 
-    protected override void OnCreated()
-    {
-        instance = this;
-        Show(false);
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (instance == this) instance = null;
-    }
+    protected override void OnCreated() => Show(false);
 
     /// <param name="onDone">For scripts that pass one; nothing here takes time, so nobody calls it.</param>
     public void ShowHero(SceneObject go, Action? onDone)

@@ -22,14 +22,7 @@ public class MainCityEntranceUnlock : Component
     protected override void OnCreated()
     {
         originMat = Array.ConvertAll(renderer, r => r.CurrentMaterials.FirstOrDefault());
-        Client.EventMgr.AddSysListener(EventEnum.Player_LevelUp, Refresh);
-        Client.EventMgr.AddSysListener(EventEnum.System_ClientInited, Refresh);
-    }
-
-    protected override void OnDestroyed()
-    {
-        Client.EventMgr.RemoveSysListener(EventEnum.Player_LevelUp, Refresh);
-        Client.EventMgr.RemoveSysListener(EventEnum.System_ClientInited, Refresh);
+        this.ListenAcrossLogouts(Refresh, EventEnum.Player_LevelUp, EventEnum.System_ClientInited);
     }
 
     protected override void OnEnabled() => RefreshShow();

@@ -9,26 +9,14 @@ public class MainTeam : Component
 {
     private static Dictionary<string, SceneObject>? CharacterGO;
 
-    public static MainTeam? instance;
+    public static MainTeam? instance => Newest.Of<MainTeam>();
 
     public SceneObject[] CharacterPos = [], Rays = [];
 
     [State] private CharacterUIShow?[] Characters = new CharacterUIShow?[3];
     [State] private int[] CharacterID = new int[3];
 
-    protected override void OnCreated()
-    {
-        instance = this;
-        Client.EventMgr.AddSysListener(EventEnum.System_ClientInited, OnTeamChange);
-        Client.EventMgr.AddSysListener(EventEnum.Game_Campaign_SaveTeam, OnTeamChange);
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (instance == this) instance = null;
-        Client.EventMgr.RemoveSysListener(EventEnum.System_ClientInited, OnTeamChange);
-        Client.EventMgr.RemoveSysListener(EventEnum.Game_Campaign_SaveTeam, OnTeamChange);
-    }
+    protected override void OnCreated() => this.ListenAcrossLogouts(OnTeamChange, EventEnum.System_ClientInited, EventEnum.Game_Campaign_SaveTeam);
 
     private void OnTeamChange(EventEnum type, object?[] args) => ShowCharacters();
 

@@ -15,7 +15,7 @@ public class MainUI : DialogUI, IPointerClick
         new(UIType.Dialog_MainMenu_Main, [ITEM_NAME, UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM], 0,
             changeStack: true) { IsInBottomStack = true };
 
-    public static MainUI? instance;
+    public static MainUI? instance => Newest.Of<MainUI>();
 
     public FunctionName? ActivityShopName, AnchorName;
     [State] private bool isShow;
@@ -31,13 +31,6 @@ public class MainUI : DialogUI, IPointerClick
     {
         AudioController.Instance?.CloseGameSfx();
         AudioController.Instance?.PlayBGM(AudioName.Music_Menu, true);
-    }
-
-    protected override void OnCreated() => instance = this;
-
-    protected override void OnDestroyed()
-    {
-        if (instance == this) instance = null;
     }
 
     protected override void OnEnabled() => UI.Input.OnBack += ShowQuit;

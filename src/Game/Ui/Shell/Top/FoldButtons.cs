@@ -7,7 +7,7 @@ using NorPlugin.Focus;
 /// <summary>Folds a group of the top area away and back. While it is folded, a dot tells that something waits inside.</summary>
 public class TopMidButton : Component, IPointerClick
 {
-    public static TopMidButton? instance;
+    public static TopMidButton? instance => Newest.Of<TopMidButton>();
 
     public TopRightMenuEffect effectList;
     public Image? redPoint;
@@ -21,13 +21,6 @@ public class TopMidButton : Component, IPointerClick
             isActive = value;
             SetValue(value);
         }
-    }
-
-    protected override void OnCreated() => instance = this;
-
-    protected override void OnDestroyed()
-    {
-        if (instance == this) instance = null;
     }
 
     protected override void OnEnabled() => Value = true;

@@ -7,7 +7,7 @@ using GameClient;
 /// <summary>The bar with what the player owns, above the main screen and most menus.</summary>
 public class TopBoard : BaseItem
 {
-    public static TopBoard? instance;
+    public static TopBoard? instance => Newest.Of<TopBoard>();
 
     public Text? labGold, labGem, labBattlePoint, txtExp;
     public TweenScale? scaGold, scaGem, scaBattlePoint;
@@ -19,16 +19,11 @@ public class TopBoard : BaseItem
 
     protected override void OnCreated()
     {
-        instance = this;
         InitValue();
         Listen(Client.EventMgr.AddListener);
     }
 
-    protected override void OnDestroyed()
-    {
-        if (instance == this) instance = null;
-        Listen(Client.EventMgr.RemoveListener);
-    }
+    protected override void OnDestroyed() => Listen(Client.EventMgr.RemoveListener);
 
     private void Listen(Action<EventEnum, Action<EventEnum, object?[]>> change)
     {

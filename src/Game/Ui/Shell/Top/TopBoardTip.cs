@@ -22,17 +22,12 @@ public class TopBoardTip : TipUI
     protected override void OnCreated()
     {
         InitValue();
-        Client.EventMgr.AddListener(EventEnum.Player_GoldRestore, OnGoldRestore);
-        Client.EventMgr.AddListener(EventEnum.Player_ExpRestore, OnExpRestore);
+        this.ListenWhileAlive(OnGoldRestore, EventEnum.Player_GoldRestore);
+        this.ListenWhileAlive(OnExpRestore, EventEnum.Player_ExpRestore);
         World.Paused += OnPaused;
     }
 
-    protected override void OnDestroyed()
-    {
-        Client.EventMgr.RemoveListener(EventEnum.Player_GoldRestore, OnGoldRestore);
-        Client.EventMgr.RemoveListener(EventEnum.Player_ExpRestore, OnExpRestore);
-        World.Paused -= OnPaused;
-    }
+    protected override void OnDestroyed() => World.Paused -= OnPaused;
 
     public void InitValue()
     {

@@ -10,7 +10,7 @@ public class AudioController : Component
     private const float MusicVolume = 0.8f, GuideVolume = 1;
     private const string Folder = "Audio/";
 
-    private static AudioController? instance;
+    private static AudioController? instance => Newest.Of<AudioController>();
 
     /// <summary>Sounds that don't exist, each reported once.</summary>
     private static HashSet<string>? missing;
@@ -44,7 +44,6 @@ public class AudioController : Component
 
     protected override void OnCreated()
     {
-        instance = this;
         // Music has a switch of its own, so the one for sounds must not silence it.
         asBGM.ignoresListener = true;
         IsAudioOn = Preferences.GetInt("IsAudioOn", 1) == 1;
@@ -52,11 +51,7 @@ public class AudioController : Component
         World.Paused += OnPaused;
     }
 
-    protected override void OnDestroyed()
-    {
-        World.Paused -= OnPaused;
-        if (instance == this) instance = null;
-    }
+    protected override void OnDestroyed() => World.Paused -= OnPaused;
 
     private void OnPaused(bool paused)
     {

@@ -10,7 +10,7 @@ public class CommonChooseDialog : DialogUI
     public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_CommonChoose, [UIItemName.DIALOG_BACKGROUND, ITEM_NAME]);
 
     /// <summary>The open one; its entries reach it through this.</summary>
-    public static CommonChooseDialog? instance;
+    public static CommonChooseDialog? instance => Newest.Of<CommonChooseDialog>();
 
     /// <summary>Each entry stands in a holder of its own.</summary>
     public CommonChooseItem[] Item;
@@ -23,13 +23,6 @@ public class CommonChooseDialog : DialogUI
     /// <param name="isCloseOK">Whether a pick closes the dialog.</param>
     public static void Show(List<ItemAmount> itemList, Action<ItemData>? onSelect, string title, string tips, bool isCloseOK = true) =>
         UI.Dialog.ShowUI<CommonChooseDialog>(ThisInfo, dialog => dialog.SetData(itemList, onSelect, title, tips, isCloseOK));
-
-    protected override void OnCreated() => instance = this;
-
-    protected override void OnDestroyed()
-    {
-        if (instance == this) instance = null;
-    }
 
     public void SetData(List<ItemAmount> itemList, Action<ItemData>? onSelect, string title, string tips, bool isCloseOK)
     {

@@ -13,8 +13,7 @@ public class CommonChooseItem : Component, IPointerClick
     public SceneObject goSelected = null!;
     [State] private ItemData? data;
 
-    protected override void OnEnabled() => Client.EventMgr.AddListener(EventEnum.Item_AmountChange, OnAmountChange);
-    protected override void OnDisabled() => Client.EventMgr.RemoveListener(EventEnum.Item_AmountChange, OnAmountChange);
+    protected override void OnEnabled() => this.ListenWhileShown(OnAmountChange, EventEnum.Item_AmountChange);
 
     private void OnAmountChange(EventEnum type, object?[] args)
     {

@@ -10,7 +10,7 @@ public class CustomAmountSelectItemDialog : DialogUI
     public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_CustomAmountSelectItem, [UIItemName.DIALOG_BACKGROUND, ITEM_NAME]);
 
     /// <summary>The open one; its entries reach it through this.</summary>
-    public static CustomAmountSelectItemDialog? instance;
+    public static CustomAmountSelectItemDialog? instance => Newest.Of<CustomAmountSelectItemDialog>();
 
     public LoopListContent content;
     public SceneObject goEmpty;
@@ -19,13 +19,6 @@ public class CustomAmountSelectItemDialog : DialogUI
 
     public static void Show(List<ItemAmount> list, Action<ItemData>? onSelect) =>
         UI.Dialog.ShowUI<CustomAmountSelectItemDialog>(ThisInfo, dialog => dialog.SetData(list, onSelect));
-
-    protected override void OnCreated() => instance = this;
-
-    protected override void OnDestroyed()
-    {
-        if (instance == this) instance = null;
-    }
 
     public void SetData(List<ItemAmount> list, Action<ItemData>? onSelect)
     {

@@ -6,7 +6,7 @@ public class UIEffect_Touch : Component
 {
     private const int LeastScore = 60;
 
-    public static UIEffect_Touch? Ins;
+    public static UIEffect_Touch? Ins => Newest.Of<UIEffect_Touch>();
 
     public Particles particle;
 
@@ -16,13 +16,6 @@ public class UIEffect_Touch : Component
     [State] private bool isShow;
 
     public bool IsShow { set => isShow = value; }
-
-    protected override void OnCreated() => Ins = this;
-
-    protected override void OnDestroyed()
-    {
-        if (Ins == this) Ins = null;
-    }
 
     protected override void OnStarted() => isShow = DeviceLevel.Score > LeastScore;
 

@@ -25,15 +25,7 @@ public class CommonPlayerIcon : Component
 
     [State] protected PlayerInfo? info;
 
-    protected override void OnEnabled()
-    {
-        foreach (var change in Changes) Client.EventMgr.AddListener(change, OnPlayerInfoChange);
-    }
-
-    protected override void OnDisabled()
-    {
-        foreach (var change in Changes) Client.EventMgr.RemoveListener(change, OnPlayerInfoChange);
-    }
+    protected override void OnEnabled() => this.ListenWhileShown(OnPlayerInfoChange, Changes);
 
     public void OnPlayerInfoChange(EventEnum eventEnum, object?[] args)
     {

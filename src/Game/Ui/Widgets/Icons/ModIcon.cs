@@ -11,8 +11,7 @@ public class ModIcon : ClientModule
 
     public override void InitData(DbAccess db)
     {
-        var reader = db.ReadFullTable("Icon");
-        while (reader.Read())
+        foreach (var reader in db.Rows("Icon"))
         {
             var row = new SpriteData(reader);
             spriteList.Add(row.ID, row);

@@ -6,18 +6,11 @@ using Engine;
 /// <summary>Leads talks to the stages of their speakers.</summary>
 public class BackgroundRoot : Component
 {
-    public static BackgroundRoot? instance;
+    public static BackgroundRoot? instance => Newest.Of<BackgroundRoot>();
 
     /// <summary>For a speaker on the left, then for one on the right.</summary>
     public PortraitShow[] portraitShow = [];
     public SceneObject? celebrateEffect;
-
-    protected override void OnCreated() => instance = this;
-
-    protected override void OnDestroyed()
-    {
-        if (instance == this) instance = null;
-    }
 
     public void ShowCelebrateEffect(bool isShow)
     {

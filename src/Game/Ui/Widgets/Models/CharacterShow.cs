@@ -9,8 +9,6 @@ using GameUI;
 /// </summary>
 public class CharacterShow : Component
 {
-    private static CharacterShow? instance;
-
     private readonly Dictionary<CareerType, Texture?> heroBgs = [];
 
     public Camera characterCamera;
@@ -22,14 +20,7 @@ public class CharacterShow : Component
     /// <summary>The camera's place for heroes that don't name one.</summary>
     public Vector3 iniPos = new(0, 1.1f, 11.5f);
 
-    public static CharacterShow? Instance => instance.Exists() ? instance : null;
-
-    protected override void OnCreated() => instance = this;
-
-    protected override void OnDestroyed()
-    {
-        if (instance == this) instance = null;
-    }
+    public static CharacterShow? Instance => Newest.Of<CharacterShow>();
 
     public void SetCameraPos(float x, float y, float z) => characterCamera.Host.LocalPosition = new(x, y, z);
     public void IniCameraPos() => characterCamera.Host.LocalPosition = iniPos;

@@ -68,8 +68,7 @@ public class BuffList : Component
 
     [State] public bool isOpen { get; private set; } = true;
 
-    protected override void OnCreated() => Client.EventMgr.AddListener(EventEnum.Player_VIPLevelUp, OnVipLevelUp);
-    protected override void OnDestroyed() => Client.EventMgr.RemoveListener(EventEnum.Player_VIPLevelUp, OnVipLevelUp);
+    protected override void OnCreated() => this.ListenWhileAlive(OnVipLevelUp, EventEnum.Player_VIPLevelUp);
 
     public void OnVipLevelUp(EventEnum type, object?[] args) => RefreshBuffList();
 

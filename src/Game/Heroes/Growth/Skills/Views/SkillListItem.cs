@@ -124,15 +124,11 @@ public class SkillListItem : BaseLoopListItem
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        foreach (var type in watched) Client.EventMgr.AddListener(type, OnChange);
+        this.ListenWhileShown(OnChange, watched);
         isStale = true;
     }
 
-    protected override void OnDisabled()
-    {
-        base.OnDisabled();
-        foreach (var type in watched) Client.EventMgr.RemoveListener(type, OnChange);
-    }
+    protected override void OnDisabled() => base.OnDisabled();
 
     private void OnChange(EventEnum type, object?[] args) => isStale = true;
 

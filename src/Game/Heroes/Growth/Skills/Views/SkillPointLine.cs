@@ -73,8 +73,5 @@ public class BuySkillPointDialog : DialogUI
         txtCurrentSkillPoint.Value = $"{points.NowValue}";
     }
 
-    public void Buy() => SkillPointLine.Buy(() =>
-    {
-        if (UI.Dialog.CurrentDialog == ThisInfo.Type) UI.Dialog.CloseUI();
-    });
+    public void Buy() => SkillPointLine.Buy(CloseIfOnTop);
 }

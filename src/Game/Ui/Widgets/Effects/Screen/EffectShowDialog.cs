@@ -9,26 +9,17 @@ public class EffectShowDialog : DialogUI
 
     public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_EffectShowDialog, [UIItemName.DIALOG_BACKGROUND_NOCLICK_Trans, ITEM_NAME]);
 
-    private static EffectShowDialog? instance;
-
     public SceneObject Pos;
     public Action? OnEffectFinsh;
     [State] private SceneObject? EffGameObj;
 
-    public static EffectShowDialog? Instance => instance.Exists() ? instance : null;
+    public static EffectShowDialog? Instance => Newest.Of<EffectShowDialog>();
 
     /// <summary>Does nothing, and calls nobody back, while another effect is shown.</summary>
     public static void Show(SceneObject? effect, float time, Action? onDone)
     {
         if (UI.Dialog.CurrentDialog != UIType.Dialog_EffectShowDialog)
             UI.Dialog.ShowUI<EffectShowDialog>(ThisInfo, dialog => dialog.SetData(effect, onDone, time));
-    }
-
-    protected override void OnCreated() => instance = this;
-
-    protected override void OnDestroyed()
-    {
-        if (instance == this) instance = null;
     }
 
     /// <summary>A step back opens it without an effect; it goes at once.</summary>
@@ -60,7 +51,7 @@ public class EffectShowDialog : DialogUI
         EffGameObj.SetShown(false);
         var done = OnEffectFinsh;
         OnEffectFinsh = null;
-        if (UI.Dialog.CurrentDialog == UIType.Dialog_EffectShowDialog) UI.Dialog.CloseUI();
+        UI.Dialog.CloseIfOnTop(UIType.Dialog_EffectShowDialog);
         done?.Invoke();
     }
 }
