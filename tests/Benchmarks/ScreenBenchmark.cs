@@ -75,7 +75,7 @@ file sealed class PageFiles : AssetSource
     {
         var text = new StringBuilder("<Benchmarks.BenchmarkPage>");
         for (int i = 0; i < BenchmarkPage.Elements / 2; i++)
-            text.Append($"""<Image sprite="btn-round-jade" size="180 150" at="{20 + i % 5 * 200} {40 + i / 5 * 170}"><Text text="第{i}号侠客" style="body-dark"/></Image>""");
+            text.Append($"""<Image sprite="btn-round-jade" size="180 150" at="{20 + i % 5 * 200} {40 + i / 5 * 170}"><Text text="第{i}号英雄" style="body-dark"/></Image>""");
         return text.Append("</Benchmarks.BenchmarkPage>").ToString();
     }
 

@@ -53,7 +53,7 @@ public sealed class LoginTests : ServerTest
         using var bare = LocalServer.Server.Start(new() { StateFolder = Path.Combine(State, "bare"), PacketKey = key, PacketIV = iv });
         using var client = await new TestClient(bare, key, iv).Enter("player");
         Assert.Equal(client.UserId, (string?)client.Snapshot["Player"]!["ID"]);
-        Assert.Equal(2, (await client.Ask("Hero", "FirstUnlockHero", "侠客")).Value(0).AsArray().Count);
+        Assert.Equal(2, (await client.Ask("Hero", "FirstUnlockHero", "英雄")).Value(0).AsArray().Count);
         Assert.True(SpinWait.SpinUntil(() => bare.Received == bare.Answered, 5000));
     }
 

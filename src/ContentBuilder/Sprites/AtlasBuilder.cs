@@ -54,7 +54,7 @@ public sealed class AtlasBuilder(SourceTree files)
         var layout = JsonSource.Read(files, $"sprites/{atlas}/slices.json");
         var pictures = own.AsParallel().Select(d => new Picture(d.Key, SvgPicture.Load(d.Value.FullName, files.Show(d.Value)), layout[d.Key]))
             .Concat(toMake.AsParallel().Select(w => new Picture(w.Sprite, made.Make(w.Sprite) ?? throw new ContentException(w.Place, w.Line,
-                $"expected a sprite in {atlas} or a text and a kind, such as 剑-weapon; found {w.Sprite}"), null)))
+                $"expected a sprite in {atlas} or a text and a kind, such as 剑-weapon, or a thing, such as pill:red; found {w.Sprite}"), null)))
             .OrderBy(p => p.Name, StringComparer.Ordinal).ToList();
 
         // Cells start and end at multiples of 4, so that the first two mip levels never mix neighbours either.

@@ -6,13 +6,14 @@ using Engine;
 
 /// <summary>
 /// Sprites that need no file of their own, because their name says what they show: a text and a kind (剑-weapon, 世界-label,
-/// 侠-seal), or a figure and the ground behind it (spear-human).
+/// 侠-seal), a figure and the ground behind it (spear-human), or a thing with its tint and the character in its corner (page:red:剑).
 /// </summary>
 public sealed class MadeSprites(SourceTree files)
 {
     private const int PortraitSize = 200;
 
     private readonly Lazy<JsonObject> kinds = new(() => JsonSource.Read(files, "sprites/tiles/kinds.json"));
+    private readonly Lazy<JsonObject> tints = new(() => JsonSource.Read(files, "sprites/things/tints.json"));
     private readonly Lazy<WorldArt> world = new(() => new(files.Full("world")));
 
     // Two atlases show the same people, and drawing one takes longer than anything else here.
@@ -22,12 +23,15 @@ public sealed class MadeSprites(SourceTree files)
 
     /// <summary>What the sprite is made from.</summary>
     public IEnumerable<FileInfo> Sources(string name) => files.Below("sprites/tiles").Select(f => f.File)
+        .Concat(ThingFile(name) is { Exists: true } thing ? [thing, new(files.Full("sprites/things/tints.json"))] : [])
         .Concat(IsPortrait(name) ? files.Below("world", ".xml").Where(f => !f.Path.StartsWith("scenes/", StringComparison.Ordinal) || f.Path == "scenes/hero")
             .Select(f => f.File).Append(Ground(name)) : []);
 
     /// <summary>Null when the name is none of the forms above.</summary>
     public Pixels? Make(string name)
     {
+        if (ThingFile(name) is { Exists: true } thing)
+            return Thing(thing, name.Split(':'));
         if (name.Split('-', 2) is not [{ Length: > 0 } subject, var kind])
             return null;
         if (IsPortrait(name))
@@ -49,6 +53,26 @@ public sealed class MadeSprites(SourceTree files)
     {
         var file = new FileInfo(files.Full($"sprites/tiles/{template}.svg"));
         return SvgPicture.Parse(fill(File.ReadAllText(file.FullName)), files.Show(file));
+    }
+
+    private FileInfo ThingFile(string name) => new(files.Full($"sprites/things/{name.Split(':')[0]}.svg"));
+
+    /// <summary>Null when the drawing wants a tint and the name gives none that is known.</summary>
+    private Pixels? Thing(FileInfo file, string[] name)
+    {
+        var svg = File.ReadAllText(file.FullName);
+        if (name.Length > 1 && tints.Value[name[1]] is JsonObject tint)
+            svg = svg.Replace("{MAIN}", (string?)tint["MAIN"]).Replace("{DEEP}", (string?)tint["DEEP"]);
+        if (svg.Contains('{'))
+            return null;
+        var thing = SvgPicture.Parse(svg, files.Show(file));
+        if (name is not [_, _, var corner])
+            return thing;
+        // Drawn apart, so that the fill rule of the thing doesn't reach the character.
+        var seal = Draw("corner-seal", drawing => drawing.Replace("{GLYPH}", Glyphs.Outline(corner, 94, 80, 80).Path));
+        for (var i = 0; i < thing.Data.Length; i++)
+            thing.Data[i] = (byte)(seal.Data[i] + thing.Data[i] * (255 - seal.Data[i | 3]) / 255);
+        return thing;
     }
 
     private FileInfo Ground(string name) => new(files.Full($"sprites/UI_Atlas_Menu/hero-ground-{name.Split('-')[1]}.svg"));

@@ -41,10 +41,10 @@ internal sealed partial class HttpBackend
         if (uid.Length is < 1 or > 200 || token.Length is < 1 or > 4000 || sdk.Length > 100)
             throw new Refusal("登录信息错误！");
         if (sdk != PassName)
-            return Session(accounts.Visit($"{sdk}:{uid}", "侠客", isVisitor: false, token));
+            return Session(accounts.Visit($"{sdk}:{uid}", "英雄", isVisitor: false, token));
         if (passAccounts.ByToken(uid, token) is null)
             throw new Refusal("登录已失效，请重新登录！");
-        return Session(accounts.Visit($"{sdk}:{uid}", "侠客", isVisitor: false));
+        return Session(accounts.Visit($"{sdk}:{uid}", "英雄", isVisitor: false));
     }
 
     /// <summary>The account service: other accounts, which only open the door to the game's own.</summary>

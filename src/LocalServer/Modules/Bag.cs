@@ -36,12 +36,12 @@ internal sealed class Bag : Module
     {
         var potion = Use(me, id, ItemType.ExpPotion, count);
         if (me.State.Object("Hero")[hero.ToString()] is not JsonObject drinker)
-            throw new Refusal("侠客不存在！");
+            throw new Refusal("英雄不存在！");
         var levels = World.Tables["HeroLevel"];
         var top = Math.Clamp(me.Level, 10, Math.Max(1, levels.Length));
         long most = levels.FirstOrDefault(l => l.Int("Level") == top)?.Int("Exp") ?? 0, before = drinker.Long("Exp");
         if (before >= most)
-            throw new Refusal("侠客经验已满！");
+            throw new Refusal("英雄经验已满！");
         var exp = Math.Min(most, before + (long)potion.Int("ItemParam") * count);
         var level = Math.Min(top, 1 + levels.Count(l => exp >= l.Int("Exp")));
         (drinker["Exp"], drinker["Level"]) = (exp, level);

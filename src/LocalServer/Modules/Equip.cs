@@ -99,14 +99,14 @@ internal sealed class Equip : Module
     /// <param name="charms">[item, 1] of a charm that keeps the piece from being plain, or nothing.</param>
     public JsonArray Build(Player me, int recipe, JsonArray charms)
     {
-        var row = World.Tables.Find("EquipBuild", recipe) ?? throw new Refusal("锻造配方不存在！");
+        var row = World.Tables.Find("EquipBuild", recipe) ?? throw new Refusal("打造配方不存在！");
         var kind = World.Tables["Equip"].FirstOrDefault(e => e.Int("Icon") == row.Int("Icon")) ?? throw new Refusal("装备不存在！");
         me.CheckEquipRoom(1);
         var grade = 1;
         foreach (var (charm, amount) in Pairs(charms))
         {
             if (grade > 1 || amount != 1 || charm.Int("ItemType") != (int)ItemType.ForgeCharm)
-                throw new Refusal("该物品无法用于锻造！");
+                throw new Refusal("该物品无法用于打造！");
             me.ChangeStack(charm, -1);
             grade = charm.Int("Grade");
         }

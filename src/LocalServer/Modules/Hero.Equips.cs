@@ -18,7 +18,7 @@ internal sealed partial class Hero
                 || kind[name[1].AsText() ?? ""] is not JsonObject found)
                 throw new Refusal("装备不存在！");
             if (found.Int("HeroLevel", 1) > state.Int("Level"))
-                throw new Refusal("侠客等级不足！");
+                throw new Refusal("英雄等级不足！");
             var worn = state.Array("Equip");
             var place = PlaceOf(found);
             // The old piece is put away first, as the client does it; both number it alike.

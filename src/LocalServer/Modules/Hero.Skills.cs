@@ -12,7 +12,7 @@ internal sealed partial class Hero
         if ((bool)slot[2]!)
             throw new Refusal("技能已解锁！");
         if (state.Int("Rating") < row.Int("UnlockNeedRating"))
-            throw new Refusal("侠客境界不足！");
+            throw new Refusal("英雄境界不足！");
         me.Change("Gold", -row.Int("UnlockNeedGold"));
         slot[2] = true;
         var (gold, start) = me.Settle("Gold");

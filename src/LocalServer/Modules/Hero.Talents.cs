@@ -87,7 +87,7 @@ internal sealed partial class Hero
     {
         var spent = hero.Array("Talent").OfType<JsonObject>().Sum(t => Total(t));
         if (spent == 0)
-            throw new Refusal("该侠客无需重置！");
+            throw new Refusal("该英雄无需重置！");
         Receipt receipt = new(me);
         receipt.Take(ItemType.Gem, World.Tables.Misc("Hero.ResetTalentGemCost", 0));
         foreach (var talent in hero.Array("Talent").OfType<JsonObject>())

@@ -13,10 +13,10 @@ internal sealed partial class Hero
     {
         var piece = Worn(me, wearer, place);
         if (hero == wearer)
-            throw new Refusal("侠客已穿戴该装备！");
+            throw new Refusal("英雄已穿戴该装备！");
         var taker = Own(me, hero);
         if (piece.Int("HeroLevel", 1) > taker.Int("Level"))
-            throw new Refusal("侠客等级不足！");
+            throw new Refusal("英雄等级不足！");
         var places = taker.Array("Equip");
         if (places[place] is JsonObject { Count: > 0 } old)
         {

@@ -39,7 +39,7 @@ internal sealed partial class Hero : Module
     public JsonArray UnlockHero(Player me, int entry)
     {
         var left = PayStones(me, entry);
-        return [(me.AddHero(entry) ?? throw new Refusal("该侠客已达拥有上限！")).DeepClone(), left];
+        return [(me.AddHero(entry) ?? throw new Refusal("该英雄已达拥有上限！")).DeepClone(), left];
     }
 
     /// <summary>The same with the hero as an item. He brings the stones that are left with him, so they have no entry of their own.</summary>
@@ -53,7 +53,7 @@ internal sealed partial class Hero : Module
     private int PayStones(Player me, int entry)
     {
         if (World.Tables.Find("HeroField", entry) is not { } row || World.Tables.Find("Item", row.Int("SoulStoneID")) is not { } stone)
-            throw new Refusal("侠客不存在！");
+            throw new Refusal("英雄不存在！");
         return me.ChangeStack(stone, -row.Int("SoulStoneCost"));
     }
 
@@ -62,7 +62,7 @@ internal sealed partial class Hero : Module
     {
         var given = Others(me, heroes, 0);
         if (given.Count == 0)
-            throw new Refusal("请选择侠客！");
+            throw new Refusal("请选择英雄！");
         Receipt receipt = new(me);
         foreach (var hero in given)
             receipt.Give(Base(hero).Int("SoulStoneID"), StonesOf(hero));
@@ -76,10 +76,10 @@ internal sealed partial class Hero : Module
         var state = Own(me, hero);
         var rank = state.Int("Rank");
         if (rank >= maxRank || Step("HeroRank", "Rank", rank) is not { } row)
-            throw new Refusal("侠客已达最高星级！");
+            throw new Refusal("英雄已达最高星级！");
         var used = Others(me, materials, hero);
         if (used.Exists(u => u.Int("ID") / 1000 != hero / 1000 || u.Int("Rank") != rank) || used.Count > row.Int("NeedHeroCount"))
-            throw new Refusal("材料侠客不符合要求！");
+            throw new Refusal("材料英雄不符合要求！");
         // The client takes these by itself, so they have no entry in the reply.
         me.ChangeStack(FuseStone(state), -row.Int("FuseStoneAmount"));
         me.Change("Gold", -row.Int("UpgradeGold"));
@@ -99,10 +99,10 @@ internal sealed partial class Hero : Module
         var state = Own(me, hero);
         var rating = state.Int("Rating");
         if (IsLastRating(rating) || Step("HeroRating", "Rating", rating) is not { } row)
-            throw new Refusal("侠客已达最高等阶！");
+            throw new Refusal("英雄已达最高等阶！");
         var worn = Worn(state);
         if (worn.Any(w => !(bool)w!))
-            throw new Refusal("请先装备全部灵石！");
+            throw new Refusal("请先装备全部元神石！");
         me.Change("Gold", -row.Int("GoldCost"));
         var stone = World.Tables["Item"].Where(i => i.Int("ItemType") == (int)ItemType.BreakItem).OrderByDescending(i => i.Int("Grade") == 5).FirstOrDefault();
         if (stone is not null && row.Int("BreakCost") is > 0 and var cost)
@@ -128,7 +128,7 @@ internal sealed partial class Hero : Module
                 throw new Refusal("请求参数错误！");
             var slot = slots[(int)i];
             if (state.Int("Level") < suit.Int($"SpiritStone{slot}_Level"))
-                throw new Refusal("侠客等级不足！");
+                throw new Refusal("英雄等级不足！");
             receipt.Take(suit.Int($"SpiritStone{slot}_ID"), suit.Int($"SpiritStone{slot}_Amount"));
             worn[(int)i] = true;
         }
@@ -152,7 +152,7 @@ internal sealed partial class Hero : Module
         return [grade + 1, receipt.Amounts()];
     }
 
-    private static JsonObject Own(Player me, int hero) => me.State.Object("Hero")[hero.ToString()] as JsonObject ?? throw new Refusal("侠客不存在！");
+    private static JsonObject Own(Player me, int hero) => me.State.Object("Hero")[hero.ToString()] as JsonObject ?? throw new Refusal("英雄不存在！");
 
     /// <summary>Heroes that are to go: each of them once, and never the one who stands for the player.</summary>
     private static List<JsonObject> Others(Player me, JsonArray ids, int stays)
@@ -162,13 +162,13 @@ internal sealed partial class Hero : Module
         {
             var hero = Own(me, (int)(id.AsLong() ?? 0));
             if (found.Contains(hero) || hero.Int("ID") == stays || hero.Int("ID") == me.State.Object("Player").Int("DefaultRoleID"))
-                throw new Refusal("该侠客不能作为材料！");
+                throw new Refusal("该英雄不能作为材料！");
             found.Add(hero);
         }
         return found;
     }
 
-    private Row Base(JsonObject hero) => World.Tables.Find("HeroData", hero.Int("ID") / 1000) ?? throw new Refusal("侠客不存在！");
+    private Row Base(JsonObject hero) => World.Tables.Find("HeroData", hero.Int("ID") / 1000) ?? throw new Refusal("英雄不存在！");
 
     private Row? Step(string table, string column, int value) => Array.Find(World.Tables[table], r => r.Int(column) == value);
 

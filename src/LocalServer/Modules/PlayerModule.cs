@@ -11,7 +11,7 @@ internal sealed class PlayerModule : Module
     [
         ("MonthCard", "月卡", ItemType.Gem, "MonthCard.DailyGem"),
         ("ExtremeCard", "至尊卡", ItemType.Gem, "ExtremeCard.DailyGem"),
-        ("StaminaCard", "体力卡", ItemType.Stamina, "StaminaCard.DailyStamina"),
+        ("StaminaCard", "活力卡", ItemType.Stamina, "StaminaCard.DailyStamina"),
     ];
 
     public JsonArray ChangeName(Player me, string name)

@@ -25,13 +25,13 @@ public class HeroListTests
     {
         using var game = Begin([Belongings.Hero(8001001), Belongings.Hero(8002001, level: 9), Belongings.Hero(8004001, level: 5),
             Belongings.Hero(8011001, level: 20)]);
-        game.Tap("侠客");
+        game.Tap("英雄");
         game.Until(() => Listed.Count() == 4);
         game.Tap("txtSort");
         game.Tap("等级");
         game.Until(() => Listed.SequenceEqual([8011001, 8002001, 8004001, 8001001]));
 
-        game.Tap("分解侠客");
+        game.Tap("分解英雄");
         game.Tap("8001001");
         game.See("初始英雄无法分解");
         game.Tap("分解");

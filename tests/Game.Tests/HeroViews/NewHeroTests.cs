@@ -33,10 +33,10 @@ public class NewHeroTests
     {
         using var game = HeroListTests.Begin([Belongings.Hero(8001001)], (18003, 10));
         UI.EventMgr.RegisterListener();
-        game.Tap("侠客");
-        game.Tap("群侠谱");
+        game.Tap("英雄");
+        game.Tap("英雄图鉴");
         game.Tap("召唤");
-        game.See("结识新侠客");
+        game.See("结识新英雄");
         game.Tap("确定");
         game.Until(() => UI.Dialog.CurrentMenu == UIType.Menu_HeroGuideField);
         Assert.Equal(0, Client.Item.Item(18003)!.NowAmount);

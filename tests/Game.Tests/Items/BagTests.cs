@@ -30,7 +30,7 @@ public sealed class BagTests : IDisposable
         game.Begin(state);
         game.Login();
         MainUI.Show();
-        game.Tap("行囊");
+        game.Tap("背包");
         game.See("容量：");
         game.Play(0.5f);
     }
@@ -140,7 +140,7 @@ public sealed class BagTests : IDisposable
         game.Tap("确定");
         game.See("背包空间不足，需要扩充1个消耗品格，");
         game.Tap("前往扩充");
-        game.See("未收入行囊");
+        game.See("未收入背包");
         Assert.Equal($"{UIType.Menu_Package} + {UIType.Dialog_GetCacheItem}", UI.Dialog.CurrentStack.ToString());
         var waiting = Assert.Single(Client.Bag.GetCache());
         game.Tap("保留");
@@ -176,7 +176,7 @@ public sealed class BagTests : IDisposable
             bag.GetExtendCost(21, ItemType.Gem) - bag.GetExtendCost(20, ItemType.Gem)));
         game.Tap("材料");
         PackageBoard.instance!.BtnShowBagExtendDialog();
-        game.See("扩充行囊");
+        game.See("扩充背包");
         var dialog = Assert.IsType<BagExtendDialog>(UI.Dialog.GetBaseUI(Top));
         dialog.BtnAdd();
         game.See("x20");

@@ -16,7 +16,7 @@ public class AnalyticsTests
         (EventEnum.Item_AmountChange, [102, 50, 20], ["""Purchase["未知",1,30.0]""", """Event["元宝",{"消耗-途径":"未知(11-100)","消耗-总数量":30}]"""]),
         (EventEnum.Player_GoldSet, [100L, 100L], ["""Event["金币",{"消耗-途径":"未知(1-3)","消耗-总数量":0}]"""]),
         (EventEnum.Game_Campaign_Fail, [1003], ["""MissionFail["战役_01-03(1003)","打不过"]"""]),
-        (EventEnum.Game_Trial_Enter, [3002], ["""Event["试炼",{"进入":"铜钱洞:铜钱洞·二"}]"""]),
+        (EventEnum.Game_Trial_Enter, [3002], ["""Event["试炼",{"进入":"金币洞:金币洞·二"}]"""]),
         (EventEnum.UI_EnterDialog, [UIType.Dialog_Diamond], ["""Event["模块点击(<10级)",{"进入":"充值"}]"""]),
         (EventEnum.UI_EnterDialog, [UIType.Menu_Activity], []),
         (EventEnum.Task_CompleteMainTask, [false, "2-1"], ["""MissionComplete["支线任务_2-1"]"""]),

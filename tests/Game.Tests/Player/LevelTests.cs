@@ -69,7 +69,7 @@ public sealed class LevelTests : IDisposable
         Client.Bag.ApplyItemAmount([new JArray { Gem, 9 }]);
         Assert.Equal([(9, 12, 10, 12)], rises);
         game.See("更上层楼");
-        game.See("侠客等级上限");
+        game.See("英雄等级上限");
         Assert.Empty(game.Errors);
     }
 

@@ -45,7 +45,7 @@ public sealed class TalkTests : IDisposable
         MainUI.Show();
         game.Step();
         var step = Line(0);
-        (step.isAutoLocation, step.FingerSize, step.traTarget) = (true, 180, ShownElements.Find("江湖榜").First());
+        (step.isAutoLocation, step.FingerSize, step.traTarget) = (true, 180, ShownElements.Find("排行榜").First());
         StoryGuideDialog.Show(step);
         var guide = StoryGuideDialog.Ins!;
         game.Step();

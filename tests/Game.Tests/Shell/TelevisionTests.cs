@@ -68,7 +68,7 @@ public sealed class TelevisionTests : IDisposable
             HideFinger = hidesFinger,
             isAutoLocation = true,
             FingerSize = 180,
-            traTarget = ShownElements.Find("江湖榜").First(),
+            traTarget = ShownElements.Find("排行榜").First(),
         });
         game.Play(0.5f);
         Press(Key.Confirm);

@@ -30,7 +30,7 @@ public sealed class SkillScreenTests : IDisposable
         game.Begin(state);
         game.Login();
         CharacterBoard.Show(null, 0, false);
-        game.Tap("武学");
+        game.Tap("技能");
         game.See("技能点：1/20");
 
         game.Tap("imgUpgradeButton");
@@ -38,7 +38,7 @@ public sealed class SkillScreenTests : IDisposable
         game.See("横扫千军       Lv.19");
         // The last point is spent; a potion brings some.
         game.Tap("imgUpgradeButton");
-        game.See("是否使用武学心得，增加10点技能点？");
+        game.See("是否使用技能心得，增加10点技能点？");
         game.Tap("确定");
         game.See("技能点：10/20");
         game.Tap("imgUpgradeButton");
@@ -96,10 +96,10 @@ public sealed class SkillScreenTests : IDisposable
         game.Step();
         var point = ShownElements.Find("BuffIcon").Select(ShownElements.Reach).First(reached => reached is not null)!.Value;
         Input.FeedPointer(point, true);
-        game.See("全体侠客生命提高3%");
+        game.See("全体英雄生命提高3%");
         // The finger is still down when the icon goes.
         icon.Host.Active = false;
         game.Step();
-        Assert.False(GameHost.IsShown("全体侠客生命提高3%"));
+        Assert.False(GameHost.IsShown("全体英雄生命提高3%"));
     }
 }

@@ -95,7 +95,7 @@ public class UnlockTests
         NewFuncTipDialog.ShowNewFuncList.AddRange([Client.FuncMgr.GetFunc("Arena")!, Client.FuncMgr.GetFunc("Guild")!]);
         NewFuncTipDialog.Show();
         var dialog = UI.Dialog.GetBaseUI<NewFuncTipDialog>(UIType.Dialog_NewFuncTip)!;
-        Assert.Equal("论剑已解锁！", dialog.labName.Value);
+        Assert.Equal("练武台已解锁！", dialog.labName.Value);
         dialog.CloseButton();
         Assert.Equal(("帮会已解锁！", UIType.Dialog_NewFuncTip), (dialog.labName.Value, UI.Dialog.CurrentDialog));
         dialog.CloseButton();
