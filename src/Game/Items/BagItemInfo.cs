@@ -27,6 +27,9 @@ public class BagItemInfo : ItemAmount
 
     private static List<long> Times(JArray? times) => times?.ToList(time => time.OptLong()) ?? [];
 
+    /// <summary>Somebody keeps hold of the stack, so it stays in the bag at 0, as currencies do.</summary>
+    internal bool IsHeld { get; set; }
+
     public bool IsTimed => Data!.TimeType != TimeType.Always;
 
     /// <param name="arr">What the server said of the stack; its third element holds the end times.</param>
@@ -41,8 +44,7 @@ public class BagItemInfo : ItemAmount
             Data.OnNowAmountChange();
             Client.EventMgr.SendEvent(EventEnum.Item_AmountChange, Data.ID, old, Amount);
         }
-        // Screens keep hold of currencies, so theirs stay at 0.
-        if (Amount == 0 && Data.ItemClass != ItemClass.Currency) Client.Bag.RemoveItem(Data.ID);
+        if (Amount == 0 && !IsHeld && Data.ItemClass != ItemClass.Currency) Client.Bag.RemoveItem(Data.ID);
         if (arr is { Count: >= 3 }) EndTime = Times(arr[2].OptArray());
         // The server takes the oldest units, so their times go with them.
         else if (EndTime.Count > Amount) EndTime.RemoveRange(0, EndTime.Count - Amount);

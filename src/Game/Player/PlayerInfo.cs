@@ -55,7 +55,7 @@ public class PlayerInfo
         isRobot = json["Robot"].OptBool();
         HaveHome = json["Home"].OptBool();
         var shown = json["Artifact"].OptObject();
-        Artifact = Client.Artifact.Item(shown["ID"].OptInt()) is { } artifact ? new ArtifactInfo(artifact, shown["Level"].OptInt()) : null;
+        Artifact = Client.Artifact.Item(shown["ID"].OptInt()) is null ? null : new ArtifactInfo(shown, shown["Index"].OptInt());
     }
 
     public void InitInfo(string text) => InitInfo(JObject.Parse(text)!);

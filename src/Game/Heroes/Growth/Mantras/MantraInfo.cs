@@ -31,6 +31,10 @@ public class MantraInfo
     }
 
     public bool Unlocked => Level > 0;
+    public int MaxLevel => Level.MaxLevel;
+    public bool IsMaxLevel => Level.IsMaxLevel;
+
+    public MantraIntensifier GetIntensifier() => new(this);
 
     public JObject toJson()
     {
@@ -40,20 +44,14 @@ public class MantraInfo
     }
 }
 
-public class MantraBuffInfo(MantraInfo mantra, SkillData skill, int level)
-{
-    public MantraInfo Mantra { get; } = mantra;
-    public BuffInfo BuffInfo { get; } = new(skill, level);
-    public bool Unlocked => BuffInfo.Level > 0;
-    public MantraLevelData? LevelData => Client.Mantra.GetLevelData(BuffInfo.Level);
-    public int SoulStoneConvert => LevelData?.SoulStoneConvert ?? 0;
-}
-
 /// <summary>Mantras begin at level 0, uncomprehended.</summary>
 public class MantraLevel(int level, int exp) : LevelModel(level, exp)
 {
     public override int MinLevel => 0;
-    public override int MaxLevel => Client.Mantra.MantraLevelDatas.Count - 1;
+    public override int MaxLevel => Client.Mantra.MaxLevel;
+
+    public string DisplayNowLevel => $"{Level}级";
+    public string DisplayNextLevel => IsMaxLevel ? "满级" : $"{Level + 1}级";
 
     public override int GetExpByLevel(int level)
     {

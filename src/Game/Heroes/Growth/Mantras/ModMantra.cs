@@ -32,6 +32,11 @@ public class ModMantra : ClientModule
         MantraLevelDatas.Clear();
     }
 
+    public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("Hero.Mantra");
+
+    /// <summary>Of every mantra and of each of its buffs.</summary>
+    public int MaxLevel => MantraLevelDatas.Count - 1;
+
     public MantraData? GetMantraData(int mantraID) => MantraDatas.GetValueOrDefault(mantraID);
     public MantraLevelData? GetLevelData(int level) => MantraLevelDatas.GetValueOrDefault(level);
 }

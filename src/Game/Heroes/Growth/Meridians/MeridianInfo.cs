@@ -1,19 +1,52 @@
 namespace GameClient;
 
-/// <summary>How far a hero has come in his meridians. At the highest rank all of them are open.</summary>
+/// <summary>
+/// How far a hero has come in his meridians. At the highest rank all of them are open. Stones are fed one by one without the server,
+/// which is told of them in batches and has the last word.
+/// </summary>
 public class MeridianInfo(HeroInfo info, int meridianRank, int level, int stoneInNextLevel)
 {
     private (int Rank, int Level)? known;
     private MeridianAttrInfo? attr;
 
-    public int MeridianRank { get; } = meridianRank;
-    public int MeridianLevel { get; } = level;
+    /// <summary>Stones that the server hasn't been told of, and those of which its answer is still to come.</summary>
+    private int unsent, unanswered;
+
+    public int MeridianRank { get; private set; } = meridianRank;
+    public int MeridianLevel { get; private set; } = level;
 
     /// <summary>Stones that lie in the next point already.</summary>
-    public int StoneInNextLevel { get; } = stoneInNextLevel;
+    public int StoneInNextLevel { get; private set; } = stoneInNextLevel;
     public int MaxMeridianRank => 5;
     public bool IsMaxMeridianRank => MeridianRank >= MaxMeridianRank;
     public NotifyMark? NotifyMark { get; private set; }
+
+    /// <summary>The rank whose points are being filled; when all are, the last one that has any.</summary>
+    public int ShownRank => Math.Min(MeridianRank, MaxMeridianRank - 1);
+
+    /// <summary>The stone fed last has completed a point.</summary>
+    public bool NowUpgrade { get; private set; }
+
+    /// <summary>Stones that were fed and that the server hasn't confirmed.</summary>
+    public int StoneUse => unsent + unanswered;
+    public MeridianData? NextData => Client.Meridian.GetMeridianData(ShownRank, MeridianLevel + 1);
+    public int UpgradeNeedStone => NextData?.UpgradeStone ?? 0;
+
+    /// <summary>The rank is full: what comes next is a breakthrough, not a stone.</summary>
+    public bool UpgradeState
+    {
+        get
+        {
+            var last = Client.Meridian.RankLastLevel(MeridianRank);
+            return !IsMaxMeridianRank && (MeridianLevel == last || (MeridianLevel + 1 == last && StoneInNextLevel >= UpgradeNeedStone));
+        }
+    }
+
+    /// <summary>The gold that breaking through costs.</summary>
+    public int BreakGold => Client.Meridian.GetMeridianData(MeridianRank, Client.Meridian.RankLastLevel(MeridianRank))?.BreakGold ?? 0;
+
+    /// <summary>Mantra pages share its type, and stand behind it in the catalogue.</summary>
+    public static ItemData? Stone => Client.Item.FindItemByType(ItemType.MeridianStone);
 
     /// <summary>What all open points give; null when none is open.</summary>
     public MeridianAttrInfo? Attr
@@ -26,12 +59,12 @@ public class MeridianInfo(HeroInfo info, int meridianRank, int level, int stoneI
         }
     }
 
-    /// <summary>All stones that went into this hero.</summary>
+    /// <summary>All stones that went into this hero, as far as the server knows.</summary>
     public int SoulStoneUsed
     {
         get
         {
-            var used = StoneInNextLevel;
+            var used = StoneInNextLevel - StoneUse;
             for (var r = 1; r <= MeridianRank; r++)
                 for (var l = 1; l <= (r < MeridianRank ? Client.Meridian.RankLastLevel(r) : MeridianLevel); l++)
                     used += Client.Meridian.GetMeridianData(r, l)?.UpgradeStone ?? 0;
@@ -40,7 +73,71 @@ public class MeridianInfo(HeroInfo info, int meridianRank, int level, int stoneI
     }
 
     /// <summary>What comes back when the hero is given up.</summary>
-    public ItemAmount MeridianStoneConvert => new(Client.Item.FindItemByType(ItemType.MeridianStone), SoulStoneUsed);
+    public ItemAmount MeridianStoneConvert => new(Stone, SoulStoneUsed);
+
+    /// <summary>Feeds one stone, at once and only here; <see cref="PutStone"/> tells the server.</summary>
+    /// <param name="onDone">Whether there was a stone. It isn't called while a breakthrough is due.</param>
+    public void SimulatePutStone(Action<bool>? onDone)
+    {
+        if (UpgradeState) return;
+        if (Stone is not { NowAmount: > 0 } stone)
+        {
+            PutStone(null);
+            onDone?.Invoke(false);
+            return;
+        }
+        unsent++;
+        NowUpgrade = ++StoneInNextLevel >= UpgradeNeedStone;
+        if (NowUpgrade) (MeridianLevel, StoneInNextLevel) = (MeridianLevel + 1, 0);
+        stone.SetAmount(stone.NowAmount - 1, null);
+        CheckNotify();
+        onDone?.Invoke(true);
+    }
+
+    /// <summary>Tells the server of the stones that it hasn't been told of. After a failure they go with the next batch.</summary>
+    public void PutStone(Action<bool>? onDone)
+    {
+        if (unsent == 0)
+        {
+            onDone?.Invoke(true);
+            return;
+        }
+        var batch = unsent;
+        (unsent, unanswered) = (0, unanswered + batch);
+        Client.DataPack.Request("Hero", "PutStone", [info.Data.ID, batch], reply =>
+        {
+            // What was fed in the meantime is undone by the answer.
+            (unsent, unanswered) = (0, unanswered - batch);
+            (MeridianLevel, StoneInNextLevel, MeridianRank) = (reply[0].AsInt(), reply[1].AsInt(), reply[3].AsInt());
+            Stone?.SetAmount(reply[2].AsInt(), null);
+            info.CalcProperty();
+            CheckNotify();
+        }, success =>
+        {
+            if (!success) (unsent, unanswered) = (unsent + batch, unanswered - batch);
+            onDone?.Invoke(success);
+        });
+    }
+
+    public void UpMeridianRank(Action<bool>? onDone)
+    {
+        // The server can only break through a rank that it knows to be full.
+        PutStone(null);
+        Client.DataPack.Request("Hero", "UpMeridianRank", [info.Data.ID], reply =>
+        {
+            OnHeroRankUpgrade();
+            MeridianRank = reply[0].AsInt();
+            info.CalcProperty();
+            Client.Me.Gold.SetValue(reply[1].AsLong(), reply[2].AsLong());
+            CheckNotify();
+        }, onDone);
+    }
+
+    /// <summary>Back to the beginning of a rank.</summary>
+    public void OnHeroRankUpgrade() => (MeridianLevel, StoneInNextLevel, unsent) = (0, 0, 0);
+
+    /// <summary>The dot is on while a breakthrough is due.</summary>
+    public void CheckNotify() => NotifyMark?.ChangeNotify(UpgradeState);
 
     public bool NotifyEnabled
     {
@@ -50,6 +147,7 @@ public class MeridianInfo(HeroInfo info, int meridianRank, int level, int stoneI
             if (value == NotifyEnabled) return;
             NotifyMark?.Reset();
             NotifyMark = value ? GameClient.NotifyMark.Under(info.MeridianNotifyMark) : null;
+            CheckNotify();
         }
     }
 }

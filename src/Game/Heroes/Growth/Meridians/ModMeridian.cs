@@ -32,6 +32,13 @@ public class ModMeridian : ClientModule
     public MeridianAttr? GetMeridianAttr(int id, int level) => level == 0 ? new MeridianAttr() : attrsList.GetValueOrDefault((id, level));
     public MeridianData? GetMeridianData(int rank, int level) => meridianDatas.GetValueOrDefault((rank, level));
 
+    /// <summary>A point of the rank that the hero is in, or of the last one when he has been through them all.</summary>
+    public MeridianData? GetMeridianData(HeroInfo info, int level) => info.Meridian is { } meridian ? GetMeridianData(meridian.ShownRank, level) : null;
+
+    /// <summary>The points of a rank in their order, as far as none is missing.</summary>
+    public List<MeridianData> GetMeridianItems(int rank) =>
+        [.. Enumerable.Range(1, LastLevel).Select(level => GetMeridianData(rank, level)).TakeWhile(point => point is not null).OfType<MeridianData>()];
+
     /// <summary>The last level of a rank; 0 for a rank without points.</summary>
     public int RankLastLevel(int rank)
     {

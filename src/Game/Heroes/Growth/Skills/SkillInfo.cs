@@ -19,7 +19,7 @@ public partial class SkillInfo : BuffInfo
     public NotifyMark? NotifyMark { get; private set; }
 
     /// <summary>Added to the seconds of the cooldown.</summary>
-    public float CDTimePlus { get; private set; }
+    public float CDTimePlus { get; protected set; }
     public float AttackEarnings { get; private set; }
 
     /// <summary>Added to each effect's value and growth.</summary>

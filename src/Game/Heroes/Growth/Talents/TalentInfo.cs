@@ -7,6 +7,8 @@ public enum TalentUpgradeState { MaxLevel, NoSoulStone, CanUpgrade }
 /// <summary>One of a hero's talents. At level 0 it does nothing yet.</summary>
 public class TalentInfo(HeroInfo hero, TalentData? data, int rating, int index)
 {
+    private NotifyWatch? watch;
+
     public HeroInfo Hero { get; } = hero;
 
     /// <summary>The place among the hero's talents, or among those that he has given up.</summary>
@@ -40,6 +42,26 @@ public class TalentInfo(HeroInfo hero, TalentData? data, int rating, int index)
     /// <summary>Soul dust that comes back when the talent is given up.</summary>
     public int ResetReturnPowder => (int)MathF.Floor(Client.Talent.ResetReturnPowderRate * (LevelData?.Total ?? 0));
 
+    /// <summary>What it gives, as "攻击：+5%". Of a talent with several kinds of bonus only the first kind is told.</summary>
+    public string attrName => Array.Find(
+        [BaseAttr.ToFloat().ToString("{0}+{1}"), PercentAttr.ToFloat2().ToString1("{0}+{1}%"),
+            BaseBuff.ToFloat2().ToString("{0}+{1}"), PercentBuff.ToFloat2().ToString("{0}+{1}%")],
+        text => text.Length > 0)?.Trim() ?? "";
+
+    /// <summary>The same without colons, and with the values in a colour of eight digits unless that is empty.</summary>
+    public string GetDetail(string baseColor) => string.Join('\n', attrName.Split('\n', StringSplitOptions.RemoveEmptyEntries)
+        .Select(line => baseColor.Length == 0 ? line.Replace("：", "") : line.Replace("：", $"<color=#{baseColor}>") + "</color>"));
+
+    /// <summary>Asks without looking: the caller has seen to <see cref="GetUpgradeState"/>.</summary>
+    public void Upgrade(Action<bool>? onDone) => Client.DataPack.Request("Hero", "UpgradeTalent", [Hero.Data.ID, Index], reply =>
+    {
+        var (oldLevel, oldDust) = (Level, Client.Me.CommonSoulStuff.Amount);
+        Level = reply[0].AsInt();
+        Client.Me.CommonSoulStuff.SetAmount(reply[1].AsInt(), null);
+        Hero.CalcProperty();
+        Client.EventMgr.SendEvent(EventEnum.Hero_UpgradeTalent, Hero.Data.ID, Index, oldLevel, Level, oldDust - Client.Me.CommonSoulStuff.Amount);
+    }, onDone);
+
     public void SetLevel(int level)
     {
         Level = level;
@@ -50,6 +72,8 @@ public class TalentInfo(HeroInfo hero, TalentData? data, int rating, int index)
     /// <summary>No level goes beyond what the hero's rank allows.</summary>
     public void CheckLevel()
     {
+        // A new rank may allow another level.
+        CheckNotify();
         if (Level <= MaxLevel) return;
         Level = MaxLevel;
         Hero.CalcProperty();
@@ -61,9 +85,20 @@ public class TalentInfo(HeroInfo hero, TalentData? data, int rating, int index)
         set
         {
             if (value == NotifyEnabled) return;
+            watch?.Dispose();
             NotifyMark?.Reset();
             NotifyMark = value ? GameClient.NotifyMark.Under(Hero.TalentNotifyMark) : null;
+            watch = value ? new NotifyWatch(Client.Item.FindItemByType(ItemType.SoulStuff), Client.Hero.GetTalentFunc(), CheckNotify) : null;
+            CheckNotify();
         }
+    }
+
+    public void CheckNotify()
+    {
+        if (!Client.IsInited || NotifyMark is null) return;
+        var isOn = CanUpgrade && Client.Hero.GetTalentFunc() is { Unlocked: true };
+        NotifyMark.ChangeNotify(isOn);
+        if (isOn) Client.EventMgr.SendEvent(EventEnum.Hero_CanUpgradeTalent, Hero.Data.ID);
     }
 
     public JObject toJson() => new() { ["TalentID"] = Data?.ID ?? 0, ["Level"] = Level, ["Rating"] = Rating };
