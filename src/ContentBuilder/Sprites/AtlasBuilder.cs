@@ -46,8 +46,11 @@ public sealed class AtlasBuilder(SourceTree files)
         if (columns.Contains(-1))
             throw new ContentException(files.Show(file), 1, $"expected the columns {atlas}, {name} and {sprite}");
         return table.Rows.Select(r => new Wish(r.Cells[columns[0]] ?? "", r.Cells[columns[1]] ?? "", r.Cells[columns[2]] ?? "", files.Show(file), r.Line))
-            .Where(w => w.Atlas.Length > 0);
+            .Where(w => w.Atlas.Length > 0 && !IsLoose(w));
     }
+
+    /// <summary>A row may name a large picture, with its folder in the place of the atlas.</summary>
+    private bool IsLoose(Wish wish) => File.Exists(files.Full($"pictures/UI_NotAtlas_Resources/{wish.Atlas}/{wish.Sprite}.svg"));
 
     private List<Product> Build(string atlas, Dictionary<string, FileInfo> own, List<Wish> wanted, List<Wish> toMake)
     {

@@ -122,9 +122,13 @@ public partial class MeInfo : PlayerInfo
         HolyDew = Stack(ItemType.HolyDew);
     }
 
-    private static BagItemInfo Stack(ItemType type) =>
-        Client.Item.FindItemByType(type) is { } item ? Client.Bag.AcquireItemInfo(item.ID)!
-            : throw new InvalidDataException($"The item table has no {type}.");
+    private static BagItemInfo Stack(ItemType type)
+    {
+        var item = Client.Item.FindItemByType(type) ?? throw new InvalidDataException($"The item table has no {type}.");
+        var stack = Client.Bag.AcquireItemInfo(item.ID)!;
+        stack.IsHeld = true;
+        return stack;
+    }
 
     /// <summary>The player leaves: his values tell nobody any more.</summary>
     internal void Leave()

@@ -45,7 +45,6 @@ public class MeridianInfo(HeroInfo info, int meridianRank, int level, int stoneI
     /// <summary>The gold that breaking through costs.</summary>
     public int BreakGold => Client.Meridian.GetMeridianData(MeridianRank, Client.Meridian.RankLastLevel(MeridianRank))?.BreakGold ?? 0;
 
-    /// <summary>Mantra pages share its type, and stand behind it in the catalogue.</summary>
     public static ItemData? Stone => Client.Item.FindItemByType(ItemType.MeridianStone);
 
     /// <summary>What all open points give; null when none is open.</summary>

@@ -72,11 +72,11 @@ public class GalleryEquip : Component
         icon.SetItemIconData(new EquipInfo([id, 1, grade, strength, grade * 10, new JArray(), new JArray(), new JArray { gem, 0, -1 }]));
 }
 
-/// <summary>Shows the player's first hero in every hero icon below.</summary>
+/// <summary>Shows a hero in every hero icon below.</summary>
 public class GalleryHeroIcons : Component
 {
     protected override void OnStarted()
     {
-        foreach (var icon in Host.AllBelow<CommonHeroIconBase>()) icon.SetData(Client.Me.GetMyHeros().FirstOrDefault());
+        foreach (var icon in Host.AllBelow<CommonHeroIconBase>()) icon.SetData(Client.Hero.GetBaseData(8009)?.CreateHeroInfo());
     }
 }
