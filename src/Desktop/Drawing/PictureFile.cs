@@ -13,6 +13,9 @@ internal sealed unsafe class PictureFile : IDisposable
 {
     private const int Large = 256 * 256;
 
+    /// <summary>A screen loads the pictures of all its pages. Those that aren't drawn within this time give their pixels back.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+
     private static readonly ConditionalWeakTable<Texture, Task<PictureFile?>> Ahead = [];
 
     /// <summary>Red, green, blue, opacity.</summary>
@@ -21,14 +24,18 @@ internal sealed unsafe class PictureFile : IDisposable
 
     public static void ReadAhead(Texture texture)
     {
-        if (texture.Width * texture.Height >= Large) Ahead.Add(texture, Task.Run(() => Read(texture.File!)));
+        if (texture.Width * texture.Height < Large) return;
+        Ahead.Add(texture, Task.Run(() => Read(texture.File!)));
+        Task.Delay(Patience).ContinueWith(_ =>
+        {
+            if (Ahead.Remove(texture, out var reading)) reading.Result?.Dispose();
+        });
     }
 
     /// <summary>Null when the file is no picture. To be disposed of once it is on the card.</summary>
     public static PictureFile? Take(Texture texture)
     {
-        if (!Ahead.TryGetValue(texture, out var reading)) return Read(texture.File!);
-        Ahead.Remove(texture);
+        if (!Ahead.Remove(texture, out var reading)) return Read(texture.File!);
         return reading.GetAwaiter().GetResult();
     }
 

@@ -108,28 +108,34 @@ public sealed class Column : Line { private protected override bool IsRow => fal
 /// <summary>Children in rows of equal cells.</summary>
 public sealed class Grid : LayoutGroup
 {
+    /// <summary>With a width of 0 the columns share the room.</summary>
     public Vector2 cell = new(160);
+    /// <summary>Between columns, on top of the gap.</summary>
+    public float gapX;
     /// <summary>Cells in a row; 0 takes as many as fit.</summary>
     public int columns;
 
-    private int ColumnsIn(float width) => columns > 0 ? columns : Math.Max(1, (int)((width - padding.Width + gap + 0.5f) / (cell.X + gap)));
+    private float Between => gap + gapX;
+
+    private int ColumnsIn(float width) => columns > 0 ? columns : Math.Max(1, (int)((width - padding.Width + Between + 0.5f) / (cell.X + Between)));
 
     public override Vector2 Measure(float width)
     {
         int count = Arranged().Count(), across = float.IsInfinity(width) && columns == 0 ? Math.Max(1, count) : ColumnsIn(width);
         int rows = (count + across - 1) / across;
         across = Math.Min(across, Math.Max(1, count));
-        return new(across * (cell.X + gap) - gap + padding.Width, Math.Max(0, rows * (cell.Y + gap) - gap) + padding.Height);
+        return new(across * (cell.X + Between) - Between + padding.Width, Math.Max(0, rows * (cell.Y + gap) - gap) + padding.Height);
     }
 
     internal override void Arrange()
     {
         var size = Host.Rect!.Size;
         int perRow = ColumnsIn(size.X), i = 0;
-        float left = padding.Left + Offset(justify, size.X - padding.Width - (perRow * (cell.X + gap) - gap));
+        float width = cell.X > 0 ? cell.X : (size.X - padding.Width + Between) / perRow - Between;
+        float left = padding.Left + Offset(justify, size.X - padding.Width - (perRow * (width + Between) - Between));
         foreach (var child in Arranged())
         {
-            child.Drive(new(left + i % perRow * (cell.X + gap), size.Y - padding.Top - i / perRow * (cell.Y + gap) - cell.Y), cell);
+            child.Drive(new(left + i % perRow * (width + Between), size.Y - padding.Top - i / perRow * (cell.Y + gap) - cell.Y), new(width, cell.Y));
             i++;
         }
     }

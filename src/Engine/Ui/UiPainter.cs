@@ -157,10 +157,12 @@ public static class UiPainter
     private static void Add(Graphic graphic, int sheet, in Context context)
     {
         ref var owner = ref sheets[sheet];
+        var place = graphic.Host.ToWorld;
+        if (graphic is Text text && pixelsPerWorld > 0)
+            text.SeenAt(new Vector3(place.M21, place.M22, place.M23).Length() * pixelsPerWorld / owner.PixelsPerUnit);
         graphic.Prepare(owner.PixelsPerUnit);
         var mesh = graphic.Mesh;
         if (mesh.Vertices.Count == 0) return;
-        var place = graphic.Host.ToWorld;
         if (itemCount == items.Length) Array.Resize(ref items, itemCount * 2);
         ref var item = ref items[itemCount];
         item.AxisX = new Vector3(place.M11, place.M12, place.M13) * context.Scale;

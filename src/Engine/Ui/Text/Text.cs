@@ -25,7 +25,7 @@ public class Text : Graphic, IMeasured
     [State] private TextStyle? look;
     [State] private readonly UiMesh under = new();
     [State] private GlyphPage? page;
-    [State] private float pixels = 1;
+    [State] private float pixels = 1, zoom = 1, lastZoom = 1;
     [State] private int shown = int.MaxValue;
     [State] private bool isDull;
     /// <summary>What it stands on, looked up once for each time it is made.</summary>
@@ -144,9 +144,18 @@ public class Text : Graphic, IMeasured
         return boundSize = layout.Size;
     }
 
+    /// <summary>Told for each frame how much it is enlarged. Letters are made anew for a scale that stays, not for each step of a tween.</summary>
+    internal void SeenAt(float scale)
+    {
+        scale = MathF.Round(scale, 3);
+        if (scale == lastZoom && scale is > 0.3f and < 3) zoom = scale;
+        lastZoom = scale;
+    }
+
     /// <summary>Called before drawing with the pixels that one design pixel takes, so that letters are made as large as they are seen.</summary>
     internal override void Prepare(float pixelsPerUnit)
     {
+        pixelsPerUnit *= zoom;
         if (pixels == pixelsPerUnit && page is not { IsGone: true }) return;
         pixels = pixelsPerUnit;
         Redraw();
@@ -198,7 +207,8 @@ public class Text : Graphic, IMeasured
         var letters = layout.Letters;
         CollectionsMarshal.SetCount(mesh.Vertices, letters.Length * 6);
         var face = CollectionsMarshal.AsSpan(mesh.Vertices);
-        var own = isDull ? TextStyle.Dull : Color;
+        // Over scenery a label keeps the colour it was given: numbers in a fight are meant to be loud.
+        var own = isDull ? TextStyle.Dull : found == Ground.Scenery ? Color : TextTones.On(found.Value, Color);
         int rim = (int)MathF.Round(OutlineWidth * pixels);
         if (OutlineWidth > 0) rim = Math.Clamp(rim, 1, 12);
         var drop = ShadowOffset;
@@ -212,7 +222,7 @@ public class Text : Graphic, IMeasured
             {
                 ref var letter = ref letters[i];
                 var quad = face.Slice(i * 6, 6);
-                var color = letter.Color is { } c ? c.WithAlpha(c.A * own.A) : own;
+                var color = letter.Color is { } c ? TextTones.On(found.Value, c).WithAlpha(c.A * own.A) : own;
                 var pen = new Vector2(Snap(start.X + letter.X), Snap(start.Y));
                 int size = SizeOf(letter);
                 Glyph glyph = default;

@@ -77,4 +77,6 @@ public enum UIType
 
     /// <summary>Every part of the interface, for developers.</summary>
     Menu_Gallery,
+    Menu_GalleryStage,
+    Dialog_Gallery,
 }

@@ -29,8 +29,10 @@ public class Gallery : DialogUI
         longList.setData([.. Enumerable.Range(0, 1000).Select(i => new ItemAmount(Client.Item.Items.ElementAt(i % Client.Item.Items.Count), i + 1))]);
     }
 
-    private static List<RewardItemInfo> Rewards(int count) =>
+    internal static List<RewardItemInfo> Rewards(int count) =>
         [.. ((int[])[102, 8001, 18009, 30403, 30701, 60606, 30401, 101]).Take(count).Select((id, i) => new RewardItemInfo(id, i * 400 + 1))];
+
+    internal static List<IPlayerLeader> Ranks() => [.. Enumerable.Range(1, 30).Select(i => new Rank(i))];
 
     private void Answer(string text) => txtAnswer.Value = text;
 
@@ -67,7 +69,8 @@ public class Gallery : DialogUI
         StoryGuideDialog.Show(step);
     }
 
-    public void ShowRanking() => CommonRankingDialog.Show("伤害排行", [.. Enumerable.Range(1, 30).Select(i => new Rank(i))], ListItemName.CommonRankingItem);
+    public void ShowRanking() => CommonRankingDialog.Show("伤害排行", Ranks(), ListItemName.CommonRankingItem);
+    public void ShowStage() => UI.Dialog.ShowUI<GalleryStage>(GalleryStage.ThisInfo);
 
     public void ShowCard()
     {

@@ -21,6 +21,9 @@ public partial class LoopListContent : Component
     public int dumpItemN = 1;
     public ListItemName item;
 
+    /// <summary>Shown in place of no rows.</summary>
+    public Text? emptyNote;
+
     /// <summary>Entries appear one by one with their animation; else all at once inside <c>setData</c>.</summary>
     public bool IsIEnumerator = true;
 
@@ -128,6 +131,7 @@ public partial class LoopListContent : Component
     {
         Init();
         ItemClear();
+        emptyNote.SetShown(list is not { Count: > 0 });
         if (list is not { Count: > 0 }) return;
         dataList = list;
         kind = item;
