@@ -5,7 +5,7 @@ using Engine;
 /// <summary>For a handful of like elements, which need no recycling list.</summary>
 public static class CopiedRows
 {
-    /// <summary>Shows one copy of a template below <paramref name="place"/> for each row. Copies of an earlier call are used again, the spare ones hidden.</summary>
+    /// <summary>Shows one copy of a template below <paramref name="place"/> for each row. Earlier copies are used again or hidden.</summary>
     public static void ShowCopies<TPart, TRow>(this SceneObject place, TPart template, IEnumerable<TRow> rows, Action<TPart, TRow> draw)
         where TPart : Component
     {
