@@ -8,15 +8,18 @@ using GameClient;
 using LocalServer;
 
 /// <summary>Puts the parts together and plays frame after frame.</summary>
-internal sealed class GameProgram(Options options)
+internal sealed class GameProgram(Options options, PlayScript? script)
 {
     private const string GameName = "云起山河";
 
     /// <summary>A longer pause, such as a window being dragged, isn't made up for.</summary>
     private const float LongestFrame = 1;
 
+    /// <summary>The length of every frame when they don't wait for real time.</summary>
+    private const float SteppedFrame = 1 / 30f;
+
     private readonly Stopwatch watch = new();
-    private readonly PlayScript? script = options.Play is { } file ? new PlayScript(file) : null;
+    private PlayClock? clock;
     private ScreenOpener? opener;
     private bool hasErrors;
 
@@ -27,6 +30,7 @@ internal sealed class GameProgram(Options options)
         Resources.AddSource(new AssetFolder(Path.Combine(ShippedContent.Folder, "Resources")));
         WorldArt.Shipped = new WorldArt(Path.Combine(ShippedContent.Folder, "world"));
 
+        SetClock();
         Texture.FileLoaded = PictureFile.ReadAhead;
         if (!IsWatched) SystemServices.Offer(GameName);
         // While the window opens, the server gets ready and what takes longest to read is read.
@@ -38,6 +42,7 @@ internal sealed class GameProgram(Options options)
         using var window = new GameWindow(GameName, width, height, isForPictures: IsWatched && !IsMeasured);
         using var server = preparing?.GetAwaiter().GetResult();
         fonts.Wait();
+        if (IsStepped && server is not null) clock!.KeepInStepWith(server);
         if (isAlone) Easel.Show(options.Screen!);
         else Startup.Run();
         if (!isAlone && options.Screen is { } screen) opener = ScreenOpener.Open(screen);
@@ -72,12 +77,24 @@ internal sealed class GameProgram(Options options)
     /// <summary>Frames must be what they are for a player.</summary>
     private bool IsMeasured => script is { IsMeasuring: true };
 
+    /// <summary>Nobody watches and nothing real is touched, so play may run ahead of time, the same way every time.</summary>
+    private bool IsStepped => IsWatched && !IsMeasured && options is { Data: not null, Config: null };
+
+    private void SetClock()
+    {
+        if (script is { IsSkipping: true } && !IsStepped) throw new FormatException("A list that skips time needs --data, and can't measure");
+        if (IsStepped) Dice.Seed(1);
+        if (!IsStepped && options.Clock is null) return;
+        clock = new PlayClock(options.Clock ?? PlayClock.Parse(PlayClock.Usual));
+        Clock.Provider = clock.Provider;
+    }
+
     /// <summary>Settings and, unless they name one, a server.</summary>
     private Server? Prepare()
     {
         var shipped = new AssetFolder(Path.Combine(ShippedContent.Folder, "StreamingAssets"));
         var settings = new StartSettings(shipped, options);
-        var server = settings.IsLocal ? OwnServer.Start() : null;
+        var server = settings.IsLocal ? OwnServer.Start(seed: IsStepped ? 1 : null) : null;
         if (server is not null) settings.SetServer(server.Endpoints, server.PublicKey);
         UResources.AddStreamingSource(shipped);
         UResources.AddStreamingSource(settings);
@@ -87,19 +104,20 @@ internal sealed class GameProgram(Options options)
     private void Play(GameWindow window, Speakers? speakers)
     {
         script?.Save = window.Save;
+        script?.Skip = Tick;
         var stillness = new Stillness();
         watch.Start();
         double last = 0;
         while (!GameWindow.IsClosing && !World.IsQuitting)
         {
             window.Listen();
-            double now = watch.Elapsed.TotalSeconds;
-            script?.Step(now);
+            double now = IsStepped ? last + SteppedFrame : watch.Elapsed.TotalSeconds;
+            if (opener is null or { IsDone: true }) script?.Step();
             float passed = (float)Math.Min(now - last, LongestFrame);
-            if (script is null) World.Tick(passed);
-            else script.Measure(isPicture: false, () => World.Tick(passed));
+            if (script is null) Tick(passed);
+            else script.Measure(isPicture: false, () => Tick(passed));
             last = now;
-            Hurry(ref last);
+            if (!IsStepped) Hurry(ref last);
             speakers?.Play();
             if (options.Shot is { } shot && script is null or { IsDone: true } && opener is null or { IsDone: true } && stillness.IsReached(now))
             {
@@ -108,10 +126,16 @@ internal sealed class GameProgram(Options options)
             }
             if (script is { IsDone: true } && options.Shot is null) return;
             // Where nobody looks, drawing would only cost time.
-            if (IsWatched && !IsMeasured && !Screen.NeedsFrame) window.Rest();
+            if (IsWatched && !IsMeasured && !Screen.NeedsFrame) window.Rest(isHurried: IsStepped);
             else window.Draw(script);
             Screen.NeedsFrame = false;
         }
+    }
+
+    private void Tick(float seconds)
+    {
+        clock?.Advance(seconds);
+        World.Tick(seconds);
     }
 
     /// <summary>Plays as many frames as fit between two pictures while the game asks for it.</summary>
@@ -122,7 +146,7 @@ internal sealed class GameProgram(Options options)
         for (var now = last; Screen.IsHurrying && now < end; last = now)
         {
             now = watch.Elapsed.TotalSeconds;
-            World.Tick((float)(now - last));
+            Tick((float)(now - last));
         }
     }
 

@@ -55,10 +55,10 @@ internal sealed class GameWindow : IDisposable
     }
 
     /// <summary>Takes in keys and pointer without drawing.</summary>
-    public void Rest()
+    public void Rest(bool isHurried)
     {
         Raylib.PollInputEvents();
-        Raylib.WaitTime(0.5 / FrameCap);
+        if (!isHurried) Raylib.WaitTime(0.5 / FrameCap);
     }
 
     public void Save(string file)

@@ -10,6 +10,7 @@ internal sealed class Options
     public string? Play { get; private set; }
     public string? Config { get; private set; }
     public string? Data { get; private set; }
+    public DateTimeOffset? Clock { get; private set; }
     public bool IsTv { get; private set; }
     public bool IsHelp { get; private set; }
     public (int Width, int Height)? Size { get; private set; }
@@ -18,9 +19,10 @@ internal sealed class Options
         run [options]
           --shot FILE      save a picture once the first screen stands still, then end
           --screen NAME    open one screen directly; a path such as kit/Button shows that template alone
-          --play FILE      follow a list of taps, keys and pictures, then end
+          --play FILE      follow a list of taps, keys and pictures, then end (see docs/walks)
           --config FILE    start configuration (JSON) that comes before the shipped one; one with a URL table names the server
           --data FOLDER    keep the player's files there
+          --clock TIME     with --data: the time of client and server, such as "Sat 20:05" or "2030-05-14 20:05"
           --size WxH       size of the window
           --tv             the wide layout for television
         """;
@@ -38,6 +40,7 @@ internal sealed class Options
                 case "--play": options.Play = Value(); break;
                 case "--config": options.Config = Value(); break;
                 case "--data": options.Data = Value(); break;
+                case "--clock": options.Clock = PlayClock.Parse(Value()); break;
                 case "--size": options.Size = ReadSize(Value()); break;
                 case "--tv": options.IsTv = true; break;
                 case "--help" or "-h": options.IsHelp = true; break;
@@ -46,6 +49,7 @@ internal sealed class Options
 
                     string Value() => words.TryDequeue(out var value) ? value : throw new FormatException($"{option} needs a value\n{Usage}");
             }
+        if (options is { Clock: not null, Data: null }) throw new FormatException("--clock needs --data, so that it can't touch a real game");
         return options;
     }
 

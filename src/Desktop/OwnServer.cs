@@ -7,7 +7,7 @@ using NorPlugin.Security;
 /// <summary>The game's server and backend inside this program, for playing without anybody else.</summary>
 internal static class OwnServer
 {
-    public static Server Start()
+    public static Server Start(int? seed)
     {
         var patches = Path.Combine(ShippedContent.Folder, "patches");
         return Server.Start(new ServerOptions
@@ -18,6 +18,8 @@ internal static class OwnServer
             PacketKey = AESKey.Key("PackKey"),
             PacketIV = AESKey.IV("PackKey"),
             PatchFolder = Directory.Exists(patches) ? patches : null,
+            Clock = Clock.Provider,
+            Seed = seed,
             Log = static text => Log.Info("Server: " + text),
         });
     }

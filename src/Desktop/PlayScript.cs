@@ -1,74 +1,62 @@
 namespace Desktop;
 
+using System.Collections;
+using System.Diagnostics;
 using System.Globalization;
 using System.Numerics;
 using Engine;
 
-/// <summary>
-/// Plays the game by a short list, one step a line:
-/// <code>
-/// until 进入游戏          until an element of that name, or with that text, can be seen
-/// tap 进入游戏            press and release it, as soon as it can be reached
-/// wait 0.5               seconds
-/// type 云中君
-/// key Escape
-/// shot city.png
-/// time 主城               tell the seconds since the last such line, or since the start
-/// frames 300             tell what each of so many frames costs
-/// </code>
-/// Lines that start with # are for readers.
-/// </summary>
+/// <summary>Plays the game by a short list, one step a line. docs/walks/README.md tells the steps.</summary>
 internal sealed class PlayScript
 {
-    private readonly record struct Line(int Number, string Word, string Argument);
+    /// <summary>Seconds of play that something may take to appear: a whole fight.</summary>
+    private const float Patience = 150;
 
-    private const float Patience = 30;
-    private static readonly string[] Measures = ["time", "frames"];
+    /// <summary>Lines at the top that stand for the options of the same name.</summary>
+    private static readonly string[] SetUpWords = ["level", "clock", "tv", "size", "screen"];
 
-    private readonly string file;
-    private readonly List<Line> steps = [];
+    private readonly List<Func<IEnumerator>> steps = [];
     private readonly Meter meter = new();
+    private readonly IEnumerator playing;
     private bool isCounting;
-    private int at;
-    private double since;
-    private Vector2? pressed;
 
     /// <exception cref="FormatException">With the file and line of what cannot be followed.</exception>
     public PlayScript(string file)
     {
-        this.file = file;
-        int number = 0;
-        foreach (var line in File.ReadLines(file))
+        foreach (var (index, line) in File.ReadLines(file).Index())
         {
-            number++;
             var text = line.Trim();
             if (text.Length == 0 || text[0] == '#') continue;
             var parts = text.Split(' ', 2, StringSplitOptions.TrimEntries);
-            var step = new Line(number, parts[0], parts.Length > 1 ? parts[1] : "");
-            Check(step);
-            steps.Add(step);
+            var (word, rest, place) = (parts[0], parts.ElementAtOrDefault(1) ?? "", $"{file}:{index + 1}");
+            if (steps.Count == 0 && SetUpWords.Contains(word)) SetUp.AddRange(["--" + word, .. parts.Skip(1)]);
+            else steps.Add(Read(word, rest, place) ?? throw new FormatException($"{place}: expected a step as docs/walks/README.md tells them"));
+            IsMeasuring |= word is "time" or "frames";
+            IsSkipping |= word is "skip";
         }
+        playing = Play();
     }
 
-    private void Check(Line step)
-    {
-        bool isGood = step.Word switch
-        {
-            "until" or "tap" or "type" or "shot" or "time" => step.Argument.Length > 0,
-            "wait" => float.TryParse(step.Argument, NumberStyles.Float, CultureInfo.InvariantCulture, out _),
-            "frames" => int.TryParse(step.Argument, NumberStyles.None, CultureInfo.InvariantCulture, out int count) && count > 0,
-            "key" => Enum.TryParse<Key>(step.Argument, out _),
-            _ => false,
-        };
-        if (!isGood) throw new FormatException($"{file}:{step.Number}: expected \"until NAME\", \"tap NAME\", \"wait SECONDS\", \"type TEXT\", "
-                + "\"key KEY\", \"shot FILE\", \"time NAME\" or \"frames COUNT\"");
-    }
+    /// <summary>The options that the list asks for.</summary>
+    public List<string> SetUp { get; } = [];
+
+    /// <summary>Measures something, so nothing may be left out that a player's frames have.</summary>
+    public bool IsMeasuring { get; }
+
+    /// <summary>Lets time pass, which takes a clock of its own.</summary>
+    public bool IsSkipping { get; }
+
+    public bool IsDone { get; private set; }
 
     /// <summary>Saves a picture.</summary>
     public Action<string> Save { get; set; } = static _ => { };
 
-    /// <summary>Measures something, so nothing may be left out that a player's frames have.</summary>
-    public bool IsMeasuring => steps.Exists(step => Measures.Contains(step.Word));
+    /// <summary>Plays one frame of so many seconds.</summary>
+    public Action<float> Skip { get; set; } = static _ => { };
+
+    /// <summary>Does what is next. Called before each frame.</summary>
+    /// <exception cref="TimeoutException">With the line that waits for something that never shows.</exception>
+    public void Step() => IsDone = IsDone || !playing.MoveNext();
 
     /// <summary>Plays or draws a frame.</summary>
     public void Measure(bool isPicture, Action work)
@@ -77,62 +65,102 @@ internal sealed class PlayScript
         else work();
     }
 
-    public bool IsDone => at == steps.Count;
-
-    /// <summary>Does what is next. Called before each frame.</summary>
-    /// <exception cref="TimeoutException">With the line that waits for something that never shows.</exception>
-    public void Step(double now)
+    private Func<IEnumerator>? Read(string word, string rest, string place)
     {
-        if (pressed is { } point)
+        var words = rest.Split(' ');
+        return word switch
         {
-            Input.FeedPointer(point, false);
-            pressed = null;
-            return;
-        }
-        if (IsDone) return;
-        var (line, word, rest) = steps[at];
-        if (!Try(word, rest, now - since))
-        {
-            if (word is not ("wait" or "frames") && now - since > Patience)
-                throw new TimeoutException($"{file}:{line}: {rest} can't be {(word == "tap" ? "reached" : "seen")} after {Patience} seconds. "
-                + $"On the screen: {string.Join(", ", ShownElements.Texts.Take(20))}");
-            return;
-        }
-        at++;
-        since = now;
+            _ when rest.Length == 0 => null,
+            "until" => () => Await(() => ShownElements.Find(rest).Any(), $"{place}: {rest} can't be seen"),
+            "gone" => () => Await(() => !ShownElements.Find(rest).Any(), $"{place}: {rest} doesn't go"),
+            "tap" => () => Press(rest, 0, null, place),
+            "hold" when words.Length > 1 && Number(words[^1]) is { } seconds => () => Press(string.Join(' ', words[..^1]), seconds, null, place),
+            "drag" when rest.Split(" to ") is [var from, var to] => () => Press(from, 0, to, place),
+            "wait" when Number(rest) is { } seconds => () => Wait(seconds),
+            "skip" when Number(rest) is > 0 and var seconds => () => Once(() => Skip(seconds)),
+            "type" => () => Once(() => Input.FeedText(rest)),
+            "key" when Enum.TryParse<Key>(rest, out var key) => () => Strike(key),
+            "shot" => () => Once(() => Save(rest)),
+            "time" => () => Once(() => meter.TellTime(rest)),
+            "frames" when Number(rest) is >= 1 and var count => () => Count((int)count),
+            _ => null,
+        };
     }
 
-    private bool Try(string word, string rest, double waited)
+    private static float? Number(string text) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float value) ? value : null;
+
+    private IEnumerator Play()
     {
-        switch (word)
+        foreach (var step in steps)
+            for (var frames = step(); frames.MoveNext();) yield return null;
+    }
+
+    private static IEnumerator Once(Action action)
+    {
+        action();
+        yield return null;
+    }
+
+    private static IEnumerator Wait(float seconds)
+    {
+        for (float waited = 0; waited < seconds - 1e-3f; waited += Clock.RealDelta) yield return null;
+    }
+
+    private static IEnumerator Await(Func<bool> holds, string complaint)
+    {
+        // Play may run far ahead of real time, in which files are read in the background.
+        var real = Stopwatch.StartNew();
+        for (float waited = 0; !holds(); waited += Clock.RealDelta)
         {
-            case "wait": return waited >= float.Parse(rest, CultureInfo.InvariantCulture);
-            case "until": return ShownElements.Find(rest).Any();
-            case "type": Input.FeedText(rest); return true;
-            case "shot": Save(rest); return true;
-            case "time": meter.TellTime(rest); return true;
-            case "frames": return Count(int.Parse(rest, CultureInfo.InvariantCulture));
-            case "key":
-                Input.FeedKey(Enum.Parse<Key>(rest), true);
-                Input.FeedKey(Enum.Parse<Key>(rest), false);
-                return true;
-            default:
-                foreach (var element in ShownElements.Find(rest))
-                    if (ShownElements.Reach(element) is { } point)
-                    {
-                        Input.FeedPointer(point, true);
-                        pressed = point;
-                        return true;
-                    }
-                return false;
+            if (waited > Patience && real.Elapsed.TotalSeconds > 3)
+                throw new TimeoutException($"{complaint} after {Patience} seconds. On the screen: {string.Join(", ", ShownElements.Texts.Take(60))}");
+            yield return null;
         }
     }
 
-    private bool Count(int frames)
+    private static IEnumerator Strike(Key key)
     {
-        if (!isCounting) meter.BeginFrames();
-        isCounting = meter.Frames < frames;
-        if (!isCounting) meter.TellFrames();
-        return !isCounting;
+        Input.FeedKey(key, true);
+        Input.FeedKey(key, false);
+        yield return null;
+    }
+
+    /// <param name="target">Where the pointer is drawn to before it is released.</param>
+    private static IEnumerator Press(string name, float seconds, string? target, string place)
+    {
+        const int DragFrames = 12;
+        Vector2? reached = null;
+        var waiting = Await(() => (reached = PointOf(name) ?? ShownElements.Reach(name)) is not null, $"{place}: {name} can't be reached");
+        while (waiting.MoveNext()) yield return null;
+        var start = reached!.Value;
+        var end = target is null ? start : Target(target, place);
+        Input.FeedPointer(start, true);
+        yield return null;
+        for (var held = Wait(seconds); held.MoveNext();) yield return null;
+        for (int i = 1; i <= DragFrames && target is not null; i++)
+        {
+            Input.FeedPointer(Vector2.Lerp(start, end, (float)i / DragFrames), true);
+            yield return null;
+        }
+        Input.FeedPointer(end, false);
+        yield return null;
+    }
+
+    private static Vector2 Target(string name, string place) =>
+        PointOf(name) ?? ShownElements.Find(name).Select(ShownElements.Middle).FirstOrDefault()
+        ?? throw new TimeoutException($"{place}: {name} can't be seen");
+
+    /// <summary>"50% 30%": so far from the left and from the top of the window.</summary>
+    private static Vector2? PointOf(string text) =>
+        text.Split(' ') is [[.. var left, '%'], [.. var top, '%']] && (Number(left), Number(top)) is ({ } x, { } y)
+            ? new Vector2(Screen.Width * x, Screen.Height * (100 - y)) / 100
+            : null;
+
+    private IEnumerator Count(int frames)
+    {
+        meter.BeginFrames();
+        for (isCounting = true; meter.Frames < frames;) yield return null;
+        isCounting = false;
+        meter.TellFrames();
     }
 }

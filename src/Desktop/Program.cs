@@ -9,7 +9,9 @@ try
         Console.WriteLine(Options.Usage);
         return 0;
     }
-    return new GameProgram(options).Run();
+    var script = options.Play is { } file ? new PlayScript(file) : null;
+    if (script is not null) options = Options.Parse([.. script.SetUp, .. args]);
+    return new GameProgram(options, script).Run();
 }
 catch (Exception e) when (e is FormatException or IOException or TimeoutException or InvalidOperationException)
 {

@@ -8,31 +8,9 @@ public sealed class WindowTests : IDisposable
     [Fact]
     public void Draws_every_page_of_the_gallery()
     {
-        var pages = new[] { "控件", "图标", "列表", "文字", "弹窗", "人物" };
+        var pages = new[] { "控件", "图标", "列表", "文字", "弹窗", "人物", "动效" };
         Follow([.. pages.SelectMany((page, i) => new[] { $"tap {page}", "wait 0.5", $"shot {program.PathOf($"{i}.png")}" })], "--screen", "Gallery");
         Assert.Equal(pages.Length, Directory.GetFiles(program.Folder, "*.png").Length);
-    }
-
-    [Theory]
-    [InlineData("first-start")]
-    [InlineData("television", "--tv", "--size", "1920x1080")]
-    public void A_new_player_can_follow_the_walks(string walk, params string[] arguments)
-    {
-        var list = Path.GetFullPath($"../../../../../docs/walks/{walk}.txt", AppContext.BaseDirectory);
-        var (exitCode, log) = program.Run([.. arguments, "--play", list]);
-        Assert.True(exitCode == 0, log);
-        Assert.Equal(File.ReadLines(list).Count(line => line.StartsWith("shot ")), Directory.GetFiles(program.PathOf("build/walks")).Length);
-    }
-
-    [Fact]
-    public void Draws_every_widget()
-    {
-        string[] pages = ["控件", "图标", "列表", "文字", "弹窗", "人物", "动效"];
-        var steps = program.PathOf("gallery.txt");
-        File.WriteAllLines(steps, pages.SelectMany((page, i) => new[] { $"tap {page}", "wait 0.8", $"shot {program.PathOf($"{i}.png")}" }));
-        var (exitCode, log) = program.Run("--screen", "Gallery", "--play", steps);
-        Assert.True(exitCode == 0, log);
-        Assert.All(pages.Select((_, i) => $"{i}.png"), picture => Assert.True(File.Exists(program.PathOf(picture)), picture));
     }
 
     [Fact]

@@ -9,20 +9,41 @@ public static partial class ShownElements
 {
     public static IEnumerable<SceneObject> All => Canvas.All.Where(static c => c.IsRoot).SelectMany(static c => Below(c.Host));
 
-    public static IEnumerable<SceneObject> Find(string nameOrText) => All.Where(o => o.Name == nameOrText || TextOf(o) == nameOrText);
+    /// <param name="nameOrText">"挑战 #2" is the second of several; "云中君 > 挑战" the one nearest to another, as in a row of a list.</param>
+    public static IEnumerable<SceneObject> Find(string nameOrText)
+    {
+        if (nameOrText.Split(" > ") is [var near, var wanted]) return Find(near).SelectMany(anchor => Nearest(anchor, [.. Find(wanted)]));
+        if (nameOrText.Split(" #") is [var several, var place] && int.TryParse(place, out int number)) return Find(several).Skip(number - 1).Take(1);
+        return All.Where(o => o.Name == nameOrText || TextOf(o) == nameOrText);
+    }
+
+    private static IEnumerable<SceneObject> Nearest(SceneObject anchor, List<SceneObject> among)
+    {
+        for (var at = anchor; at is not null; at = at.Parent)
+            if (among.FindAll(o => IsWithin(o, at)) is { Count: > 0 } found) return found;
+        return [];
+    }
 
     public static IEnumerable<string> Texts => All.Select(TextOf).OfType<string>().Where(static t => t.Length > 0);
 
     /// <summary>The middle of an element if a press there hits it or what is around it. Not while a group keeps it from being pressed.</summary>
     public static Vector2? Reach(SceneObject element)
     {
-        if (element.GetAbove<Canvas>()?.Camera is not { } camera || Button.IsBlocked(element)) return null;
-        var rect = element.Rect!;
-        var middle = camera.WorldToScreen(element.PointToWorld(new((rect.Min + rect.Max) / 2, 0)));
-        var point = new Vector2(middle.X, middle.Y);
+        if (Middle(element) is not { } point || Button.IsBlocked(element)) return null;
         for (var hit = UiInput.HitAt(point); hit is not null && hit.Get<Canvas>() is null; hit = hit.Parent)
             if (IsWithin(element, hit) || IsWithin(hit, element)) return point;
         return null;
+    }
+
+    /// <summary>The middle of the first element of a name or text that can be pressed.</summary>
+    public static Vector2? Reach(string nameOrText) => Find(nameOrText).Select(Reach).FirstOrDefault(static point => point is not null);
+
+    /// <summary>In pixels of the window.</summary>
+    public static Vector2? Middle(SceneObject element)
+    {
+        if (element.GetAbove<Canvas>()?.Camera is not { } camera) return null;
+        var middle = camera.WorldToScreen(element.PointToWorld(new((element.Rect!.Min + element.Rect.Max) / 2, 0)));
+        return new Vector2(middle.X, middle.Y);
     }
 
     /// <summary>Not beyond a canvas: a mask of another layer stands below the same root.</summary>

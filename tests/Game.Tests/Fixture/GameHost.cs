@@ -1,6 +1,5 @@
 namespace Tests;
 
-using System.Diagnostics;
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Text;
@@ -26,20 +25,28 @@ public class ClientCollection;
 /// </summary>
 public sealed class GameHost : IDisposable
 {
-    // A busy server is waited for; what a broken connection took with it never arrives, and a silent party stays silent.
-    private static readonly TimeSpan ServerPatience = TimeSpan.FromSeconds(10), WirePatience = TimeSpan.FromSeconds(1);
+    private static readonly TimeSpan WirePatience = TimeSpan.FromSeconds(1);
     public static readonly string Content = Path.GetFullPath("../../../../../build/content", AppContext.BaseDirectory);
 
     private readonly FakeTimeProvider time = new(new DateTimeOffset(2030, 5, 14, 4, 0, 0, TimeSpan.Zero));
     private readonly string folder = Directory.CreateTempSubdirectory("game-").FullName;
     private readonly Action<Client>? adjust;
-    private long[] accepted = new long[4];
-    private long receivedBefore, sentBefore;
-    private long begun;
+    private readonly WireWatch wire;
+    private readonly List<string> expected = [];
+    private bool isWireLossy;
 
     /// <summary>What the client wrote to its log, problems marked by their level.</summary>
     public List<string> Log { get; } = [];
     public IEnumerable<string> Errors => Log.Where(line => line.StartsWith("Error", StringComparison.Ordinal));
+
+    /// <summary>Any of these fails the test when it ends.</summary>
+    public IEnumerable<string> UnexpectedErrors => Errors.Where(line => !expected.Exists(line.Contains));
+
+    /// <summary>Errors that hold one of these texts belong to the test.</summary>
+    public void Expect(params string[] texts) => expected.AddRange(texts);
+
+    /// <summary>The test breaks connections or talks to silent parties: what hasn't arrived within a second is given up.</summary>
+    public void ExpectLosses() => (isWireLossy, wire.Patience) = (true, WirePatience);
 
     public Server Server { get; }
     public FakeTimeProvider Time => time;
@@ -63,6 +70,8 @@ public sealed class GameHost : IDisposable
             Seed = 1,
             Log = text => { lock (Log) Log.Add("Server: " + text); },
         });
+        wire = new WireWatch(() => (Server.Received, Server.Answered, Server.Sent));
+        NothingSilentAttribute.Watch(this);
         Configure(settings);
         StartGame();
     }
@@ -74,7 +83,7 @@ public sealed class GameHost : IDisposable
         Statics.Reset();
         Clock.Provider = time;
         Storage.DataFolder = PlayerFolder;
-        Engine.Log.Written += (level, text) => Log.Add($"{level}: {text}");
+        Engine.Log.Written += (level, text) => { lock (Log) Log.Add($"{level}: {text}"); };
         Resources.AddSource(new AssetFolder(Path.Combine(Content, "Resources")));
     }
 
@@ -105,7 +114,7 @@ public sealed class GameHost : IDisposable
     }
 
     /// <summary>What the server has heard and said by now has nothing to do with the client.</summary>
-    public void CountAnew() => (receivedBefore, sentBefore) = (Server.Received - Traffic.Requests, Server.Sent - Traffic.Received);
+    public void CountAnew() => wire.CountAnew();
 
     /// <summary>What the server offers to download, and its notices; empty at first.</summary>
     public string PatchFolder => Path.Combine(folder, "patches");
@@ -207,11 +216,20 @@ public sealed class GameHost : IDisposable
     public void Tap(string nameOrText, float seconds = 30)
     {
         Vector2? point = null;
-        Until(() => (point = ShownElements.Find(nameOrText).Select(ShownElements.Reach).FirstOrDefault(p => p is not null)) is not null,
+        Until(() => (point = ShownElements.Reach(nameOrText)) is not null,
             seconds, what: $"Reaching \"{nameOrText}\"");
         Input.FeedPointer(point!.Value, true);
         Step();
         Input.FeedPointer(point.Value, false);
+        Step();
+    }
+
+    /// <summary>Presses and releases a key.</summary>
+    public void Press(Key key)
+    {
+        Input.FeedKey(key, true);
+        Step();
+        Input.FeedKey(key, false);
         Step();
     }
 
@@ -231,40 +249,9 @@ public sealed class GameHost : IDisposable
 
     private void WaitForWire()
     {
-        var start = Stopwatch.GetTimestamp();
-        while (!IsWireQuiet())
-        {
-            if (Stopwatch.GetElapsedTime(start) > (Server.Received > Server.Answered ? ServerPatience : WirePatience))
-            {
-                accepted = Missing();
-                Log.Add($"Fixture: went on without {string.Join(", ", accepted)}");
-                return;
-            }
-            Thread.Sleep(0);
-        }
+        if (wire.Wait() is not { } missing) return;
+        lock (Log) Log.Add($"{(isWireLossy ? "Info" : "Error")}: The fixture went on with {missing}");
     }
-
-    private bool IsWireQuiet()
-    {
-        // One that hangs is no reason not to wait for the next.
-        if (begun != (begun = Traffic.Begun)) accepted[^1] = 0;
-        var isQuiet = true;
-        var missing = Missing();
-        for (var i = 0; i < missing.Length; i++)
-        {
-            isQuiet &= missing[i] <= accepted[i];
-            accepted[i] = Math.Max(0, Math.Min(missing[i], accepted[i]));
-        }
-        return isQuiet;
-    }
-
-    private long[] Missing() =>
-    [
-        Traffic.Requests - (Server.Received - receivedBefore),
-        Server.Received - Server.Answered,
-        Server.Sent - sentBefore - Traffic.Received,
-        Traffic.Running,
-    ];
 
     public void Dispose()
     {

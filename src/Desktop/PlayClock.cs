@@ -1,0 +1,46 @@
+namespace Desktop;
+
+using System.Globalization;
+using LocalServer;
+using Microsoft.Extensions.Time.Testing;
+using NorPlugin.Pack;
+
+/// <summary>
+/// A clock of client and server that isn't the device's: it begins where it is told and goes on with the frames. Where nobody
+/// watches, the frames needn't wait for real time then.
+/// </summary>
+internal sealed class PlayClock(DateTimeOffset start)
+{
+    /// <summary>Where it begins unless it is told, so that a walk finds the same hour of the same weekday whenever it is played.</summary>
+    public const string Usual = "Tue 12:00";
+
+    /// <summary>The game's days and hours are those of this zone.</summary>
+    private static readonly TimeSpan Zone = TimeSpan.FromHours(8);
+
+    private readonly FakeTimeProvider time = new(start.ToUniversalTime());
+    private WireWatch? wire;
+
+    public TimeProvider Provider => time;
+
+    public void KeepInStepWith(Server server) => wire = new WireWatch(() => (server.Received, server.Answered, server.Sent));
+
+    /// <summary>Before a frame of that length.</summary>
+    /// <exception cref="TimeoutException">When something was lost between client and server.</exception>
+    public void Advance(float seconds)
+    {
+        if (wire?.Wait() is { } missing) throw new TimeoutException("The own server doesn't answer: " + missing);
+        time.Advance(TimeSpan.FromSeconds(seconds));
+    }
+
+    /// <summary>"2030-05-14 20:05", or "Sat 20:05" for the next such day.</summary>
+    /// <exception cref="FormatException">With a text for whoever typed it.</exception>
+    public static DateTimeOffset Parse(string text)
+    {
+        if (DateTime.TryParseExact(text, "yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture, DateTimeStyles.None, out var date)) return new(date, Zone);
+        var today = DateTimeOffset.UtcNow.ToOffset(Zone).Date;
+        if (text.Split(' ') is [var weekday, var hour] && TimeOnly.TryParseExact(hour, "HH:mm", out var at))
+            for (var day = today.AddDays(1); day <= today.AddDays(7); day = day.AddDays(1))
+                if (day.ToString("ddd", CultureInfo.InvariantCulture) == weekday) return new(day + at.ToTimeSpan(), Zone);
+        throw new FormatException($"--clock wants a time such as \"Sat 20:05\" or \"2030-05-14 20:05\"; found {text}");
+    }
+}
