@@ -52,14 +52,7 @@ internal sealed class ScreenOpener : Component
             // Nothing else takes the bar away that showed the way in.
             UI.Load.CloseUI();
         }
-        UIModule layer = screen switch
-        {
-            _ when screen.IsAssignableTo(typeof(TipUI)) => UI.Tip,
-            _ when screen.IsAssignableTo(typeof(LoadUI)) => UI.Load,
-            _ when screen.IsAssignableTo(typeof(HelpUI)) => UI.Help,
-            _ when screen.IsAssignableTo(typeof(FocusUI)) => UI.Focus,
-            _ => UI.Dialog,
-        };
+        var layer = UI.LayerOf(screen);
         // Play always begins on the main screen, so there is something to go back to.
         if (layer == UI.Dialog && screen != typeof(MainUI)) MainUI.Show();
         layer.ShowUI<BaseUI>(info);

@@ -1,4 +1,4 @@
-namespace Tests;
+namespace Tests.Core;
 
 using NorPlugin.Common;
 using NorPlugin.Data.Json;

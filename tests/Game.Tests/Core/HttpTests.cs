@@ -1,4 +1,4 @@
-namespace Tests;
+namespace Tests.Core;
 
 using LocalServer;
 using NorPlugin.Http;

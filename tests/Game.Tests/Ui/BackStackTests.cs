@@ -33,6 +33,20 @@ public sealed class BackStackTests : IDisposable
     private static string Stack => string.Join(" | ", UI.Dialog.DialogStack.Reverse());
 
     [Fact]
+    public void A_screen_made_anew_by_a_step_back_gets_its_arguments_again()
+    {
+        UI.Dialog.ShowWith<Board>(Board.ThisInfo, page => page.argument = "third floor");
+        UI.Dialog.ShowWith<Question>(Question.ThisInfo, page => page.argument = "why");
+        UI.Dialog.ShowUI<Detour>(Detour.ThisInfo with { IsChangeStack = false });
+        game.Step();
+        Page.Story.Clear();
+        UI.Dialog.CloseIfOnTop(Question.ThisInfo.Type);
+        Assert.Empty(Page.Story);
+        UI.Dialog.CloseIfOnTop(Detour.ThisInfo.Type);
+        Assert.Equal(["Board(third floor)", "Question(why)"], Page.Story);
+    }
+
+    [Fact]
     public void A_dialog_lies_over_its_menu_until_it_is_closed()
     {
         (string, string)? back = null;

@@ -40,6 +40,14 @@ public partial class UI : Component
     /// <summary>The layers stand ready and the city is there.</summary>
     public bool Inited { get; private set; }
 
+    /// <summary>The layer through which screens of a class open.</summary>
+    public static UIModule LayerOf(Type screen) =>
+        screen.IsAssignableTo(typeof(TipUI)) ? Tip
+        : screen.IsAssignableTo(typeof(LoadUI)) ? Load
+        : screen.IsAssignableTo(typeof(HelpUI)) ? Help
+        : screen.IsAssignableTo(typeof(FocusUI)) ? Focus
+        : Dialog;
+
     protected override void OnCreated()
     {
         Host.SurvivesScenes = true;
