@@ -17,6 +17,8 @@ public class ConnectionTests
     public void A_player_reads_that_the_server_is_out_of_reach_and_tries_again(Relay.Manner manner)
     {
         using var game = new GameHost();
+        game.ExpectLosses();
+        game.Expect("Cannot connect to ws");
         using var relay = new Relay(game.Server.Port);
         relay.Behave(manner);
         game.LoginAccount();
@@ -55,6 +57,7 @@ public class ConnectionTests
     public async Task The_servers_logout_leads_back_to_the_start_with_its_reason()
     {
         using var game = new GameHost();
+        game.ExpectLosses();
         game.Login();
         var address = new Uri(Client.Network.NowServer!.URL);
         var account = game.Authenticate();

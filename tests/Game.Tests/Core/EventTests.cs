@@ -9,6 +9,7 @@ public class EventTests
     public void Listeners_hear_in_order_and_one_that_raises_silences_only_its_own_list()
     {
         using var game = new GameHost();
+        game.Expect("a bad listener");
         var bus = Client.EventMgr;
         var heard = new List<string>();
         Action<EventEnum, object?[]> Listener(string name) => (type, args) => heard.Add($"{name} {type} {string.Join(',', args)}");

@@ -63,6 +63,7 @@ public sealed class HttpPackTests : IDisposable, IHttpPackListener
     [Fact]
     public void A_batch_goes_out_once_and_what_failed_goes_with_the_next()
     {
+        game.ExpectLosses();
         failures = 1;
         answer = packs => packs.Count == 2 ? """{"1":"[0,[5]]"}""" : """{"2":"[0,[6]]"}""";
         var outcomes = new List<string>();
@@ -81,6 +82,8 @@ public sealed class HttpPackTests : IDisposable, IHttpPackListener
     [Fact]
     public void Nonsense_fails_every_packet_of_the_batch_and_no_log_shows_the_token()
     {
+        game.ExpectLosses();
+        game.Expect("JsonReaderException", "json err");
         answer = _ => "secret <html>";
         bool? done = null;
         HttpPack.Ins.AddPack(new PackItem { M = "A", A = "Only" });

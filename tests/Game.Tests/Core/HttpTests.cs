@@ -10,6 +10,8 @@ public class HttpTests
     public void Each_request_is_answered_once_with_what_became_of_it()
     {
         using var game = new GameHost();
+        game.ExpectLosses();
+        game.Expect("a bad callback");
         using var silent = new Relay(game.Server.Port);
         silent.Behave(Relay.Manner.StaySilent);
         game.Play(1);

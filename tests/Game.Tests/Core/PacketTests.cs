@@ -57,6 +57,7 @@ public class PacketTests
     public void A_failure_shows_as_its_kind_asks_and_the_log_keeps_the_token()
     {
         using var game = new GameHost(settings => settings["LogEnable"] = true);
+        game.Expect("[System.ReportPlayer]");
         game.Login();
         var token = Client.Login.Info.Token;
         bool? done = null;
@@ -119,6 +120,8 @@ public class PacketTests
     public void Bad_weather_loses_nothing_and_repeats_nothing(int seed)
     {
         using var game = new GameHost();
+        game.ExpectLosses();
+        game.Expect("OnMessage format error", "FormatException", "Pack with ID");
         game.Login();
         var answers = new int[Requests];
         var random = new Random(seed);

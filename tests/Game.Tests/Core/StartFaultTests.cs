@@ -14,6 +14,7 @@ public class StartFaultTests
     public void A_database_that_does_not_open_is_told_and_can_be_tried_again()
     {
         using var game = new GameHost(adjust: client => client.DbFileName = "Other");
+        game.Expect("The configuration database cannot be opened", "InvalidDataException");
         var bytes = Resources.Load<TextAsset>("GameData")!.Bytes.ToArray();
         bytes[0] ^= 1; // The salt: to the cipher it is another password.
         Resources.AddSource(new Extra("Other.bytes", bytes));
@@ -77,6 +78,7 @@ public class StartFaultTests
             settings.Remove(member);
             if (value is not null) settings[member] = value;
         });
+        game.Expect("The game cannot start");
         game.Step();
         Assert.Contains(message, Assert.Single(game.Errors));
         game.Configure(null);

@@ -55,6 +55,7 @@ public class SystemTests
     public void Timers_run_in_their_order_and_a_bad_one_holds_nobody_back()
     {
         using var game = new GameHost();
+        game.Expect("a bad timer");
         game.Login();
         var timer = Client.Timer;
         var now = Client.System.NowTimeStamp;
@@ -89,6 +90,7 @@ public class SystemTests
     public void Settings_and_files_belong_to_one_user_on_one_server()
     {
         using var game = new GameHost();
+        game.Expect("IOException");
         Assert.True(Client.Setting.GetBool("Chat_Public_IsShow", true));
         game.Login("1");
         Client.Setting.SetBool("Chat_Public_IsShow", false);
@@ -115,6 +117,7 @@ public class SystemTests
     public void Hidden_preferences_and_tunables_are_read_by_type()
     {
         using var game = new GameHost();
+        game.Expect("MiscValue");
         game.Login();
         PlayerPrefsAES.SetBool("flag", true);
         PlayerPrefsAES.SetLong("time", long.MaxValue);

@@ -29,6 +29,7 @@ public class UtilTests
     public void A_pool_hands_out_what_has_rested_longest_and_places_it_before_it_wakes()
     {
         using var game = new GameHost();
+        game.Expect("生成物体", "没有找到回收实例", "There is a pool called");
         var pool = MakePool("test");
         Assert.Same(pool, Pool.GetPool("test"));
         var template = new SceneObject("spark") { Active = false };

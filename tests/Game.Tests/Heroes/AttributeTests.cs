@@ -98,6 +98,7 @@ public sealed class AttributeTests : IDisposable
     [Fact]
     public void A_hero_behind_a_link_is_the_same_hero()
     {
+        game.Expect("Can not find hero with ID", "Can not find mantra with ID");
         var state = Hero(8003001, rank: 3, rating: 2, level: 20, exp: 26_000);
         state["Equip"]![2] = Piece(2003, 4, 10, 1.5, 3.75);
         state["Mantra"] = new System.Text.Json.Nodes.JsonObject { ["x"] = new System.Text.Json.Nodes.JsonObject { ["ID"] = 2, ["Level"] = 3, ["Exp"] = 2000 } };

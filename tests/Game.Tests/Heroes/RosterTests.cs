@@ -122,6 +122,7 @@ public sealed class RosterTests : IDisposable
     [Fact]
     public void A_stranger_leaves_his_place_in_the_team_empty()
     {
+        game.Expect("Can not find hero with ID");
         game.Login();
         var team = new TeamInfo();
         team.LoadHero([NorPlugin.Data.Json.JObject.Parse(Hero(8999001).ToJsonString())!, NorPlugin.Data.Json.JObject.Parse(Hero(8003001).ToJsonString())!]);

@@ -32,6 +32,8 @@ public class FailureTests
     public void A_backend_that_fails_is_asked_again(Fault fault, string text)
     {
         using var game = BeforeTheGame();
+        game.ExpectLosses();
+        game.Expect("JsonReaderException");
         game.Server.HttpFaults.Next(fault);
         game.Tap("换区");
         game.See(text);
@@ -53,6 +55,7 @@ public class FailureTests
     public void A_login_that_fails_leaves_the_form_as_it_was()
     {
         using var game = new GameHost(settings => settings["IgnoreUpdate"] = true);
+        game.ExpectLosses();
         game.Type("inpAccount", "yunxia");
         game.Tap("登录");
         game.See("请输入密码");
@@ -70,6 +73,7 @@ public class FailureTests
     public void A_silent_or_senseless_game_server_can_be_tried_again()
     {
         using var game = BeforeTheGame();
+        game.Expect("OnMessage format error", "FormatException");
         game.Server.GameFaults.Next(Fault.Garble);
         game.Tap("进入游戏");
         game.See(NoNetwork);
@@ -81,6 +85,7 @@ public class FailureTests
     public void Only_one_device_plays_an_account()
     {
         using var game = BeforeTheGame();
+        game.ExpectLosses();
         game.Tap("进入游戏");
         game.Until(() => Client.Inited);
         Play(game, Client.Login.Info.Account, Client.Login.Info.Password, Client.Network.NowServer!.UUID);

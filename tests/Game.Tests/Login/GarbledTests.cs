@@ -45,6 +45,7 @@ public class GarbledTests
     public void Every_login_answer_ends_in_one_report()
     {
         using var game = new GameHost();
+        game.Expect("The backend");
         game.PassStart();
         var listener = new Listener();
         LoginManager.Ins.InitLogin(new LoginInfo(), listener, false);
@@ -65,6 +66,7 @@ public class GarbledTests
     public void Servers_notices_and_settings_are_taken_whole_or_refused()
     {
         using var game = new GameHost();
+        game.Expect("JsonReaderException", "JInvalidTypeException", "RemoveNotice id", "FormatException", "OverflowException");
         game.PassStart();
         var taken = new int[3];
         for (var i = 0; i < Rounds; i++)

@@ -46,6 +46,7 @@ public class InterruptionTests
     public void A_logout_at_any_moment_ends_before_the_login()
     {
         using var game = Device();
+        game.ExpectLosses();
         game.Tap("游客登录");
         game.Tap("继续");
         game.See("进入游戏");

@@ -11,6 +11,7 @@ public class NoticeTests
     public void Pictures_take_turns_and_are_fetched_once()
     {
         using var game = new GameHost(settings => settings["IgnoreUpdate"] = true);
+        game.Expect("Download Texture Fail! Error");
         Directory.CreateDirectory(game.PatchFolder + "/files");
         // The head of a picture says enough: nobody draws it here.
         File.WriteAllBytes(game.PatchFolder + "/files/tea", [0x89, .. "PNG\r\n\x1a\n"u8, 0, 0, 0, 13, .. "IHDR"u8, 0, 0, 1, 64, 0, 0, 0, 200]);

@@ -53,6 +53,7 @@ public class RouteTests
     public void The_account_service_opens_the_games_own_account()
     {
         using var game = Device("Login", "OrvanePass");
+        game.Expect("Device active error");
         game.Tap("注册");
         game.Type("inpRegisterUserName", "yun_xia");
         game.Type("inpRegisterPassword", "with-hyphen");

@@ -146,6 +146,7 @@ public sealed class StageTests : IDisposable
     [Fact]
     public void A_missing_model_costs_one_line_and_leaves_the_stage_usable()
     {
+        game.Expect("expected a figure 'nobody'", "no character ui show", "Prefab:8004");
         var viewer = Open();
         Resources.AddSource(new ExtraFiles(("hero/8003.xml", "<Node like=\"hero/base\" figure=\"nobody\"/>"), ("hero/8004.xml", "<Node/>")));
         foreach (var id in new[] { 8003, 8003, 8004, 8001 })

@@ -33,6 +33,7 @@ public class AnalyticsTests
     public void Events_become_reports()
     {
         using var game = new GameHost();
+        game.Expect("Error! Event", "IndexOutOfRangeException");
         game.Login();
         game.Play(31, step: 0.5f);
         var known = Reports(game).Count;

@@ -129,6 +129,7 @@ public sealed class BackStackTests : IDisposable
     [Fact]
     public void A_screen_with_a_missing_part_leaves_the_player_where_he_was()
     {
+        game.Expect("Show Item UI");
         Open<Question>(Question.ThisInfo);
         Open<Torn>(Torn.ThisInfo);
         Assert.Equal(["Error: Show Item UI/Test/Torn is Null!"], game.Errors);

@@ -42,6 +42,7 @@ public sealed class HelperTests : IDisposable
     [Fact]
     public void A_later_atlas_replaces_sprites_everywhere_until_logout()
     {
+        game.Expect("获取Atlas：UI_Atlas_None失败！");
         var shipped = AtlasManager.GetSprite("dim");
         Assert.Same(shipped, AtlasManager.GetSprite("UI_Atlas_Menu", "dim"));
         Resources.AddSource(new ExtraFiles(("Atlas/UI_Atlas_Update.json",

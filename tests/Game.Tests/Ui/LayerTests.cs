@@ -11,6 +11,7 @@ public class LayerTests
     public void Questions_are_asked_one_after_another()
     {
         using var game = new GameHost();
+        game.Expect("fails");
         var answers = new List<string>();
         NoticeTip.Show(new("A B", () =>
         {

@@ -56,6 +56,7 @@ public class UnlockTests
     public void A_new_function_flies_to_its_place_and_gives_the_input_back()
     {
         using var game = new GameHost();
+        game.Expect("NULL FUNC");
         game.Login();
         UI.Load.CloseUI();
         MainUI.Show();

@@ -52,6 +52,7 @@ public sealed class HotFixTests : IDisposable
     [Fact]
     public void Only_the_makers_scripts_run_also_from_the_device()
     {
+        game.Expect("has no valid signature");
         File.WriteAllText(Script(3), "Ran = true");
         Start();
         Assert.Equal(true, LuaApp.Ins.Global!["Ran"]);
@@ -85,6 +86,7 @@ public sealed class HotFixTests : IDisposable
     [Fact]
     public void Bad_replies_and_a_damaged_cache_do_no_harm()
     {
+        game.Expect("LuaException", "FormatException", "Load local lua index failed! Clear all local", "RemoveLua id");
         File.WriteAllText(Script(3), "Count = (Count or 0) + 1 return { Com = 5 }");
         File.WriteAllText(Script(5), "return setmetatable({}, { __index = error })");
         File.WriteAllText(Script(4), "error('broken')");
@@ -111,6 +113,7 @@ public sealed class HotFixTests : IDisposable
     [Fact]
     public void An_operation_is_replaced_for_its_class_and_comes_back_when_the_replacement_fails()
     {
+        game.Expect("LuaException");
         game.Login();
         var func = Client.FuncMgr.GetFunc("Hero")!;
         Assert.True(func.Unlocked);

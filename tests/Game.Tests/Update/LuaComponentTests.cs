@@ -54,6 +54,7 @@ public sealed class LuaComponentTests : IDisposable
     [Fact]
     public void A_script_puts_its_own_instance_onto_an_object_even_a_hidden_one()
     {
+        game.Expect("LuaComponent");
         var hidden = World.Enter(new SceneObject("Hidden") { Active = false });
         LuaApp.Ins.Global!["Hidden"] = hidden;
         Run("Mine = Test.Lantern.new(Test.Lantern) Mine.light = 5 import('LuaComponent').AddToTarget(Mine, Hidden, typeof 'LuaUIEvent')");
@@ -69,6 +70,7 @@ public sealed class LuaComponentTests : IDisposable
     [Fact]
     public void Components_end_with_their_state_and_unknown_classes_do_nothing()
     {
+        game.Expect("Lua Class Test.Nobody can not be loaded!");
         var (first, second, unknown, bare) = (Make(), Make(), Make(name: "Test.Nobody"), Make(name: ""));
         game.Step();
         Assert.Equal(["Error: Lua Class Test.Nobody can not be loaded!"], game.Errors);
@@ -131,6 +133,7 @@ public sealed class LuaComponentTests : IDisposable
     [Fact]
     public void Declared_fields_are_loaded_and_saved()
     {
+        game.Expect("A field has no type");
         Run(Everything);
         var lamp = World.Enter(new SceneObject("Lamp"));
         var made = new SceneObject("Lantern").Add<LuaComponent>();
@@ -156,6 +159,7 @@ public sealed class LuaComponentTests : IDisposable
     [InlineData("""{"count":4,"at":[9,2,1],"numbers":[6]}""", "4 灯 9 1 1")]
     public void What_the_stored_data_lacks_stays_as_the_class_gave_it(string json, string values)
     {
+        game.Expect("A field has no type");
         Run(Everything);
         LuaApp.Ins.Global!["It"] = Make(json, "Test.All").Script;
         Assert.Equal(values, Run("return string.format('%d %s %d %d %d', It.count, It.title, It.at.X, #It.numbers, It.inner.size)"));
@@ -185,6 +189,7 @@ public sealed class LuaComponentTests : IDisposable
     [Fact]
     public void Callbacks_are_made_for_types_of_objects()
     {
+        game.Expect("参数包含值类型", "返回值是值类型", "还没有支持这么多参数的委托", "LuaDelegate.Create");
         var function = (LuaFunction)Run("return function(...) return select('#', ...) .. tostring((...)) end")!;
         Assert.Equal("1灯", ((OwnKind)LuaDelegate.Create(typeof(OwnKind), function)!)("灯"));
         Assert.Equal("4a", ((Func<string, string, string, string, string>)LuaDelegate.Create(typeof(Func<string, string, string, string, string>),

@@ -84,6 +84,7 @@ public sealed class LuaTests : IDisposable
     [Fact]
     public void Nothing_leads_out_of_the_game()
     {
+        game.Expect("LuaException");
         foreach (var script in Climbers)
         {
             game.Log.Clear();
@@ -130,6 +131,7 @@ public sealed class LuaTests : IDisposable
     [Fact]
     public void A_script_without_end_is_ended()
     {
+        game.Expect("LuaException");
         LuaRuntime.TimeLimit = 0.1;
         foreach (var script in Endless)
         {
@@ -153,6 +155,7 @@ public sealed class LuaTests : IDisposable
     [Fact]
     public void A_script_that_takes_all_memory_is_refused_more()
     {
+        game.Expect("LuaException");
         LuaMemory.Limit = 16 << 20;
         try
         {

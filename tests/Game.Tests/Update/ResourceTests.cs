@@ -49,6 +49,7 @@ public sealed class ResourceTests : IDisposable
     [Fact]
     public void Callers_who_wait_for_one_path_share_a_load_that_outlives_an_update()
     {
+        game.Expect("one that raises");
         InstallText(ResManager.FullDownloadDir, "Test/Words", "patch");
         var answers = new List<object?>();
         UResources.LoadAsync<TextAsset>("Test/Words", answers.Add);

@@ -17,6 +17,7 @@ public sealed class ScriptTests : IDisposable
     [Fact]
     public void Assemblies_run_once_after_those_they_need()
     {
+        game.Expect("LuaAssembly", "LuaException");
         string Encrypted(string script) => DESUtil.DefaultEncrypt(script);
         Resources.AddSource(new Ui.ExtraFiles(
             ("First.json", """{ "Namespace": "First", "FilePaths": ["First/A", "First/None", "First/B"] }"""),
@@ -52,6 +53,7 @@ public sealed class ScriptTests : IDisposable
     [Fact]
     public void Modules_and_files_come_from_resources_and_downloaded_ones_must_be_signed()
     {
+        game.Expect("has no valid signature", "Lua dofile");
         Resources.AddSource(new Ui.ExtraFiles(("Tools/Sum.lua", "Runs = (Runs or 0) + 1 return { of = function(a, b) return a + b end }")));
         game.See("账号登录");
         Assert.Equal(5L, Run("return require('Tools/Sum').of(2, 3) + require('Tools/Sum').of(0, 0)"));
@@ -73,6 +75,7 @@ public sealed class ScriptTests : IDisposable
     [InlineData("LuaScript/Main", ".lua", "damaged")]
     public void Downloaded_scripts_that_are_damaged_keep_nobody_out(string path, string extension, string text)
     {
+        game.Expect("CryptographicException", "has no valid signature", "Lua dofile", "FormatException", "LuaMain.json cannot be read", "LuaAssembly");
         game.Offer(1, path, extension, text);
         game.Login();
         Assert.NotEmpty(game.Errors);
@@ -130,6 +133,7 @@ public sealed class ScriptTests : IDisposable
     [InlineData("local all = _G for name in pairs(all) do all[name] = nil end")]
     public void Whatever_a_script_does_to_the_globals_the_game_goes_on(string script)
     {
+        game.Expect("LuaException");
         game.See("账号登录");
         Run(script);
         game.Login();

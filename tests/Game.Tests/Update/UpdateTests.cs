@@ -55,6 +55,7 @@ public sealed class UpdateTests : IDisposable
     [InlineData("UI/Tip/NoticeTip", ".xml")]
     public void A_bad_patch_can_be_mended_by_the_next(string path, string extension)
     {
+        game.Expect("Update.xml", "Show Item UI");
         game.Offer(1, path, extension, "<damaged");
         for (var i = 0; i < 200; i++) game.Step();
         Assert.Contains(path.Replace("/", "_!_"), Downloaded);
@@ -101,6 +102,7 @@ public sealed class UpdateTests : IDisposable
     [InlineData(Fault.Garble)]
     public void A_failed_download_leaves_nothing_and_can_be_tried_again(Fault fault)
     {
+        game.Expect("下载补丁包出错");
         game.Offer(1, LoginPath, ".xml", Login("新春登录"));
         // Behind the device's activation and the update check.
         game.Server.HttpFaults.Next(Fault.None, 2);
@@ -117,6 +119,8 @@ public sealed class UpdateTests : IDisposable
     [InlineData(Fault.Garble, "通信数据异常，请稍后再试！")]
     public void A_failed_check_is_told_and_can_be_tried_again(Fault fault, string message)
     {
+        game.ExpectLosses();
+        game.Expect("Device active error");
         // The device's activation is sent at the same moment.
         game.Server.HttpFaults.Next(fault, 2);
         game.See(message);
@@ -127,6 +131,7 @@ public sealed class UpdateTests : IDisposable
     [Fact]
     public void Names_that_lead_out_of_the_folder_are_left_out()
     {
+        game.Expect("has no name for a file");
         game.Offer(1, LoginPath, ".xml", Login("新春登录"));
         game.See("新春登录");
         var outside = Path.Combine(game.PlayerFolder, "outside");
@@ -150,6 +155,7 @@ public sealed class UpdateTests : IDisposable
     [Fact]
     public void Files_that_something_takes_away_again_are_not_fetched_without_end()
     {
+        game.Expect("下载补丁包出错");
         game.Offer(1, LoginPath, ".xml", Login("新春登录"));
         game.See("新春登录");
         Client.Update.DoUpdate();
@@ -169,6 +175,8 @@ public sealed class UpdateTests : IDisposable
     [InlineData(99, "[1]")]
     public void An_answer_that_never_changes_is_followed_once(int type, string patches)
     {
+        game.ExpectLosses();
+        game.Expect("has no name for a file");
         game.See("账号登录");
         using var backend = new StubbornBackend();
         backend.Answer = $$"""{"code":0,"Type":{{type}},"PatchVersion":5,"URL":"{{backend.Url}}{0}-{1}","Patches":{{patches.Replace("DIGEST", FileDigest)}}}""";
@@ -212,6 +220,7 @@ public sealed class UpdateTests : IDisposable
     [Fact]
     public void Resources_come_while_the_player_plays()
     {
+        game.Expect("下载补丁包出错");
         game.Offer(1, "hero/8001", ".xml", "<Node tag=\"new\"/>", type: 1);
         game.Login();
         Assert.NotEqual("new", UResources.Load<SceneObject>("hero/8001")?.Tag);

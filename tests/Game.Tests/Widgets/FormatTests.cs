@@ -48,6 +48,7 @@ public class FormatTests
     public void Preferences_are_hidden_and_found_again()
     {
         using var game = new GameHost();
+        game.Expect("catch", "ArgumentNullException");
         CommonUtil.SetDataInt("n", -42);
         CommonUtil.SetDataBool("b", true);
         CommonUtil.SetDataFloat("f", 1.5f);

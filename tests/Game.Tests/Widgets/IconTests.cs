@@ -57,6 +57,7 @@ public sealed class IconTests : IDisposable
     [Fact]
     public void A_missing_picture_is_a_question_mark_and_one_line_in_the_log()
     {
+        game.Expect("获取Atlas：失败！");
         for (int i = 0; i < 3; i++) icon.sprIcon.Show(Client.Icon.Item(-1));
         Assert.NotNull(icon.sprIcon!.Sprite);
         Assert.Single(game.Errors);
@@ -65,6 +66,7 @@ public sealed class IconTests : IDisposable
     [Fact]
     public void The_players_own_head_follows_his_changes()
     {
+        game.Expect("获取Atlas：失败！");
         var head = Templates.CopyInto(Resources.Load<SceneObject>("kit/PlayerIcon")!, UI.Tip.Host).Get<CommonPlayerIcon>()!;
         var other = Templates.CopyInto(Resources.Load<SceneObject>("kit/PlayerIcon")!, UI.Tip.Host).Get<CommonPlayerIcon>()!;
         head.SetData(Client.Me);

@@ -21,6 +21,7 @@ public partial class ModAnalytics : ClientModule
 
     protected override void OnCreated()
     {
+        this.ListenAcrossLogouts(OnAllEvent, EventEnum.AllEvent);
         World.Paused += OnPaused;
         World.Quitting += AnalyticsMgr.OnEnd;
         AnalyticsMgr.OnStart();
@@ -40,9 +41,6 @@ public partial class ModAnalytics : ClientModule
         if (isPaused) AnalyticsMgr.OnEnd();
         else AnalyticsMgr.OnStart();
     }
-
-    protected override void OnEnabled() => Client.EventMgr.AddSysListener(EventEnum.AllEvent, OnAllEvent);
-    protected override void OnDisabled() => Client.EventMgr.RemoveSysListener(EventEnum.AllEvent, OnAllEvent);
 
     public void OnAllEvent(EventEnum eventType, object?[] param)
     {

@@ -64,17 +64,7 @@ public class ModAntiAddiction : ClientModule
 
     private static string FileName => Client.Login.Info.UserID.ToString();
 
-    protected override void OnStarted()
-    {
-        Client.EventMgr.AddSysListener(EventEnum.Login_Visitor, OnAccountKnown);
-        Client.EventMgr.AddSysListener(EventEnum.BindCard, OnAccountKnown);
-    }
-
-    protected override void OnDestroyed()
-    {
-        Client.EventMgr.RemoveSysListener(EventEnum.Login_Visitor, OnAccountKnown);
-        Client.EventMgr.RemoveSysListener(EventEnum.BindCard, OnAccountKnown);
-    }
+    protected override void OnStarted() => this.ListenAcrossLogouts(OnAccountKnown, EventEnum.Login_Visitor, EventEnum.BindCard);
 
     private void OnAccountKnown(EventEnum type, object?[] args)
     {

@@ -1,4 +1,4 @@
-namespace Tests.Screens;
+namespace Tests.EveryScreen;
 
 using System.Reflection;
 using Engine;
