@@ -21,6 +21,7 @@ internal static class OwnServer
             Clock = Clock.Provider,
             Seed = seed,
             Log = static text => Log.Info("Server: " + text),
+            Error = static text => Log.Error("Server: " + text),
         });
     }
 }

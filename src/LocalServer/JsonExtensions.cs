@@ -38,6 +38,16 @@ internal static class JsonExtensions
         return sum;
     }
 
+    /// <summary>A node has one parent, so what lies in a record goes into a reply as a copy.</summary>
+    public static T Copy<T>(this T node) where T : JsonNode => (T)node.DeepClone();
+
+    public static IEnumerable<JsonObject> Objects(this JsonArray array) => array.OfType<JsonObject>();
+
+    public static JsonArray ToJson<T>(this IEnumerable<T> list, Func<T, JsonNode?> element) => [.. list.Select(element)];
+
+    public static double? AsNumber(this JsonNode? node) => node is JsonValue value && value.TryGetValue(out double real) && double.IsFinite(real)
+        ? real : node.AsLong();
+
     /// <summary>A whole number, also when it came as 3.0 or as a text.</summary>
     public static long? AsLong(this JsonNode? node)
     {

@@ -3,6 +3,7 @@ namespace LocalServer;
 using System.Net;
 using LocalServer.Backend;
 using LocalServer.Game;
+using LocalServer.Records;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Hosting.Server;
@@ -13,26 +14,36 @@ using Microsoft.Extensions.DependencyInjection;
 /// Every outside party of the client in one process, reachable from this machine only: the HTTP backend,
 /// the game server (a WebSocket at the same port) and the account service.
 /// </summary>
-public sealed class Server : IAsyncDisposable, IDisposable
+public sealed partial class Server : IAsyncDisposable, IDisposable
 {
     private readonly WebApplication app;
     private readonly Counters counters = new();
     private readonly FileStream folderLock;
+    private readonly Store accountStore;
+    private readonly Accounts accounts;
+    private readonly GameServer game;
     private readonly SigningKey signing;
     private readonly CancellationTokenSource stopping = new();
 
     private Server(ServerOptions options)
     {
-        var log = options.Log ?? (_ => { });
         folderLock = Storage.Lock(options.StateFolder);
-        var accounts = new Accounts(Path.Combine(options.StateFolder, "accounts.json"));
-        var passAccounts = new Accounts(Path.Combine(options.StateFolder, "pass-accounts.json"));
+        try
+        {
+            accountStore = new Store(Path.Combine(options.StateFolder, "accounts.db"));
+        }
+        catch
+        {
+            folderLock.Dispose();
+            throw;
+        }
+        accounts = new Accounts(accountStore, "Account");
+        var passAccounts = new Accounts(accountStore, "PassAccount");
         signing = new SigningKey(options.StateFolder);
-        var tables = new Tables(options.TableFile, options.TablePassword);
-        var game = new GameServer(options, accounts, tables, GameFaults, counters, log);
+        game = new GameServer(options, accounts, GameFaults);
         var notices = options.PatchFolder is { } folder ? Path.Combine(folder, "notices.json") : null;
         var backend = new HttpBackend(accounts, passAccounts, game, new PatchFolder(options.PatchFolder, signing), notices,
-            () => Port, HttpFaults, counters, () => Task.Delay(HttpFaults.DelayBy, options.Clock), log, stopping.Token);
+            () => Port, HttpFaults, counters, () => Task.Delay(HttpFaults.DelayBy, options.Clock), options.Error, stopping.Token);
 
         // The empty builder reads no settings from outside, so nothing can move the server off the loopback.
         var builder = WebApplication.CreateEmptyBuilder(new());
@@ -51,7 +62,7 @@ public sealed class Server : IAsyncDisposable, IDisposable
                 return;
             }
             using var socket = await context.WebSockets.AcceptWebSocketAsync();
-            await game.Serve(socket, stopping.Token);
+            await game.Serve(socket, context.Request.Path == AsidePath ? new Counters() : counters, stopping.Token);
         });
     }
 
@@ -118,6 +129,8 @@ public sealed class Server : IAsyncDisposable, IDisposable
         await stopping.CancelAsync();
         await app.StopAsync();
         await app.DisposeAsync();
+        game.Dispose();
+        accountStore.Dispose();
         signing.Dispose();
         await folderLock.DisposeAsync();
     }

@@ -1,13 +1,13 @@
 namespace LocalServer;
 
-/// <summary>What a server needs to know. Only the state folder has no default.</summary>
+/// <summary>What a server needs to know. Only the state folder and the tables have no default.</summary>
 public sealed record ServerOptions
 {
     /// <summary>Accounts, players and the signing key are kept here.</summary>
     public required string StateFolder { get; init; }
 
-    /// <summary>The password-protected table file. Without it the server runs with empty tables.</summary>
-    public string? TableFile { get; init; }
+    /// <summary>The password-protected table file.</summary>
+    public required string TableFile { get; init; }
     public string? TablePassword { get; init; }
 
     /// <summary>Key and IV of the packet cipher, the client's texts. No key: packets travel in the clear.</summary>
@@ -25,6 +25,14 @@ public sealed record ServerOptions
     /// <summary>Seed of every draw; none gives a new one at each start.</summary>
     public int? Seed { get; init; }
 
+    public Population Population { get; init; } = Population.Lively;
+
+    /// <summary>Whoever enters a server for the first time begins as a resident of this level would, with a stocked bag.</summary>
+    public int? StartLevel { get; init; }
+
     /// <summary>Takes the server's few log lines. They never hold a token or a password.</summary>
     public Action<string>? Log { get; init; }
+
+    /// <summary>Takes what should never happen: a route that crashed, a request that no route serves.</summary>
+    public Action<string>? Error { get; init; }
 }

@@ -5,6 +5,8 @@ using LocalServer;
 
 public sealed class GameTests : ServerTest
 {
+    public GameTests() => UsePlainTables();
+
     [Fact]
     public async Task A_request_is_carried_out_once_however_often_it_comes()
     {
@@ -112,10 +114,10 @@ public sealed class GameTests : ServerTest
             return (await client.Ask("Pay", "GetReward")).Value(0).ToJsonString();
         }
         Restart();
-        ChangeTables("UPDATE IAP SET ID = 7");
+        ChangeTables("UPDATE IAP SET ID = 777 WHERE ID = 1");
         Assert.Equal("[]", await Deliver());
         Restart();
-        ChangeTables("UPDATE IAP SET ID = 1");
+        ChangeTables("UPDATE IAP SET ID = 1 WHERE ID = 777");
         Assert.Equal("[[1,1]]", await Deliver());
     }
 

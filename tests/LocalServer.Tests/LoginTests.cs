@@ -48,9 +48,9 @@ public sealed class LoginTests : ServerTest
     [Theory]
     [InlineData(null, null)]
     [InlineData("0123456789abcdef", "fedcba9876543210")]
-    public async Task A_new_player_enters_a_server_without_any_content(string? key, string? iv)
+    public async Task A_new_player_enters_a_server_with_and_without_the_cipher(string? key, string? iv)
     {
-        using var bare = LocalServer.Server.Start(new() { StateFolder = Path.Combine(State, "bare"), PacketKey = key, PacketIV = iv });
+        using var bare = LocalServer.Server.Start(Options with { PacketKey = key, PacketIV = iv });
         using var client = await new TestClient(bare, key, iv).Enter("player");
         Assert.Equal(client.UserId, (string?)client.Snapshot["Player"]!["ID"]);
         Assert.Equal(2, (await client.Ask("Hero", "FirstUnlockHero", "英雄")).Value(0).AsArray().Count);

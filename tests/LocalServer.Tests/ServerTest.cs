@@ -4,26 +4,25 @@ using System.Text.Json.Nodes;
 using LocalServer;
 using Microsoft.Data.Sqlite;
 
-/// <summary>A folder, a clock and a small set of tables; the server can be stopped and started over them.</summary>
+/// <summary>A folder, a clock and the shipped tables; the server can be stopped and started over them.</summary>
 public abstract class ServerTest : IDisposable
 {
-    protected const int Gold = 1, Exp = 2, Gem = 3, Potion = 4;
-    private const string Password = "test password";
+    protected const int Gem = 102, Potion = 30401;
+
+    private static readonly string Resources = Path.GetFullPath("../../../../../build/content/Resources", AppContext.BaseDirectory);
+    private static readonly string Password = File.ReadAllText(Path.Combine(Resources, "SQLitePassword.txt"));
 
     private readonly string folder = Directory.CreateTempSubdirectory("server").FullName;
     private readonly List<string> log = [];
+    private string tableFile = Path.Combine(Resources, "GameData.bytes");
     private Server? server;
 
-    protected ServerTest()
-    {
-        Directory.CreateDirectory(Patches);
-        WriteTables();
-    }
+    protected ServerTest() => Directory.CreateDirectory(Patches);
 
     protected string Patches => Path.Combine(folder, "patches");
     protected string State => Path.Combine(folder, "state");
     protected TestClock Clock { get; } = new();
-    protected Server Server => server ??= Start();
+    protected Server Server => server ??= Server.Start(Options);
     protected string Log
     {
         get
@@ -55,48 +54,49 @@ public abstract class ServerTest : IDisposable
         return client;
     }
 
-    private Server Start() => Server.Start(new()
+    protected ServerOptions Options => new()
     {
         StateFolder = State,
         PatchFolder = Patches,
-        TableFile = Path.Combine(folder, "tables.db"),
+        TableFile = tableFile,
         TablePassword = Password,
         Clock = Clock,
         Seed = 1,
-        Log = line =>
-        {
-            lock (log)
-                log.Add(line);
-        },
-    });
+        Population = Population.None,
+        Log = Write,
+        Error = line => Write("Error: " + line),
+    };
+
+    private void Write(string line)
+    {
+        lock (log)
+            log.Add(line);
+    }
 
     /// <summary>Changes the tables, for servers that start afterwards.</summary>
     protected void ChangeTables(string sql)
     {
+        var copy = Path.Combine(folder, Path.GetRandomFileName());
+        File.Copy(tableFile, copy);
+        tableFile = copy;
         SQLitePCL.Batteries_V2.Init();
-        using var db = new SqliteConnection($"Data Source={Path.Combine(folder, "tables.db")};Password={Password};Pooling=False");
+        using var db = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = copy, Password = Password, Pooling = false }.ToString());
         db.Open();
         using var command = db.CreateCommand();
         command.CommandText = sql;
         command.ExecuteNonQuery();
     }
 
-    private void WriteTables() => ChangeTables($"""
-            CREATE TABLE Item (ID int, Name text, ItemType int, ItemClass int, MaxAmount int, ItemParam text, TimeType int, Time int);
-            INSERT INTO Item VALUES ({Gold}, '金币', 101, 1, 1, NULL, 0, 0), ({Exp}, '经验', 201, 1, 1, NULL, 0, 0),
-                ({Gem}, '元宝', 102, 1, 1, NULL, 0, 0), ({Potion}, '丹药', 304, 2, 99, '10', 0, 0);
-            CREATE TABLE Player (Level int, Exp int, MaxStamina int, Reward1_ID int, Reward1_Amount int);
-            INSERT INTO Player VALUES (1, 100, 50, NULL, NULL), (2, 300, 50, {Gem}, 7), (3, 600, 50, {Gem}, 8);
-            CREATE TABLE VIP (VipLevel int, PaidGem int, MaxStamina real, MaxAdventureValue real, AdvRestoreRate real);
-            INSERT INTO VIP VALUES (0, 60, 1, 2, 1), (1, 500, 1, 2, 1);
-            CREATE TABLE Campaign (ID int, GoldPerMinute int, PlayerExpPerMinute int, StaminaPerMinute int, FirstGold int, FirstPlayerExp int, DropItems text);
-            INSERT INTO Campaign VALUES (1001, 10, 1, 1, 500, 250, '[{"{"}"ID":{Potion},"Probability":100,"Min":2,"Max":2{"}"}]'),
-                (1002, 20, 2, 1, 500, 10, ''), (1003, 30, 3, 1, 500, 10, '');
-            CREATE TABLE IAP (ID int, Price int, Item int, Amount int, ExItem int, ExAmount int, BuyLimit int);
-            INSERT INTO IAP VALUES (1, 6, {Gem}, 60, NULL, NULL, 1);
-            CREATE TABLE Misc (Key text, Value text);
-            INSERT INTO Misc VALUES ('Campaign.DefalutHookLevel', '1001'), ('Player.RenameGemCost', '20'), ('AdventureValue.FightBossCost', '1');
-            """);
+    /// <summary>Round numbers in place of those that are tuned, and nothing in the bag. For servers that start afterwards.</summary>
+    protected void UsePlainTables() => ChangeTables($$"""
+        DELETE FROM StartItem;
+        UPDATE Player SET Exp = 50 * Level * (Level + 1), Reward1_ID = {{Gem}}, Reward1_Amount = 5 + Level, Reward2_ID = NULL, Reward3_ID = NULL;
+        UPDATE VIP SET MaxAdventureValue = 2;
+        UPDATE Campaign SET GoldPerMinute = 10, PlayerExpPerMinute = 1, FirstGold = 500,
+            DropItems = '[{"ID":{{Potion}},"Probability":100,"Min":2,"Max":2}]' WHERE ID = 1001;
+        UPDATE IAP SET BuyLimit = 1, IsDouble = 0 WHERE ID = 1;
+        UPDATE Misc SET Value = '1' WHERE Key = 'AdventureValue.FightBossCost';
+        """);
 }
 
 public sealed class TestClock : TimeProvider

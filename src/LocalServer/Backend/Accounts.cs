@@ -4,6 +4,7 @@ using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
 using LocalServer.Game;
+using LocalServer.Records;
 
 /// <summary>An account as it is stored. No password is: only what one can be checked against.</summary>
 internal sealed class Account
@@ -23,14 +24,14 @@ internal sealed class Account
 }
 
 /// <summary>A set of accounts, and the tokens handed out for them since the start.</summary>
-internal sealed class Accounts(string file)
+internal sealed class Accounts(Store store, string kind)
 {
     private const int FirstUserId = 1001;
     private const int Rounds = 20_000;
 
     private readonly Lock guard = new();
     private readonly Dictionary<string, int> tokens = [];
-    private readonly List<Account> all = File.Exists(file) ? JsonSerializer.Deserialize<List<Account>>(File.ReadAllBytes(file))! : [];
+    private readonly List<Account> all = [.. store.ReadAll(kind).Select(a => JsonSerializer.Deserialize<Account>(a.Json)!).OrderBy(a => a.UserId)];
 
     /// <summary>None when the name is taken.</summary>
     public Account? Register(string name, string password)
@@ -74,7 +75,7 @@ internal sealed class Accounts(string file)
             if (account.IdentityKey is { } known && !CryptographicOperations.FixedTimeEquals(known, Hash(secret ?? "", account.Salt)))
                 throw new Refusal("登录已失效，请重新登录！");
             account.Key = Hash(password, account.Salt);
-            Save();
+            Save(account);
             return (account, password);
         }
     }
@@ -100,12 +101,12 @@ internal sealed class Accounts(string file)
             tokens.Remove(token);
     }
 
-    public void Change(Action change)
+    public void Change(Account account, Action change)
     {
         lock (guard)
         {
             change();
-            Save();
+            Save(account);
         }
     }
 
@@ -115,7 +116,7 @@ internal sealed class Accounts(string file)
     {
         account.Key = Hash(password, account.Salt);
         all.Add(account);
-        Save();
+        Save(account);
         return account;
     }
 
@@ -124,5 +125,10 @@ internal sealed class Accounts(string file)
 
     private static string Secret() => Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
 
-    private void Save() => Storage.Write(file, JsonSerializer.SerializeToUtf8Bytes(all));
+    private void Save(Account account)
+    {
+        // Sets of accounts share their file.
+        lock (store)
+            store.Write([new(kind, account.UserId.ToString(), JsonSerializer.Serialize(account))]);
+    }
 }

@@ -7,7 +7,7 @@ using Microsoft.AspNetCore.Http;
 /// <summary>The HTTP end: form posts answered with JSON, file downloads, and a page for what opens in a browser.</summary>
 internal sealed partial class HttpBackend(
     Accounts accounts, Accounts passAccounts, GameServer game, PatchFolder patches, string? noticeFile,
-    Func<int> port, Faults faults, Counters counters, Func<Task> delay, Action<string> log, CancellationToken stop)
+    Func<int> port, Faults faults, Counters counters, Func<Task> delay, Action<string>? error, CancellationToken stop)
 {
     private const string Downloads = "/download/";
 
@@ -28,7 +28,7 @@ internal sealed partial class HttpBackend(
         }
         catch (Exception e)
         {
-            log($"An answer over HTTP failed: {e}");
+            error?.Invoke($"An answer over HTTP failed: {e}");
             Fail(context, StatusCodes.Status500InternalServerError);
         }
         finally
@@ -164,7 +164,7 @@ internal sealed partial class HttpBackend(
     {
         var account = Caller(form);
         if (int.TryParse(form["sID"].ToString(), out var id) && ServerList.IsOpen(id))
-            accounts.Change(() => account.LastServer = id.ToString());
+            accounts.Change(account, () => account.LastServer = id.ToString());
         return Success([]);
     }
 

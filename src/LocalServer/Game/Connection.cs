@@ -6,7 +6,7 @@ using System.Text.Json.Nodes;
 using System.Threading.Channels;
 
 /// <summary>One client's WebSocket. Whatever is sent leaves in the order of sending.</summary>
-internal sealed class Connection(WebSocket socket, GameServer server)
+internal sealed class Connection(WebSocket socket, GameServer server, Counters counters)
 {
     private const int MaxRequest = 1 << 20;
 
@@ -21,7 +21,11 @@ internal sealed class Connection(WebSocket socket, GameServer server)
         try
         {
             while (await Read(stop) is { } text)
+            {
+                counters.Received();
                 server.Receive(this, text);
+                counters.Answered();
+            }
         }
         catch (Exception e) when (e is WebSocketException or OperationCanceledException or IOException)
         {
@@ -31,16 +35,17 @@ internal sealed class Connection(WebSocket socket, GameServer server)
         await writing;
     }
 
-    public void Push(string module, string action, JsonArray arguments) => Send(Frame(module, action, arguments), Fault.None);
+    public void Push(string frame) => Send(frame, Fault.None);
 
-    public void Answer(long id, JsonArray result, Fault fault) =>
-        Send(Frame("System", "OnPackResponse", [id, result.DeepClone()]), fault);
+    public void Answer(long id, JsonArray result, Fault fault) => Send(Frame("System.OnPackResponse", [id, result.DeepClone()]), fault);
 
     /// <summary>Ends the connection after everything sent so far.</summary>
     public void Close() => outgoing.Writer.TryComplete();
 
-    private static string Frame(string module, string action, JsonArray arguments) =>
-        Wire.Text(new JsonObject { ["M"] = module, ["A"] = action, ["P"] = arguments });
+    /// <param name="name">"Module.Action".</param>
+    public static string Frame(string name, JsonArray arguments) => name.Split('.') is [var module, var action]
+        ? Wire.Text(new JsonObject { ["M"] = module, ["A"] = action, ["P"] = arguments })
+        : throw new ArgumentException($"{name} is no name of a push.");
 
     private void Send(string json, Fault fault)
     {
@@ -74,7 +79,7 @@ internal sealed class Connection(WebSocket socket, GameServer server)
     private void Queue(string text)
     {
         if (outgoing.Writer.TryWrite(text))
-            server.CountSent(1);
+            counters.Sent(1);
     }
 
     private async Task Write(CancellationToken stop)
@@ -97,7 +102,7 @@ internal sealed class Connection(WebSocket socket, GameServer server)
             // What the connection took with it was never sent.
             while (outgoing.Reader.TryRead(out _))
                 underWay++;
-            server.CountSent(-underWay);
+            counters.Sent(-underWay);
         }
     }
 

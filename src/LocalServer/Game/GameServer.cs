@@ -5,41 +5,69 @@ using System.Text.Json.Nodes;
 using LocalServer.Backend;
 
 /// <summary>The WebSocket end: reads packets, knows who speaks, and hands requests to the player's world.</summary>
-internal sealed class GameServer(ServerOptions options, Accounts accounts, Tables tables, Faults faults, Counters counters, Action<string> log)
+internal sealed class GameServer : IDisposable
 {
+    private static readonly TimeSpan Second = TimeSpan.FromSeconds(1);
+
     private readonly Lock guard = new();
     private readonly Dictionary<string, Session> sessions = [];
     private readonly Dictionary<int, World> worlds = [];
-    private readonly Random dice = options.Seed is { } seed ? new Random(seed) : new Random();
+    private readonly HashSet<World> opened = [];
+    private readonly ServerOptions options;
+    private readonly Accounts accounts;
+    private readonly Faults faults;
+    private readonly Task<Tables> tables;
+    private readonly Random dice;
+    private readonly ITimer timer;
+    private bool isOver;
 
-    public Task Serve(WebSocket socket, CancellationToken stop) => new Connection(socket, this).Run(stop);
+    public GameServer(ServerOptions options, Accounts accounts, Faults faults)
+    {
+        (this.options, this.accounts, this.faults) = (options, accounts, faults);
+        Population = options.Population;
+        tables = Task.Run(() => Tables.Of(options.TableFile, options.TablePassword));
+        dice = options.Seed is { } seed ? new Random(seed) : new Random();
+        timer = options.Clock.CreateTimer(_ => Tick(), null, Second, Timeout.InfiniteTimeSpan);
+    }
+
+    public Population Population { get; set; }
+
+    public async Task Serve(WebSocket socket, Counters counters, CancellationToken stop)
+    {
+        var connection = new Connection(socket, this, counters);
+        await connection.Run(stop);
+        lock (guard)
+            connection.Session?.Detach();
+    }
 
     public string Encode(string text) => options.PacketKey is { } key ? Wire.Encrypt(text, key, options.PacketIV!) : text;
-
-    public void CountSent(int frames) => counters.Sent(frames);
 
     public Task Delay() => Task.Delay(faults.DelayBy, options.Clock);
 
     public void Receive(Connection connection, string text)
     {
-        counters.Received();
         try
         {
             if (options.PacketKey is { } key)
                 text = Wire.Decrypt(text, key, options.PacketIV!) ?? "";
             if (Wire.ParseObject(text) is not { } packet || packet["id"].AsLong() is not { } id)
-                log("A packet that can't be read was ignored");
-            else
-                lock (guard)
-                    connection.Answer(id, Answer(connection, id, packet), faults.Draw());
+            {
+                options.Log?.Invoke("A packet that can't be read was ignored");
+                return;
+            }
+            lock (guard)
+            {
+                if (isOver) return;
+                connection.Answer(id, Answer(connection, id, packet), faults.Draw());
+                foreach (var world in opened)
+                    world.FinishAnswer();
+                // Only now can the client take pushes.
+                connection.Session?.World.Connect(connection.Session.Player, connection);
+            }
         }
         catch (Exception e)
         {
-            log($"A packet could not be answered: {e}");
-        }
-        finally
-        {
-            counters.Answered();
+            options.Error?.Invoke($"A packet could not be answered: {e}");
         }
     }
 
@@ -47,88 +75,135 @@ internal sealed class GameServer(ServerOptions options, Accounts accounts, Table
     public JsonObject? Peek(int server, string userId)
     {
         lock (guard)
-            return WorldOf(server).Find(userId)?.State["Player"]?.DeepClone() as JsonObject;
+        {
+            try
+            {
+                return File.Exists(FileOf(server)) ? Load(server).StoredCard(userId)?.ToJson() : null;
+            }
+            catch (Refusal)
+            {
+                // He hears why when he tries to enter.
+                return null;
+            }
+        }
     }
 
     /// <summary>The store has got the money for an order. False for an order that nobody made.</summary>
-    public bool Pay(string order) => OnOrder(order, player => player.MarkPaid(order));
+    public bool Pay(string number) => OnOrder(number, order => order.IsPaid = true);
 
-    public bool IsPaid(string order) => OnOrder(order, player => player.IsPaid(order));
+    public bool IsPaid(string number) => OnOrder(number, order => order.IsPaid);
 
-    private bool OnOrder(string order, Func<Player, bool> action)
+    /// <summary>A transaction for somebody who isn't a player. False when it was refused or failed.</summary>
+    public bool Change(int server, Action<World> change)
     {
-        if (order.Split('-') is not [var server, var id, _, _] || !int.TryParse(server, out var number) || !ServerList.IsOpen(number))
-            return false;
         lock (guard)
-            return WorldOf(number).Find(id) is { } player && player.World.Change(player, action);
+        {
+            var world = Open(server);
+            world.CatchUp();
+            return world.Try("A change from outside", () => change(world));
+        }
+    }
+
+    public void AwaitRest() => guard.EnterScope().Dispose();
+
+    public void Dispose()
+    {
+        lock (guard)
+        {
+            isOver = true;
+            timer.Dispose();
+            foreach (var world in worlds.Values)
+                world.Dispose();
+        }
+    }
+
+    private void Tick()
+    {
+        lock (guard)
+        {
+            if (isOver) return;
+            foreach (var world in opened)
+                world.Tick();
+            // Set anew each time, so that a clock which leaps causes one tick.
+            timer.Change(Second, Timeout.InfiniteTimeSpan);
+        }
+    }
+
+    private bool OnOrder(string number, Func<Order, bool> action)
+    {
+        if (number.Split('-') is not [var place, var player, _, _] || !int.TryParse(place, out var server) || !File.Exists(FileOf(server))) return false;
+        var result = false;
+        return Change(server, world => result = world.Find(player)?.FindOrder(number) is { } order && action(order)) && result;
     }
 
     private JsonArray Answer(Connection connection, long id, JsonObject packet)
     {
         var name = packet.Text("M") + "." + packet.Text("A");
         var arguments = packet["P"] as JsonArray ?? [];
-        if (name is "System.Login" or "System.ReConnect")
-            return Enter(connection, id, name, arguments);
-        if (connection.Session is not { } session)
-            return World.Failure(new Refusal("请先登录！", Reaction.Logout));
-        return session.Once(id, () => session.Player.World.Call(session.Player, name, arguments));
+        try
+        {
+            if (name == "System.Login") return Login(connection, arguments);
+            if (name == "System.ReConnect") (sessions.GetValueOrDefault(Identify(arguments).Token) ?? throw Expired).Attach(connection);
+            var session = connection.Session ?? throw new Refusal("请先登录！", Reaction.Logout);
+            return session.Once(id, () => session.World.Call(session.Player, name, arguments));
+        }
+        catch (Refusal refusal)
+        {
+            return refusal.ToResult();
+        }
     }
 
-    /// <summary>Both routes begin with server number, user id and token.</summary>
-    private JsonArray Enter(Connection connection, long id, string name, JsonArray arguments)
+    private static Refusal Expired => new("登录已失效，请重新登录！", Reaction.Logout);
+
+    /// <summary>Both ways in begin with server number, user id and token.</summary>
+    private (int Server, string Player, string Token) Identify(JsonArray arguments)
     {
-        var server = arguments.Count < 3 ? null : arguments[0].AsLong();
-        var token = arguments.Count < 3 ? "" : arguments[2].AsText() ?? "";
-        if (server is not { } number || accounts.ByToken(arguments[1].AsText() ?? "", token) is not { } account)
-            return World.Failure(new Refusal("登录已失效，请重新登录！", Reaction.Logout));
-        if (!ServerList.IsOpen((int)number))
-            return World.Failure(new Refusal("当前服务器正在维护中，请稍后再试...", Reaction.Notify));
+        if (arguments.Count < 3 || arguments[0].AsLong() is not { } server || arguments[2].AsText() is not { } token
+            || accounts.ByToken(arguments[1].AsText() ?? "", token) is not { } account) throw Expired;
+        if (!ServerList.IsOpen((int)server)) throw new Refusal("当前服务器正在维护中，请稍后再试...", Reaction.Notify);
+        return ((int)server, account.UserId.ToString(), token);
+    }
 
-        if (name == "System.ReConnect")
+    private JsonArray Login(Connection connection, JsonArray arguments)
+    {
+        var (server, player, token) = Identify(arguments);
+        var world = Open(server);
+        foreach (var other in sessions.Values.Where(s => s.Player == player).ToList())
         {
-            if (!sessions.TryGetValue(token, out var known))
-                return World.Failure(new Refusal("登录已失效，请重新登录！", Reaction.Logout));
-            Attach(known, connection);
-            return known.Once(id, () => known.Player.World.Call(known.Player, name, arguments));
-        }
-
-        var player = WorldOf((int)number).Open(account.UserId.ToString());
-        foreach (var other in sessions.Values.Where(s => s.Player.Id == player.Id && s.Token != token).ToList())
-        {
-            if (other.Connection is { } old)
+            if (other.Token != token)
             {
-                old.Session = null;
-                old.Push("System", "OnLogout", ["您的账号在其他设备上登录！"]);
-                old.Close();
+                other.Connection?.Push(Connection.Frame("System.OnLogout", ["您的账号在其他设备上登录！"]));
+                accounts.Revoke(other.Token);
             }
+            if (other.Connection != connection) other.Connection?.Close();
+            other.Detach();
             sessions.Remove(other.Token);
-            accounts.Revoke(other.Token);
         }
+        if (options.StartLevel is { } level && world.StoredCard(player) is null)
+            world.Try("Beginning at a level", () => Residents.BeginAt(world.Enter(player), level));
         // A client that starts over numbers its packets from 0 again, so it gets a new memory too.
-        var session = sessions[token] = new Session(token, player);
-        Attach(session, connection);
-        return player.World.Call(player, name, arguments);
+        (sessions[token] = new Session(token, world, player)).Attach(connection);
+        return world.Call(player, "System.Login", arguments);
     }
 
-    private static void Attach(Session session, Connection connection)
+    private string FileOf(int server) => Path.Combine(options.StateFolder, $"world-{server}.db");
+
+    private World Load(int server)
     {
-        if (session.Connection is { } old && old != connection)
+        try
         {
-            old.Session = null;
-            old.Close();
+            return worlds.TryGetValue(server, out var world) ? world : worlds[server] = new World(server, FileOf(server), tables.Result, dice, options);
         }
-        session.Connection = connection;
-        connection.Session = session;
+        catch (InvalidOperationException e)
+        {
+            throw new Refusal(e.Message, Reaction.Notify);
+        }
     }
 
-    private World WorldOf(int server)
+    private World Open(int server)
     {
-        if (!worlds.TryGetValue(server, out var world))
-            worlds[server] = world = new World(server, Path.Combine(options.StateFolder, $"server-{server}"), tables, options.Clock, dice, log)
-            {
-                Push = (player, module, action, arguments) =>
-                    sessions.Values.FirstOrDefault(s => s.Player == player)?.Connection?.Push(module, action, arguments),
-            };
+        var world = Load(server);
+        if (opened.Add(world)) world.Open(Population);
         return world;
     }
 }

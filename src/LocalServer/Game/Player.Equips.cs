@@ -6,6 +6,7 @@ using System.Text.Json.Nodes;
 internal sealed partial class Player
 {
     private const int Attributes = 11, Holes = 3, LowestSuit = 3, LowestSkill = 5;
+    private const double PlainWorst = 0.3;
 
     /// <summary>A piece by the names that requests give it.</summary>
     /// <param name="hero">Who wears it, 0 for one in the bag.</param>
@@ -44,13 +45,19 @@ internal sealed partial class Player
     ];
 
     /// <summary>Makes a piece, puts it into the bag and returns it as replies carry it.</summary>
+    public JsonArray AddEquip(Row kind, int grade, int level, double worst = PlainWorst, int openHoles = 0)
+    {
+        var piece = MakePiece(kind, grade, level, worst, openHoles);
+        return Compact(piece, Store(piece));
+    }
+
     /// <param name="worst">How good its attributes are at least, of 1.</param>
-    public JsonArray AddEquip(Row kind, int grade, int level, double worst = 0.3, int openHoles = 0)
+    public JsonObject MakePiece(Row kind, int grade, int level, double worst = PlainWorst, int openHoles = 0)
     {
         // An attribute is written before the point and how good it is behind it. Every piece has one of the three that all heroes live by.
         var main = 1 + World.Dice.Next(3);
         var attributes = Enumerable.Range(1, Attributes).Where(a => a != main).OrderBy(_ => World.Dice.Next()).Take(1 + grade / 2).Append(main).Order();
-        var piece = new JsonObject
+        return new JsonObject
         {
             ["ID"] = kind.Int("ID"),
             ["Grade"] = grade,
@@ -60,13 +67,12 @@ internal sealed partial class Player
             ["Suit"] = Drawn("EquipSuit", grade >= LowestSuit),
             ["Skill"] = Drawn("EquipSkill", grade >= LowestSkill),
         };
-        return Compact(piece, Store(piece));
     }
 
     /// <summary>Half of the pieces that can have such a thing have one.</summary>
     private JsonArray Drawn(string table, bool isPossible)
     {
-        var rows = World.Tables[table];
+        var rows = Tables[table];
         return isPossible && rows.Length > 0 && World.Dice.Next(2) == 0 ? [rows[World.Dice.Next(rows.Length)].Int("ID")] : [];
     }
 }

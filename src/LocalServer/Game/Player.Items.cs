@@ -9,6 +9,8 @@ internal sealed partial class Player
 
     public int Amount(int item) => (State.Object("Bag")[item.ToString()] as JsonObject)?.Int("Amount") ?? 0;
 
+    public int Amount(ItemType type) => Amount(Tables.Item(type).Id);
+
     /// <summary>Changes a stack in the bag and returns what is left; refused when there isn't enough.</summary>
     public int ChangeStack(Row item, int change)
     {
@@ -50,7 +52,7 @@ internal sealed partial class Player
     public JsonObject? AddHero(int hero)
     {
         var heroes = State.Object("Hero");
-        var row = World.Tables.Find("HeroData", hero);
+        var row = Tables.Find("HeroData", hero);
         for (var copy = 1; copy <= MaxCopies; copy++)
         {
             var id = hero * 1000 + copy;
@@ -59,9 +61,9 @@ internal sealed partial class Player
             var made = NewHero(id, row);
             heroes[id.ToString()] = made;
             // Whoever knows a hero may show his face.
-            if (World.Tables.Find("Item", row?.Int("HeroIcon") ?? 0) is { } face && face.Int("ItemType") == (int)ItemType.SpecialHeadIcon
+            if (Tables.Find("Item", row?.Int("HeroIcon") ?? 0) is { } face && face.Is(ItemType.SpecialHeadIcon)
                 && Amount(face.Int("ID")) == 0)
-                World.Push(this, "Item", "ChangeAmount", [face.Int("ID"), ChangeStack(face, 1), 0]);
+                Push("Item.ChangeAmount", face.Id, ChangeStack(face, 1), 0);
             return made;
         }
         return null;
@@ -91,7 +93,7 @@ internal sealed partial class Player
     }
 
     /// <summary>Whether a skill costs nothing to learn, so that a new hero has it.</summary>
-    private bool IsFree(int skill) => Array.Find(World.Tables["HeroSkill"], s => s.Int("ID") == skill && s.Int("Rating") == 1) is not { } row
+    private bool IsFree(int skill) => Tables.Where("HeroSkill", "ID", skill).FirstOrDefault(s => s.Int("Rating") == 1) is not { } row
         || row.Int("UnlockNeedRating") == 0 && row.Int("UnlockNeedGold") == 0;
 
     /// <summary>One end time for every unit: the newest units get the given one, used units lose the oldest.</summary>

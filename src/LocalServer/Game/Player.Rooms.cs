@@ -16,12 +16,12 @@ internal sealed partial class Player
 
     public int UsedRooms(Row bag) => bag.Int("ItemClass") == Equipment
         ? State.Object("Equip").Sum(kind => kind.Value!.AsObject().Count)
-        : State.Object("Bag").Select(s => World.Tables.Find("Item", int.Parse(s.Key)))
+        : State.Object("Bag").Select(s => Tables.Find("Item", int.Parse(s.Key)))
             .Where(i => i?.Int("ItemClass") == bag.Int("ItemClass")).Sum(i => Rooms(i!, Amount(i!.Int("ID"))));
 
     private int FreeRooms(Row bag) => bag.Int("BaseRoom") + RoomsOf(bag).Int("ExtendRoom") - UsedRooms(bag);
 
-    private Row? BagOf(int itemClass) => Array.Find(World.Tables["Bag"], b => b.Int("ItemClass") == itemClass);
+    private Row? BagOf(int itemClass) => Tables.Find("Bag", "ItemClass", itemClass);
 
     /// <summary>Whether so many more of an item find room.</summary>
     public bool HasRoom(Row item, int amount)
@@ -39,7 +39,7 @@ internal sealed partial class Player
 
     private void CountRooms()
     {
-        foreach (var bag in World.Tables["Bag"])
+        foreach (var bag in Tables["Bag"])
         {
             var rooms = RoomsOf(bag);
             rooms["ExtendRoom"] = rooms.Int("ExtendRoom");

@@ -4,10 +4,10 @@ using System.Text.Json.Nodes;
 
 internal sealed partial class Player
 {
-    /// <summary>What the client gets at login: the whole state but for what only the server may know.</summary>
+    /// <summary>What the client gets at login: the whole state but for what only the server may know, and what the modules add.</summary>
     public JsonObject Snapshot()
     {
-        if (State["Player"] is null)
+        if (!Profile.ContainsKey("ID"))
         {
             State["Player"] = new JsonObject { ["ID"] = Id, ["Nickname"] = "", ["CreateAt"] = World.Now, ["VipLevel"] = 0, ["VipPaidGem"] = 0 };
             GiveBelongings();
@@ -17,39 +17,48 @@ internal sealed partial class Player
         _ = Today;
         foreach (var growing in (string[])["Gold", "Exp", "Stamina"])
             Settle(growing);
+        Private["EnergyVip"] ??= VipLevel;
         Energy();
         SkillPoints();
-        Private["EnergyVip"] = State.Object("Player").Int("VipLevel");
-        State.Object("Player")["Level"] = Level;
-        State["Buff"] = Buffs();
+        Private["EnergyVip"] = VipLevel;
+        foreach (var module in World.Modules)
+            module.OnLogin(this);
         CountRooms();
-        var copy = State.DeepClone().AsObject();
-        copy.Remove("Private");
-        return copy;
+
+        var snapshot = State.Copy();
+        snapshot.Remove("Private");
+        snapshot["Player"] = Card();
+        snapshot["Buff"] = Buffs();
+        foreach (var module in World.Modules)
+            module.AddToSnapshot(this, snapshot);
+        return snapshot;
     }
 
     /// <summary>What everybody sets out with.</summary>
     private void GiveBelongings()
     {
         Receipt receipt = new(this);
-        foreach (var row in World.Tables["StartItem"])
+        foreach (var row in Tables["StartItem"])
             receipt.Give(row.Int("ItemID"), row.Int("Amount"));
     }
 
-    /// <summary>The player as others see him.</summary>
-    public JsonObject Card()
+    /// <summary>The player object, as others see him and as he does.</summary>
+    public JsonObject Card() => MakeCard().Shown;
+
+    public Card MakeCard()
     {
-        var card = State.Object("Player").DeepClone().AsObject();
-        card["ID"] = Id;
-        card["Nickname"] = card.Text("Nickname");
-        card["Level"] = Level;
-        card["BattlePower"] = Private.Int("BattlePower");
+        var card = new Card { Id = Id, Name = Name, Level = Level, Power = Power, IsResident = IsResident, Shown = Profile.Copy() };
+        (card.Shown["ID"], card.Shown["Nickname"], card.Shown["Level"]) = (Id, card.Name, card.Level);
+        (card.Shown["BattlePower"], card.Shown["Robot"]) = (card.Power, card.IsResident);
+        card.Scores["Exp"] = Exp;
+        foreach (var module in World.Modules)
+            module.AddToCard(this, card);
         return card;
     }
 
     /// <summary>What the VIP level does for the player's teams.</summary>
     public JsonArray Buffs() =>
-        [.. (VipRow?.Text("Buff") ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries).Select(buff => buff.Split('|'))
+        [.. VipRow.Text("Buff").Split(',', StringSplitOptions.RemoveEmptyEntries).Select(buff => buff.Split('|'))
             .Select(buff => new JsonObject { ["ID"] = int.Parse(buff[0]), ["Level"] = int.Parse(buff[1]) })];
 
     /// <summary>Adds bought gems to the total that decides the VIP level.</summary>
@@ -57,7 +66,7 @@ internal sealed partial class Player
     {
         var player = State.Object("Player");
         var total = player.Increase("VipPaidGem", Math.Max(0, gems));
-        var levels = World.Tables["VIP"];
+        var levels = Tables["VIP"];
         if (levels.Length > 0)
             player["VipLevel"] = levels.Where(r => r.Int("VipLevel") < levels.Length - 1).Count(r => r.Int("PaidGem") <= total);
         // A counter that was full may have room now, and begins to fill it.

@@ -22,11 +22,11 @@ internal sealed partial class Player
         }
     }
 
-    /// <summary>Counts one use of something that has a daily limit; refused when the limit is reached.</summary>
-    public int CountToday(string name, int limit)
+    /// <summary>Counts uses of something that has a daily limit and returns the day's total; refused beyond the limit.</summary>
+    public int CountToday(string name, int limit, int times = 1)
     {
-        if (Today.Int(name) >= limit)
+        if (Today.Long(name) + times > limit)
             throw new Refusal("今日次数已用完！");
-        return (int)Today.Increase(name, 1);
+        return (int)Today.Increase(name, times);
     }
 }

@@ -7,7 +7,7 @@ using System.Text.Json.Nodes;
 /// </summary>
 internal sealed partial class Player
 {
-    private const int Minute = 60;
+    private const int Minute = Calendar.Minute;
     private const long MaxGold = 100_000_000;
 
     public long Gold => Balance("Gold");
@@ -21,7 +21,8 @@ internal sealed partial class Player
     {
         var stored = State.Object("Restore").Object(name);
         long value = stored.Long("Value"), end = stored.Long("End"), now = World.Now + secondsAhead;
-        if (end == 0)
+        // Residents don't grow: the player climbs past them.
+        if (end == 0 || name == "Exp" && IsResident)
             return value;
         var minutes = Math.Max(0, now - stored.Long("Start")) / Minute;
         return now >= end ? Limit(name) : Math.Min(Limit(name), value + minutes * Income(name));
@@ -30,6 +31,7 @@ internal sealed partial class Player
     /// <summary>Adds to a growing value, or takes from it; refused when there isn't enough.</summary>
     public void Change(string name, long amount)
     {
+        if (name == "Exp" && IsResident) return;
         long sum = Balance(name) + amount, limit = Limit(name);
         if (sum < 0)
             throw new Refusal(name == "Stamina" ? "活力不足！" : "金币不足！");
@@ -49,13 +51,16 @@ internal sealed partial class Player
         return (stored.Long("Value"), stored.Long("Start"));
     }
 
+    /// <summary>The same for spreading into a reply: <c>[level, .. me.Settled("Gold", "Stamina")]</c>.</summary>
+    public JsonNode[] Settled(params string[] names) => [.. names.Select(Settle).SelectMany(growing => new JsonNode[] { growing.Value, growing.Start })];
+
     /// <summary>The exploration energy, which boss fights spend: one unit comes back every few minutes.</summary>
     public (int Value, long Start) Energy(int change = 0)
     {
         // A new VIP level counts from the next login on, as the client has it.
         var vip = RowOf(Private.Int("EnergyVip"));
-        var max = (int)(vip?.Number("MaxAdventureValue") ?? 0);
-        var period = Math.Max(1, (int)((float)(vip?.Number("AdvRestoreRate", 1) ?? 1) * World.Tables.Misc("AdventureValue.RestoreTime", 600)));
+        var max = vip.Int("MaxAdventureValue");
+        var period = Math.Max(1, (int)(vip.Float("AdvRestoreRate", 1) * Tables.Misc.Int("AdventureValue.RestoreTime")));
         var holder = State.Object("AutoRestore");
         if (holder["AdventureValue"] is not JsonObject stored)
             holder["AdventureValue"] = stored = new JsonObject { ["Value"] = max, ["RestoreStart"] = World.Now };
@@ -76,13 +81,13 @@ internal sealed partial class Player
         return (value, start);
     }
 
-    public int MaxSkillPoints => VipRow?.Int("SkillPointMax") ?? 0;
+    public int MaxSkillPoints => VipRow.Int("SkillPointMax");
 
     /// <summary>What heroes' skills are raised with. The client keeps the same pair, and both count from it with the VIP level of the moment.</summary>
     public (int Value, long Start) SkillPoints(int change = 0)
     {
         var max = MaxSkillPoints;
-        var period = Math.Max(1, (int)((float)(VipRow?.Number("SpRestoreRate", 1) ?? 1) * World.Tables.Misc("Hero.SpRestoreTime", 300)));
+        var period = Math.Max(1, (int)(VipRow.Float("SpRestoreRate", 1) * Tables.Misc.Int("Hero.SpRestoreTime")));
         if (State["SkillPoint"] is not JsonObject stored)
             State["SkillPoint"] = stored = new JsonObject { ["Value"] = max };
         var value = stored.Int("Value");
@@ -108,13 +113,13 @@ internal sealed partial class Player
 
     private int LevelOf(long exp)
     {
-        var levels = World.Tables["Player"];
-        return levels.Length == 0 ? 1 : Math.Min(levels.Length, 1 + levels.Count(l => exp >= l.Int("Exp")));
+        var levels = Tables["Player"];
+        return Math.Min(levels.Length, 1 + levels.Count(l => exp >= l.Long("Exp")));
     }
 
-    public Row? VipRow => RowOf(State.Object("Player").Int("VipLevel"));
+    public Row VipRow => RowOf(VipLevel);
 
-    private Row? RowOf(int vip) => Array.Find(World.Tables["VIP"], r => r.Int("VipLevel") == vip);
+    private Row RowOf(int vip) => Tables.Find("VIP", "VipLevel", vip) ?? Tables["VIP"][^1];
 
     /// <summary>The level on which the team fights while nobody looks; its rates are the player's income.</summary>
     public Row? IdleLevel
@@ -122,7 +127,7 @@ internal sealed partial class Player
         get
         {
             var chosen = State.Object("Campaign").Int("NowHook");
-            return World.Tables.Find("Campaign", chosen != 0 ? chosen : World.Tables.Misc("Campaign.DefalutHookLevel", 0));
+            return Tables.Find("Campaign", chosen != 0 ? chosen : Tables.Misc.Int("Campaign.DefalutHookLevel"));
         }
     }
 
@@ -130,12 +135,12 @@ internal sealed partial class Player
 
     private long Limit(string name)
     {
-        var levels = World.Tables["Player"];
+        var levels = Tables["Player"];
         return name switch
         {
             "Gold" => MaxGold,
-            "Exp" => levels.Length == 0 ? long.MaxValue : levels.Max(l => l.Int("Exp")),
-            _ => (long)((levels.FirstOrDefault(l => l.Int("Level") == Level)?.Int("MaxStamina") ?? 0) * (float)(VipRow?.Number("MaxStamina", 1) ?? 1)),
+            "Exp" => levels[^1].Long("Exp"),
+            _ => (long)((Tables.Find("Player", "Level", Level)?.Int("MaxStamina") ?? 0) * VipRow.Float("MaxStamina", 1)),
         };
     }
 }

@@ -2,41 +2,38 @@ namespace LocalServer.Game;
 
 using System.Text.Json.Nodes;
 
-/// <summary>
-/// One player on one server: a single JSON object that is stored as it stands. Its members are those
-/// of the login snapshot, but for "Private", which never leaves the server.
-/// </summary>
-internal sealed partial class Player
+/// <summary>One player on one server, for the length of a transaction. Between transactions he is known by his id.</summary>
+internal sealed partial class Player(string id, JsonObject state, World world)
 {
-    private readonly string file;
-    private byte[] stored;
+    public string Id => id;
+    public World World => world;
 
-    public Player(string id, string file, World world)
-    {
-        Id = id;
-        World = world;
-        this.file = file;
-        stored = File.Exists(file) ? File.ReadAllBytes(file) : [];
-        State = stored.Length > 0 ? Parse() : [];
-    }
+    /// <summary>Stored as it stands. Its members are those of the login snapshot, but for "Private", which never leaves the server.</summary>
+    public JsonObject State => state;
 
-    public string Id { get; }
-    public World World { get; }
-    public JsonObject State { get; private set; }
-
-    /// <summary>What only the server knows.</summary>
+    /// <summary>What only the server knows. More than a value or two reads better as a <see cref="Part{T}"/>.</summary>
     public JsonObject Private => State.Object("Private");
 
-    public void Commit()
-    {
-        var now = System.Text.Encoding.UTF8.GetBytes(Wire.Text(State));
-        if (now.AsSpan().SequenceEqual(stored))
-            return;
-        Storage.Write(file, now);
-        stored = now;
-    }
+    /// <summary>Name, head, title and the like. Everybody can see what stands here.</summary>
+    public JsonObject Profile => State.Object("Player");
 
-    public void Rollback() => State = stored.Length > 0 ? Parse() : [];
+    public string Name => Profile.Text("Nickname");
+    public int VipLevel => Profile.Int("VipLevel");
+    public long CreateAt => Profile.Long("CreateAt");
+    public bool IsResident => Residents.IsResident(Id);
 
-    private JsonObject Parse() => JsonNode.Parse(stored)!.AsObject();
+    /// <summary>The total of all heroes, as the client has last reported it.</summary>
+    public int Power { get => Private.Int("BattlePower"); set => Private["BattlePower"] = Math.Max(0, value); }
+
+    /// <summary>False for one who was only looked at.</summary>
+    public bool IsForChange { get; set; }
+
+    private Tables Tables => Tables;
+
+    /// <summary>A feature's own record of this player, made at first use. It is kept whenever he is.</summary>
+    public T Part<T>() where T : class, new() => IsForChange ? World.Change<T>(Id) : World.Read<T>(Id) ?? new T();
+
+    /// <summary>Leaves with the commit, before the answer.</summary>
+    public void Push(string name, params JsonNode?[] arguments) => World.Push([Id], name, arguments);
+    public void PushAfter(string name, params JsonNode?[] arguments) => World.PushAfter([Id], name, arguments);
 }

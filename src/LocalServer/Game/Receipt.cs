@@ -2,35 +2,59 @@ namespace LocalServer.Game;
 
 using System.Text.Json.Nodes;
 
+/// <summary>What becomes of goods that find no room in the bag.</summary>
+internal enum Overflow
+{
+    /// <summary>They wait in a mail, and have no line.</summary>
+    Mail,
+    /// <summary>They wait in <see cref="Player.Cache"/>; the reply must carry all of that.</summary>
+    Cache,
+    Refuse,
+}
+
 /// <summary>
 /// What a request gives and takes. It does both at once and keeps the two lists that replies carry:
 /// the lines to show, and the new amount of everything that changed.
 /// </summary>
-internal sealed class Receipt(Player me)
+internal sealed class Receipt(Player me, Overflow overflow = Overflow.Mail)
 {
+    public const int GemsPerYuan = 10;
+
     private const int CardDays = 30;
 
     private readonly List<Row> changed = [];
     private readonly Dictionary<Row, (int Count, JsonArray Heroes)> heroes = [];
     private readonly Dictionary<Row, JsonArray> pieces = [];
+    private JsonObject? mail;
 
     /// <summary>[item, amount] of everything given, in order.</summary>
     public JsonArray Lines { get; } = [];
 
     private Tables Tables => me.World.Tables;
 
-    public Receipt Give(ItemType type, long amount) => Tables.FirstItem(type) is { } item ? Give(item, amount) : this;
+    public Receipt Give(ItemType type, long amount) => Give(Tables.Item(type), amount);
 
     /// <summary>Gives an item. One that the tables don't know is left out.</summary>
     public Receipt Give(int item, long amount) => Tables.Find("Item", item) is { } row ? Give(row, amount) : this;
 
-    public Receipt Take(ItemType type, long amount) =>
-        Take(Tables.FirstItem(type)?.Int("ID") ?? throw new Refusal("物品不存在！"), amount);
+    public Receipt Give(IEnumerable<Pair> goods) => goods.Aggregate(this, (_, line) => Give(line.Id, line.Amount));
 
+    /// <summary>What paying an order adds to the VIP level. It has no line.</summary>
+    public Receipt CountPayment(Order order)
+    {
+        me.AddPaidGems((Tables.Find("IAP", order.Goods)?.Long("Price") ?? 0) * GemsPerYuan * order.Count);
+        return Note(Tables.Item(ItemType.VipExp));
+    }
+
+    public Receipt Take(IEnumerable<Pair> costs) => costs.Aggregate(this, (_, line) => Take(line.Id, line.Amount));
+
+    public Receipt Take(ItemType type, long amount) => Take(Tables.Item(type).Id, amount);
+
+    /// <summary>Refused when there isn't enough.</summary>
     public Receipt Take(int item, long amount)
     {
         ArgumentOutOfRangeException.ThrowIfNegative(amount);
-        var row = Tables.Find("Item", item) ?? throw new Refusal("物品不存在！");
+        var row = Tables.Item(item);
         switch ((ItemType)row.Int("ItemType"))
         {
             case ItemType.Gold:
@@ -39,8 +63,11 @@ internal sealed class Receipt(Player me)
             case ItemType.Stamina:
                 me.Change("Stamina", -amount);
                 break;
+            case ItemType.Honour:
+                Check.That(me.Profile.Increase("Honour", -amount) >= 0, $"{row.Text("Name")}不足！");
+                break;
             default:
-                me.ChangeStack(row, -checked((int)amount));
+                me.ChangeStack(row, -(int)Math.Min(amount, int.MaxValue));
                 break;
         }
         Note(row);
@@ -62,7 +89,9 @@ internal sealed class Receipt(Player me)
     {
         if (amount <= 0)
             return this;
-        var player = me.State.Object("Player");
+        if (!me.HasRoom(item, checked((int)amount)))
+            return PutAside(new Pair(item.Id, (int)amount));
+        var player = me.Profile;
         switch ((ItemType)item.Int("ItemType"))
         {
             case ItemType.Gold:
@@ -81,7 +110,7 @@ internal sealed class Receipt(Player me)
                 me.AddPaidGems(amount);
                 break;
             case ItemType.VipLevel:
-                me.AddPaidGems(Tables["VIP"].FirstOrDefault(r => r.Int("VipLevel") == amount - 1)?.Int("PaidGem") - player.Long("VipPaidGem") ?? 0);
+                me.AddPaidGems(Tables.Find("VIP", "VipLevel", amount - 1)?.Int("PaidGem") - player.Long("VipPaidGem") ?? 0);
                 break;
             case ItemType.MonthCard or ItemType.ExtremeCard or ItemType.StaminaCard:
                 var card = me.State.Object(CardName(item));
@@ -108,6 +137,19 @@ internal sealed class Receipt(Player me)
         return Note(item);
     }
 
+    private Receipt PutAside(Pair goods)
+    {
+        Check.That(overflow != Overflow.Refuse, "背包空间不足！");
+        if (overflow == Overflow.Cache)
+        {
+            me.Cache.Add(goods.ToJson());
+            Lines.Add(goods.ToJson());
+        }
+        else if (mail is null) mail = me.SendMail("背包已满", "背包已满，放不下的物品随信附上，请整理背包后领取。", goods);
+        else mail.Array("Attachment").Add(goods.ToJson());
+        return this;
+    }
+
     private static JsonArray Made(Dictionary<Row, JsonArray> all, Row item) => all.TryGetValue(item, out var known) ? known : all[item] = [];
 
     private void GiveHeroes(Row item, int amount)
@@ -126,13 +168,13 @@ internal sealed class Receipt(Player me)
     private int Worth(Row hero)
     {
         var rank = Tables.Find("HeroData", hero.Int("ItemParam"))?.Int("InitRank") ?? 0;
-        return Tables["HeroRank"].FirstOrDefault(r => r.Int("Rank") == rank)?.Int("SoulStoneConvert") ?? 0;
+        return Tables.Find("HeroRank", "Rank", rank)?.Int("SoulStoneConvert") ?? 0;
     }
 
     private JsonArray Entry(Row item)
     {
         var id = item.Int("ID");
-        var player = me.State.Object("Player");
+        var player = me.Profile;
         switch ((ItemType)item.Int("ItemType"))
         {
             case ItemType.Gold:

@@ -6,7 +6,7 @@ using System.Text.Json.Nodes;
 /// A player's stay on a server, from "System"/"Login" on. It outlives the connection, and keeps its answers:
 /// a client that heard nothing asks again under the same id, and must not pay twice.
 /// </summary>
-internal sealed class Session(string token, Player player)
+internal sealed class Session(string token, World world, string player)
 {
     private const int Kept = 1000;
 
@@ -15,8 +15,27 @@ internal sealed class Session(string token, Player player)
     private long forgotten = -1;
 
     public string Token => token;
-    public Player Player => player;
-    public Connection? Connection { get; set; }
+    public World World => world;
+    public string Player => player;
+    public Connection? Connection { get; private set; }
+
+    /// <summary>The player speaks through this connection from now on, and through no other.</summary>
+    public void Attach(Connection connection)
+    {
+        if (Connection == connection) return;
+        Connection?.Close();
+        Detach();
+        connection.Session?.Detach();
+        (Connection, connection.Session) = (connection, this);
+    }
+
+    public void Detach()
+    {
+        if (Connection is null) return;
+        world.Disconnect(player);
+        Connection.Session = null;
+        Connection = null;
+    }
 
     /// <summary>Answers a request, or repeats the answer it got before. A refused one has changed nothing, so it may be tried again.</summary>
     public JsonArray Once(long id, Func<JsonArray> answer)
@@ -25,7 +44,7 @@ internal sealed class Session(string token, Player player)
             return known;
         // Nobody can tell any more whether this one was carried out.
         if (id <= forgotten)
-            return World.Failure(new Refusal("请求已过期！"));
+            return new Refusal("请求已过期！").ToResult();
         known = answer();
         if ((int)known[0]! != 0)
             return known;

@@ -1,127 +1,207 @@
 namespace LocalServer.Game;
 
 using System.Text.Json.Nodes;
+using LocalServer.Records;
 
-/// <summary>One game server of the list: its players and everything they share. Requests run one at a time.</summary>
-internal sealed class World
+/// <summary>One game server of the list: its players and everything they share. Transactions run one at a time.</summary>
+internal sealed partial class World : IDisposable
 {
-    private const int MaxName = 16;
-    private const int Zone = 8 * 3600;
+    private const int Failed = 2001;
 
-    private readonly string folder;
-    private readonly Dictionary<string, Player> players = [];
-    private readonly HashSet<Player> touched = [];
-    private readonly Dictionary<string, Route> routes;
-    private readonly HashSet<string> missing = [];
-    private readonly Action<string> log;
-    private readonly TimeProvider clock;
+    private readonly Store store;
+    private readonly ServerOptions options;
+    private readonly Dictionary<Type, Module> modules = [];
 
-    public World(int number, string folder, Tables tables, TimeProvider clock, Random dice, Action<string> log)
+    /// <summary>What is to be done when the transaction is committed: before the answer leaves, and after it.</summary>
+    private readonly List<Action> beforeAnswer = [], afterAnswer = [];
+    private Transaction? transaction;
+    private Population population;
+
+    public World(int number, string file, Tables tables, Random dice, ServerOptions options)
     {
-        Number = number;
-        this.folder = folder;
-        this.clock = clock;
-        this.log = log;
-        Tables = tables;
-        Dice = dice;
-        routes = Module.Routes(this);
+        (Number, Tables, Dice, this.options) = (number, tables, dice, options);
+        Modules = [.. Route.ModuleTypes.Select(type => modules[type] = (Module)Activator.CreateInstance(type)!)];
+        foreach (var module in Modules)
+            module.World = this;
+        store = new Store(file);
+        Agenda = new Agenda(this, store);
+        NoteCards(store.ReadAll(CardKind).Select(card => new Change(CardKind, card.Id, card.Json)));
     }
 
     /// <summary>The server's number in the list.</summary>
     public int Number { get; }
 
     public Tables Tables { get; }
-    public Action<string> Log => log;
     public Random Dice { get; }
+    public Agenda Agenda { get; }
+    public IReadOnlyList<Module> Modules { get; }
 
-    /// <summary>Unix seconds.</summary>
-    public long Now => clock.GetUtcNow().ToUnixTimeSeconds();
+    /// <summary>Whether residents do anything by themselves.</summary>
+    public bool HasHabits => population == Population.Lively;
 
-    /// <summary>The date on the game's clock, which is fixed at UTC+8.</summary>
-    public DateOnly Date => DateOnly.FromDateTime(DateTime.UnixEpoch.AddSeconds(Now + Zone));
+    /// <summary>Unix seconds. Time stands still during a transaction.</summary>
+    public long Now { get; private set; }
+
+    /// <summary>When the world began; seasons and rounds count from here.</summary>
+    public long Founded => Read<Founding>()?.Time ?? Now;
+
+    public DateOnly Date => DateOnly.FromDateTime(Calendar.Local(Now));
 
     /// <summary>The number of the game day, which begins at an hour of its own.</summary>
-    public int Today => (int)((Now + Zone - Tables.Misc("DaytimeLine", 0) * 3600) / 86400);
+    public int Today => Calendar.DayOf(Now, Tables.Misc.Int("DaytimeLine"));
 
     /// <summary>When the date began.</summary>
-    public long Midnight => Now - (Now + Zone) % 86400;
+    public long Midnight => Calendar.Midnight(Now);
 
-    /// <summary>Sends something to a player who is connected right now.</summary>
-    public required Action<Player, string, string, JsonArray> Push { get; init; }
+    public Transaction Records => transaction ?? throw new InvalidOperationException("Records can be reached only during a transaction.");
 
-    /// <summary>A player of this server, connected or not.</summary>
-    public Player? Find(string id) => IsId(id) && (players.ContainsKey(id) || File.Exists(PathOf(id))) ? Open(id) : null;
+    private long Clock => options.Clock.GetUtcNow().ToUnixTimeSeconds();
 
-    /// <summary>Everybody who ever entered this server.</summary>
-    public List<Player> All() => Directory.Exists(folder)
-        ? [.. Directory.EnumerateFiles(folder, "*.json").Select(f => Path.GetFileNameWithoutExtension(f)).Where(IsId).Select(Open)]
-        : [];
+    /// <summary>Another module, for its internal methods.</summary>
+    public T Get<T>() where T : Module => (T)modules[typeof(T)];
+    public Module Get(Type module) => modules[module];
 
-    /// <summary>The cleaned form of a name that a player wants to have; refused when it is unfit or taken.</summary>
-    public string CheckName(Player player, string name)
+    /// <summary>Tells every module that <see cref="IHears{TNews}"/> it.</summary>
+    public void Raise<TNews>(TNews news)
     {
-        name = new([.. name.Where(c => !char.IsWhiteSpace(c) && !char.IsControl(c))]);
-        if (name.Length is < 1 or > MaxName || name.Contains('<'))
-            throw new Refusal("昵称格式错误！");
-        if (All().Exists(p => p != player && p.State.Object("Player").Text("Nickname") == name))
-            throw new Refusal("该昵称已被使用！");
-        return name;
+        foreach (var listener in Modules.OfType<IHears<TNews>>())
+            listener.Hear(news);
     }
 
-    /// <summary>The player's state, an empty one at the first visit.</summary>
-    public Player Open(string id)
+    public void Log(string line) => options.Log?.Invoke(line);
+
+    /// <summary>A record for changing, made when it isn't there. A world's only record of its type needs no id.</summary>
+    public T Change<T>(string id = "") where T : class, new() => Records.Find<T>(Transaction.KindOf(typeof(T)), id, forChange: true) ?? Put(id, new T());
+
+    /// <summary>A record for reading: what is done to it isn't kept, unless it is also taken for changing.</summary>
+    public T? Read<T>(string id = "") where T : class => Records.Find<T>(Transaction.KindOf(typeof(T)), id, forChange: false);
+
+    public List<T> ReadAll<T>() where T : class => Records.All<T>(Transaction.KindOf(typeof(T)));
+
+    public T Put<T>(string id, T record) where T : class
     {
-        if (!IsId(id))
-            throw new ArgumentException("Not a player id.", nameof(id));
-        if (!players.TryGetValue(id, out var player))
-            players[id] = player = new Player(id, PathOf(id), this);
-        touched.Add(player);
-        return player;
+        Records.Put(Transaction.KindOf(typeof(T)), id, record);
+        return record;
     }
 
-    /// <summary>Changes a player for somebody who isn't a player, such as the store.</summary>
-    public T Change<T>(Player player, Func<Player, T> change)
+    public void Remove<T>(string id = "") where T : class => Records.Put(Transaction.KindOf(typeof(T)), id, null);
+
+    /// <summary>1, 2, 3 and so on, for each name.</summary>
+    public int NextNumber(string name) => ++Change<Sequence>(name).Last;
+
+    /// <summary>Makes the world ready for players. What is there from an earlier time stays.</summary>
+    public void Open(Population wanted)
     {
-        var result = change(player);
-        player.Commit();
-        return result;
+        population = wanted;
+        SetUp("Founding", () => { });
+        if (population != Population.None)
+        {
+            SetUp(nameof(Residents), () => Residents.MoveIn(this));
+            foreach (var module in Modules)
+                SetUp(module.GetType().Name, module.Populate);
+        }
+        foreach (var module in Modules)
+            Try(module.GetType().Name + ".Plan", Clock, () => module.Plan(Agenda));
     }
 
-    /// <summary>Carries a request out and returns its result array. Either all its changes are kept or none.</summary>
-    public JsonArray Call(Player player, string name, JsonArray arguments)
+    /// <summary>Carries a request out and returns its result array. Either all its changes and pushes are kept or none.</summary>
+    public JsonArray Call(string player, string name, JsonArray arguments)
     {
-        touched.Clear();
-        touched.Add(player);
+        CatchUp();
+        JsonArray values = [];
+        var refusal = Run(name, Clock, () =>
+        {
+            if (!Route.All.TryGetValue(name, out var route))
+            {
+                options.Error?.Invoke($"No route serves {Printable(name)}");
+                throw new Refusal("功能暂未开放");
+            }
+            values = route.Call(Enter(player), arguments);
+            if (values.Parent is not null) values = values.Copy();
+        });
+        return refusal?.ToResult() ?? [0, values];
+    }
+
+    /// <summary>The answer to the last request has left; what was to follow it follows.</summary>
+    public void FinishAnswer() => DoAll(afterAnswer);
+
+    /// <summary>A transaction that no request causes. False when it was refused or failed.</summary>
+    public bool Try(string name, long time, Action work)
+    {
+        var refusal = Run(name, time, work);
+        FinishAnswer();
+        return refusal is null;
+    }
+
+    public bool Try(string name, Action work) => Try(name, Clock, work);
+
+    /// <summary>A second has passed.</summary>
+    public void Tick()
+    {
+        if (online.Count == 0) return;
+        CatchUp();
+        if (HasHabits) Agenda.KeepHabits(Clock);
+    }
+
+    public void CatchUp() => Agenda.KeepAppointments(Clock);
+
+    public void Dispose() => store.Dispose();
+
+    private Refusal? Run(string name, long time, Action work)
+    {
+        (transaction, Now) = (new Transaction(store), time);
         try
         {
-            if (!routes.TryGetValue(name, out var route))
-            {
-                if (missing.Count < 1000 && missing.Add(name))
-                    log($"No answer yet for {Printable(name)}");
-                return [0, new JsonArray()];
-            }
-            JsonArray result = [0, route.Call(player, arguments)];
-            foreach (var p in touched)
-                p.Commit();
-            return result;
+            work();
+            WriteCards();
+            var changes = transaction.Commit();
+            NoteCards(changes);
+            Agenda.Note(changes);
+            DoAll(beforeAnswer);
+            return null;
         }
         catch (Exception e)
         {
-            foreach (var p in touched)
-                p.Rollback();
-            if (e is Refusal refusal)
-                return Failure(refusal);
-            log($"{name} failed: {e}");
-            return Failure(new Refusal("服务器发生错误，请稍后再试！", code: 2001));
+            beforeAnswer.Clear();
+            afterAnswer.Clear();
+            if (e is Refusal refusal) return refusal;
+            options.Error?.Invoke($"{name} failed: {e}");
+            return new Refusal("服务器发生错误，请稍后再试！", code: Failed);
+        }
+        finally
+        {
+            transaction = null;
+            players.Clear();
         }
     }
 
-    public static JsonArray Failure(Refusal refusal) =>
-        [refusal.Code, new JsonArray((int)refusal.Reaction, refusal.Message, refusal.Message)];
+    /// <summary>A step that a world takes once. One that fails is tried again at the next start.</summary>
+    private void SetUp(string step, Action work)
+    {
+        var refusal = Run($"Setting up {step}", Clock, () =>
+        {
+            if ((Read<Founding>() ?? Put("", new Founding(Now, []))).Steps.Contains(step)) return;
+            work();
+            var founding = Read<Founding>()!;
+            Put("", founding with { Steps = [.. founding.Steps, step] });
+        });
+        if (refusal is { Code: not Failed }) options.Error?.Invoke($"Setting up {step} was refused: {refusal}");
+        FinishAnswer();
+    }
 
-    private string PathOf(string id) => Path.Combine(folder, id + ".json");
-
-    private static bool IsId(string id) => id.Length is > 0 and <= 12 && id.All(char.IsAsciiDigit);
+    private static void DoAll(List<Action> actions)
+    {
+        foreach (var action in actions)
+            action();
+        actions.Clear();
+    }
 
     private static string Printable(string name) => new([.. name.Take(60).Where(c => !char.IsControl(c))]);
+
+    private sealed record Founding(long Time, string[] Steps);
+
+    private sealed class Sequence
+    {
+        public int Last { get; set; }
+    }
 }

@@ -23,7 +23,7 @@ public class ClientCollection;
 /// The real client without a window, against a real server on the loopback. Time passes in steps: an hour of play takes
 /// seconds, and before each step the wire is given the time it needs, so answers never come late.
 /// </summary>
-public sealed class GameHost : IDisposable
+public sealed partial class GameHost : IDisposable
 {
     private static readonly TimeSpan WirePatience = TimeSpan.FromSeconds(1);
     public static readonly string Content = Path.GetFullPath("../../../../../build/content", AppContext.BaseDirectory);
@@ -69,6 +69,8 @@ public sealed class GameHost : IDisposable
             Clock = time,
             Seed = 1,
             Log = text => { lock (Log) Log.Add("Server: " + text); },
+            Error = text => { lock (Log) Log.Add("Error: Server: " + text); },
+            Population = Population.None,
         });
         wire = new WireWatch(() => (Server.Received, Server.Answered, Server.Sent));
         NothingSilentAttribute.Watch(this);
@@ -166,16 +168,6 @@ public sealed class GameHost : IDisposable
         Client.Network.NowServer = new ServerInfo { ID = server, UUID = server, URL = $"ws://127.0.0.1:{Server.Port}" };
     }
 
-    /// <summary>Lets the player own and be something before he enters a server for the first time.</summary>
-    /// <param name="state">As in the login snapshot.</param>
-    public void Begin(JsonObject state, string server = "1")
-    {
-        LoginAccount(server);
-        var file = Path.Combine(folder, "server", "server-" + server, Client.Login.Info.UserID + ".json");
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        File.WriteAllText(file, state.ToJsonString());
-    }
-
     /// <summary>A new session of this device's account, as the backend describes it.</summary>
     public JObject Authenticate()
     {
@@ -257,6 +249,7 @@ public sealed class GameHost : IDisposable
     {
         World.Reset();
         SpinWait.SpinUntil(() => Traffic.Running == 0, WirePatience);
+        others.ForEach(other => other.Dispose());
         Server.Dispose();
         Statics.Reset();
         Directory.Delete(folder, recursive: true);

@@ -1,0 +1,76 @@
+namespace LocalServer.Game;
+
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using LocalServer.Records;
+
+/// <summary>Heroes, the teams they stand in, and fights: these run on the client, which is believed once for each that began.</summary>
+internal sealed partial class Player
+{
+    public const int TeamSize = 5;
+
+    public IEnumerable<JsonObject> Heroes => State.Object("Hero").Select(hero => hero.Value!.AsObject());
+
+    /// <summary>The ids of the team that fights on the idle level, null for an empty place.</summary>
+    public JsonArray IdleTeam => State.Object("Campaign").Array("Team");
+
+    /// <summary>One of his heroes; refused when he hasn't that one.</summary>
+    public JsonObject Hero(long id) => State.Object("Hero")[id.ToString()] as JsonObject ?? throw new Refusal("英雄不存在！");
+
+    /// <summary>The ids of a team of own heroes; anything else leaves its place empty.</summary>
+    public JsonArray OwnTeam(JsonArray ids, int places = TeamSize)
+    {
+        var heroes = State.Object("Hero");
+        HashSet<long> seen = [];
+        return [.. ids.Take(places).Select(id => id.AsLong() is { } hero && heroes.ContainsKey(hero.ToString()) && seen.Add(hero) ? (JsonNode?)hero : null)];
+    }
+
+    public void SetTeam(string mode, JsonArray ids, int places = TeamSize) => Private.Object("Teams")[mode] = OwnTeam(ids, places);
+
+    /// <summary>The ids that he has set for a mode, without heroes who have left since; empty before he has set any.</summary>
+    public JsonArray TeamOf(string mode) => Private.Object("Teams")[mode] is JsonArray ids ? OwnTeam(ids, ids.Count) : [];
+
+    /// <summary>A team for others to see: whole heroes in place of the ids that only their owner can look up.</summary>
+    public JsonArray Team(JsonArray ids) => [.. ids.Select(id => id is null ? null : State.Object("Hero")[id.ToString()]?.DeepClone())];
+
+    /// <summary>
+    /// He as an opponent: the player object with all that strengthens his fighters, and a "Team" of whole heroes without gaps. That is
+    /// the one he has set for the mode, else his idle team, else his best heroes.
+    /// </summary>
+    public JsonObject AsOpponent(string mode)
+    {
+        JsonArray best = [.. Heroes.OrderByDescending(hero => hero.Int("Level")).Take(TeamSize).Select(hero => (JsonNode)hero.Int("ID"))];
+        var ids = new[] { TeamOf(mode), OwnTeam(IdleTeam) }.FirstOrDefault(team => team.Any(id => id is not null)) ?? best;
+        var opponent = Card();
+        opponent["Team"] = Team(ids.OfType<JsonNode>().ToJson(id => id.DeepClone()));
+        opponent["Buff"] = Buffs();
+        opponent["TimeBuff"] = State.Array("LimitTimeBuff").Objects().Where(buff => buff.Long("EndTime") > World.Now).ToJson(buff => buff.Copy());
+        opponent["ComboSkill"] = OwnCombos().ToJson(combo => combo.Id);
+        return opponent;
+    }
+
+    /// <summary>Notes a fight that has begun, in the place of an unfinished one of its type.</summary>
+    /// <param name="fight">A record of whatever its end must know.</param>
+    public void BeginFight<T>(T fight) where T : class => Fights[Transaction.KindOf(typeof(T))] = JsonSerializer.SerializeToNode(fight, Transaction.Format);
+
+    public T? RunningFight<T>() where T : class => Fights[Transaction.KindOf(typeof(T))]?.Deserialize<T>(Transaction.Format);
+
+    /// <summary>The fight that a report is about. It is over now; a second report is refused.</summary>
+    public T EndFight<T>() where T : class
+    {
+        var fight = RunningFight<T>() ?? throw new Refusal("战斗尚未开始！");
+        Fights.Remove(Transaction.KindOf(typeof(T)));
+        return fight;
+    }
+
+    private JsonObject Fights => Private.Object("Fights");
+
+    /// <summary>The combos for which owning the heroes is enough.</summary>
+    private IEnumerable<Row> OwnCombos()
+    {
+        const int byOwning = 1;
+        if (!IsOpen("Hero.ComboSkill")) return [];
+        var kinds = Heroes.Select(hero => hero.Int("ID") / 1000).Append(0).ToHashSet();
+        return Tables.Where("ComboSkill", "ComboType", byOwning).Where(combo => Enumerable.Range(1, 5).All(i => kinds.Contains(combo.Int($"Hero{i}_ID"))));
+    }
+}

@@ -1,0 +1,36 @@
+namespace LocalServer.Game;
+
+using System.Text.Json.Nodes;
+
+internal sealed partial class Player
+{
+    private const int MaxMails = 100, MailDays = 30;
+
+    /// <summary>Oldest first, as the client reads them. One with an attachment is read only when that is claimed.</summary>
+    public JsonArray Mails => Private.Array("Mails");
+
+    /// <summary>Puts a mail into the player's box and tells him when he is there. Residents read none, so they get none.</summary>
+    /// <returns>The mail, for what else it is to carry.</returns>
+    public JsonObject SendMail(string title, string content, params IEnumerable<Pair> attachment)
+    {
+        var mail = new JsonObject
+        {
+            ["Title"] = title,
+            ["Content"] = content,
+            ["Sender"] = "系统",
+            ["SendTime"] = World.Now,
+            ["ValidTime"] = World.Now + MailDays * Calendar.Day,
+            ["AutoDestroy"] = true,
+            ["IsRead"] = false,
+            ["Attachment"] = attachment.Where(line => line.Amount > 0).ToJson(line => line.ToJson()),
+        };
+        if (IsResident) return mail;
+        var spare = Mails.Objects().Where(old => old.Bool("IsRead") || old.Array("Attachment").Count == 0 || old.Long("ValidTime") < World.Now);
+        foreach (var old in spare.Take(Mails.Count + 1 - MaxMails).ToList())
+            Mails.Remove(old);
+        mail["ID"] = Private.Increase("NextMail", 1);
+        Mails.Add(mail);
+        Push("Mail.OnNewMail");
+        return mail;
+    }
+}

@@ -1,0 +1,87 @@
+namespace LocalServer.Game;
+
+using System.Reflection;
+using System.Text.Json.Nodes;
+
+/// <summary>One route: turns the request's arguments into the method's parameters, and refuses those of another form.</summary>
+internal sealed class Route
+{
+    private const int LongestList = 1000;
+
+    /// <summary>How an argument becomes a parameter; none when it has another form.</summary>
+    private static readonly Dictionary<Type, Func<JsonNode?, object?>> readers = new()
+    {
+        [typeof(int)] = node => Int(node),
+        [typeof(long)] = node => node.AsLong(),
+        [typeof(double)] = node => node.AsNumber(),
+        [typeof(string)] = node => node.AsText(),
+        [typeof(bool)] = node => node is JsonValue value && value.TryGetValue(out bool flag) ? flag : null,
+        [typeof(Pair)] = node => node is JsonArray { Count: 2 } && Int(node[0]) is > 0 and int id && Int(node[1]) is > 0 and int amount
+            ? new Pair(id, amount) : null,
+        [typeof(JsonArray)] = node => node as JsonArray,
+        [typeof(JsonObject)] = node => node as JsonObject,
+        [typeof(JsonNode)] = node => node,
+    };
+
+    public static readonly Type[] ModuleTypes =
+        [.. typeof(Module).Assembly.GetTypes().Where(t => t.IsSubclassOf(typeof(Module)) && !t.IsAbstract).OrderBy(t => t.Name, StringComparer.Ordinal)];
+
+    /// <summary>Every route of every module, by "Module.Action".</summary>
+    public static readonly IReadOnlyDictionary<string, Route> All = ModuleTypes
+        .SelectMany(type => type.GetMethods(BindingFlags.Public | BindingFlags.Instance).Where(IsRoute), (type, method) => new Route(type, method))
+        .ToDictionary(route => route.name);
+
+    private readonly string name;
+    private readonly Type module;
+    private readonly MethodInfo method;
+    private readonly ParameterInfo[] parameters;
+    private readonly string? function;
+
+    private Route(Type module, MethodInfo method)
+    {
+        (this.module, this.method) = (module, method);
+        name = $"{(module.Name.EndsWith("Module") ? module.Name[..^"Module".Length] : module.Name)}.{method.Name}";
+        parameters = method.GetParameters();
+        function = method.GetCustomAttribute<NeedsAttribute>()?.Function;
+        if (!parameters.Skip(1).All(p => CanRead(p.ParameterType)) || method.ReturnType != typeof(void) && method.ReturnType != typeof(JsonArray))
+            throw new NotSupportedException($"{name} takes or returns what no request can. Make it internal if it is no route.");
+    }
+
+    public JsonArray Call(Player player, JsonArray arguments)
+    {
+        if (function is not null) player.Require(function);
+        var values = new object?[parameters.Length];
+        values[0] = player;
+        for (var i = 1; i < values.Length; i++)
+            values[i] = Read(parameters[i], i <= arguments.Count ? arguments[i - 1] : null, player.World);
+        return (JsonArray?)method.Invoke(player.World.Get(module), BindingFlags.DoNotWrapExceptions, null, values, null) ?? [];
+    }
+
+    private static bool IsRoute(MethodInfo method) =>
+        method.GetParameters().FirstOrDefault()?.ParameterType == typeof(Player) && method.GetBaseDefinition().DeclaringType != typeof(Module);
+
+    private static bool CanRead(Type type) =>
+        type.IsArray ? CanRead(type.GetElementType()!) : type == typeof(Player) || type.IsEnum || readers.ContainsKey(Nullable.GetUnderlyingType(type) ?? type);
+
+    private static object? Read(ParameterInfo parameter, JsonNode? node, World world)
+    {
+        if (node is null && parameter.HasDefaultValue) return parameter.DefaultValue;
+        if (parameter.ParameterType == typeof(JsonNode)) return node;
+        return Read(parameter.ParameterType, node, world);
+    }
+
+    private static object Read(Type type, JsonNode? node, World world)
+    {
+        if (type == typeof(Player)) return world.Find(node.AsText() ?? "") ?? throw new Refusal("玩家不存在！");
+        if (type.IsEnum) return Int(node) is { } number && Enum.IsDefined(type, number) ? Enum.ToObject(type, number) : throw Refusal.BadRequest;
+        if (!type.IsArray) return readers[Nullable.GetUnderlyingType(type) ?? type](node) ?? throw Refusal.BadRequest;
+
+        if (node is not JsonArray { Count: <= LongestList } list) throw Refusal.BadRequest;
+        var array = Array.CreateInstanceFromArrayType(type, list.Count);
+        for (var i = 0; i < list.Count; i++)
+            array.SetValue(Read(type.GetElementType()!, list[i], world), i);
+        return array;
+    }
+
+    private static int? Int(JsonNode? node) => node.AsLong() is { } number && number == (int)number ? (int)number : null;
+}

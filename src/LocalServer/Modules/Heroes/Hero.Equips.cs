@@ -1,0 +1,64 @@
+namespace LocalServer.Modules;
+
+using System.Text.Json.Nodes;
+using LocalServer.Game;
+
+/// <summary>Pieces go between the bag and the heroes. In the bag each has a number among those of its kind.</summary>
+internal sealed partial class Hero
+{
+    private const int Places = 6;
+
+    /// <param name="pieces">[kind, number] of each piece that the hero puts on.</param>
+    public void OnekeyEquip(Player me, int hero, JsonArray pieces)
+    {
+        var state = me.Hero(hero);
+        foreach (var piece in pieces)
+        {
+            if (piece is not JsonArray { Count: 2 } name || me.State.Object("Equip").Object(name[0].AsText() ?? "") is not { } kind
+                || kind[name[1].AsText() ?? ""] is not JsonObject found)
+                throw new Refusal("装备不存在！");
+            if (found.Int("HeroLevel", 1) > state.Int("Level"))
+                throw new Refusal("英雄等级不足！");
+            var worn = state.Array("Equip");
+            var place = PlaceOf(found);
+            // The old piece is put away first, as the client does it; both number it alike.
+            if (worn[place] is JsonObject { Count: > 0 } old)
+                me.Store(old);
+            worn[place] = found.DeepClone();
+            kind.Remove(name[1].AsText()!);
+        }
+    }
+
+    /// <param name="withoutGems">The places whose gems go back into the bag.</param>
+    public JsonArray OnekeyUnEquip(Player me, int hero, JsonArray places, JsonArray withoutGems)
+    {
+        var worn = me.Hero(hero).Array("Equip");
+        me.CheckEquipRoom(places.Count);
+        JsonArray numbers = [], holes = [];
+        Receipt receipt = new(me);
+        foreach (var place in withoutGems)
+        {
+            var gems = Piece(place).Array("Gems");
+            for (var i = 0; i < gems.Count; i++)
+                if (gems[i].AsLong() is > 0 and var gem)
+                {
+                    receipt.Give((int)gem, 1);
+                    gems[i] = 0;
+                }
+            holes.Add(gems.DeepClone());
+        }
+        foreach (var place in places)
+        {
+            numbers.Add(me.Store(Piece(place)));
+            worn[(int)place.AsLong()!] = new JsonObject();
+        }
+        return [numbers, holes, receipt.Amounts()];
+
+        JsonObject Piece(JsonNode? place) =>
+            place.AsLong() is >= 0 and < Places and var i && worn[(int)i] is JsonObject { Count: > 0 } piece ? piece : throw new Refusal("装备不存在！");
+    }
+
+    private int PlaceOf(JsonObject piece) =>
+        Tables.Find("EquipType", Tables.Find("Equip", piece.Int("ID"))?.Int("Type") ?? 0)?.Int("EqIndex") is >= 0 and < Places and var place
+            ? place : throw new Refusal("装备不存在！");
+}

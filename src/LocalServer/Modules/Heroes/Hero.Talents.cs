@@ -1,0 +1,127 @@
+namespace LocalServer.Modules;
+
+using System.Text.Json.Nodes;
+using LocalServer.Game;
+
+/// <summary>Talents are drawn here; those that were drawn away stay for a while and can be had back.</summary>
+internal sealed partial class Hero
+{
+    private const int Talents = 3, KeptTalents = 5, MaxPurchase = 9999;
+
+    /// <summary>How often each rating is drawn, from 1 on.</summary>
+    private static readonly int[] chances = [40, 30, 18, 9, 3];
+
+    public JsonArray BuyLock(Player me, int amount)
+    {
+        if (amount is < 1 or > MaxPurchase)
+            throw Refusal.BadRequest;
+        Receipt receipt = new(me);
+        receipt.Take(ItemType.Gem, (long)amount * Misc.Int("Talent.LockPrice")).Give(ItemType.TalentLock, amount);
+        return [me.Amount(ItemType.TalentLock), me.Amount(ItemType.Gem)];
+    }
+
+    /// <summary>Grinds soul stones; those of rarer heroes give more dust.</summary>
+    public JsonArray GetSophia(Player me, JsonArray stones)
+    {
+        Receipt receipt = new(me);
+        long dust = 0;
+        foreach (var stone in stones)
+        {
+            if (stone is not JsonArray { Count: 2 } pair || pair[0].AsLong() is not { } id || pair[1].AsLong() is not ({ } amount and > 0 and <= MaxPurchase)
+                || Tables.Find("Item", (int)id) is not { } item || item.Int("ItemType") is not ((int)ItemType.SoulStone or (int)ItemType.CommonStone))
+                throw Refusal.BadRequest;
+            receipt.Take((int)id, amount);
+            dust += amount * DustOf(item);
+        }
+        return [me.ChangeStack(Dust, checked((int)dust)), receipt.Amounts()];
+    }
+
+    private int DustOf(Row stone)
+    {
+        var rank = Array.Find(Tables["HeroData"], h => h.Int("SoulStoneID") == stone.Int("ID"))?.Int("InitRank") ?? 0;
+        return Misc.Int($"Talent.Convert_{rank}");
+    }
+
+    /// <param name="locked">The places that keep their talents. Without it, the levels of all talents are taken back for gems.</param>
+    public JsonArray ResetTalent(Player me, int hero, JsonArray? locked = null)
+    {
+        var state = me.Hero(hero);
+        if (locked is null)
+            return TakeBack(me, state);
+        var kept = locked.Select(l => l.AsLong()).ToHashSet();
+        if (kept.Count != locked.Count || kept.Count >= Talents || kept.Any(k => k is null or < 0 or >= Talents))
+            throw Refusal.BadRequest;
+        me.ChangeStack(Tables.Item(ItemType.TalentLock), -kept.Count);
+        me.ChangeStack(Dust, -(Talents - kept.Count) * Misc.Int("Talent.Refresh_k"));
+        var talents = state.Array("Talent");
+        var old = Discarded(me, hero);
+        JsonArray drawn = [];
+        for (var i = 0; i < Talents; i++)
+        {
+            if (kept.Contains(i))
+                continue;
+            if (talents[i] is JsonObject given)
+                old.Add(given.DeepClone());
+            var has = talents.Where((t, place) => place < i || kept.Contains(place)).Select(t => (t as JsonObject)?.Int("TalentID")).ToHashSet();
+            var open = Tables["HeroTalent"].Where(t => !has.Contains(t.Int("ID"))).ToArray();
+            int talent = open[Dice.Next(open.Length)].Int("ID"), rating = DrawRating();
+            talents[i] = new JsonObject { ["TalentID"] = talent, ["Rating"] = rating, ["Level"] = 1 };
+            drawn.Add(new JsonArray(talent, rating));
+        }
+        while (old.Count > KeptTalents)
+            old.RemoveAt(0);
+        return [me.Amount(ItemType.TalentLock), me.Amount(ItemType.SoulStuff), drawn];
+    }
+
+    private int DrawRating()
+    {
+        var number = Dice.Next(chances.Sum());
+        var rating = 0;
+        while (number >= chances[rating])
+            number -= chances[rating++];
+        return rating + 1;
+    }
+
+    /// <summary>The dust that went into the talents comes back as the hero's own soul stones.</summary>
+    private JsonArray TakeBack(Player me, JsonObject hero)
+    {
+        var spent = hero.Array("Talent").OfType<JsonObject>().Sum(t => Total(t));
+        if (spent == 0)
+            throw new Refusal("该英雄无需重置！");
+        Receipt receipt = new(me);
+        receipt.Take(ItemType.Gem, Misc.Int("Hero.ResetTalentGemCost"));
+        foreach (var talent in hero.Array("Talent").OfType<JsonObject>())
+            talent["Level"] = 0;
+        var stone = Tables.Find("Item", Base(hero).Int("SoulStoneID")) ?? throw new Refusal("物品不存在！");
+        return [me.Amount(ItemType.Gem), me.ChangeStack(stone, spent / Math.Max(1, DustOf(stone)))];
+    }
+
+    public JsonArray GetDiscardedTalents(Player me, int hero)
+    {
+        me.Hero(hero);
+        return [Discarded(me, hero).DeepClone()];
+    }
+
+    public JsonArray ExchangeTalent(Player me, int hero, int discarded, int place)
+    {
+        var talents = me.Hero(hero).Array("Talent");
+        var old = Discarded(me, hero);
+        if (discarded < 0 || discarded >= old.Count || place is < 0 or >= Talents || talents[place] is not JsonObject given)
+            throw Refusal.BadRequest;
+        var back = old[discarded]!.AsObject();
+        var rate = Misc.Float("Talent.Return_a");
+        var price = Total(back) + Misc.Int("Talent.Refresh_k") - (int)(rate * Total(given)) - (int)(rate * Total(back));
+        // A dear talent would pay for its own way back, again and again.
+        me.ChangeStack(Dust, -Math.Max(0, price));
+        talents[place] = back.DeepClone();
+        old[discarded] = given.DeepClone();
+        return [me.Amount(ItemType.SoulStuff)];
+    }
+
+    private static JsonArray Discarded(Player me, int hero) => me.Private.Object("Talents").Array(hero.ToString());
+
+    private int Total(JsonObject talent) =>
+        Array.Find(Tables["TalentLevel"], l => l.Int("Rating") == talent.Int("Rating") && l.Int("Level") == talent.Int("Level"))?.Int("Total") ?? 0;
+
+    private Row Dust => Tables.Item(ItemType.SoulStuff);
+}

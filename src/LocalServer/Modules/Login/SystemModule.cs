@@ -1,0 +1,49 @@
+namespace LocalServer.Modules;
+
+using System.Text.Json.Nodes;
+using LocalServer.Game;
+
+/// <summary>Entering the game and what belongs to no feature. The tokens are checked before these run.</summary>
+internal sealed class SystemModule : Module
+{
+    private enum CodeState { Success, NotExist, UsedOut, AlreadyUsed }
+
+    public JsonArray Login(Player me) => [me.Snapshot(), Now];
+
+    public void ReConnect(Player me) { }
+
+    public JsonArray TimeStamp(Player me) => [Now];
+
+    /// <summary>Codes stand in a table of the server's own: what each gives, one row an item.</summary>
+    public JsonArray UseRewardCode(Player me, string code)
+    {
+        var rows = Tables["RewardCode"].Where(r => r.Text("Code") == code).ToList();
+        if (rows.Count == 0)
+            return [(int)CodeState.NotExist, new JsonArray(), new JsonArray()];
+        var used = me.Private.Object("Codes");
+        if (used.ContainsKey(code))
+            return [(int)CodeState.AlreadyUsed, new JsonArray(), new JsonArray()];
+        used[code] = Now;
+        Receipt receipt = new(me);
+        foreach (var row in rows)
+            receipt.Give(row.Int("ItemID"), row.Int("ItemAmount"));
+        return [(int)CodeState.Success, receipt.Lines, receipt.Amounts()];
+    }
+
+    public void ReportPlayer(Player me, string player, string reason, string message = "")
+    {
+        if (World.Find(player) is null)
+            throw new Refusal("玩家不存在！");
+        World.Log($"Player {me.Id} reported player {player}");
+    }
+
+    public void SetScriptValue(Player me, string name, JsonNode? value)
+    {
+        if (name.Split('.', 2) is not [{ Length: > 0 and < 100 } type, { Length: > 0 and < 100 } key] || value?.ToJsonString().Length > 10_000)
+            throw Refusal.BadRequest;
+        me.State.Object("ScriptValue").Object(type)[key] = value?.DeepClone();
+    }
+
+    /// <summary>Nobody is a game master here.</summary>
+    public void GM_ResetAll(Player me) => throw new Refusal("没有权限！");
+}

@@ -1,0 +1,103 @@
+namespace LocalServer.Modules;
+
+using System.Text.Json.Nodes;
+using LocalServer.Game;
+
+/// <summary>What the player gets for being there: gifts by the clock, boxes, and drops to pick up.</summary>
+internal sealed partial class Campaign
+{
+    private const int DropsPerBox = 3;
+
+    /// <summary>Gifts for time online wait while the player is away.</summary>
+    public override void OnLogin(Player me)
+    {
+        if (State(me).Long("OnlineStartTime") is > 0 and var start)
+            State(me)["OnlineStartTime"] = start + Math.Max(0, Now - Math.Max(start, me.Private.Long("Seen")));
+        me.Private["Seen"] = Now;
+    }
+
+    public JsonArray RefreshOnlineReward(Player me)
+    {
+        var taken = me.Private.Array("OnlineGifts");
+        var gifts = Tables["OnlineReward"];
+        if (State(me).Long("OnlineStartTime") == 0 || gifts.Length > 0 && taken.Count >= gifts.Length)
+        {
+            taken.Clear();
+            State(me)["OnlineStartTime"] = Now;
+        }
+        JsonArray list = [];
+        foreach (var gift in gifts)
+        {
+            var (item, amount) = Gift(gift);
+            list.Add(new JsonObject
+            {
+                ["BoxID"] = gift.Int("ID"),
+                ["ID"] = item,
+                ["Amount"] = amount,
+                ["Rewarded"] = IsTaken(taken, gift.Int("ID")),
+            });
+        }
+        return [list, State(me).Long("OnlineStartTime")];
+    }
+
+    public JsonArray OnlineReward(Player me, int id)
+    {
+        var gift = Tables.Find("OnlineReward", id) ?? throw new Refusal("奖励不存在！");
+        var taken = me.Private.Array("OnlineGifts");
+        var start = State(me).Long("OnlineStartTime");
+        if (start == 0 || Now < start + gift.Int("Time") || IsTaken(taken, id))
+            throw new Refusal("现在不能领取！");
+        taken.Add(id);
+        var (item, amount) = Gift(gift);
+        var receipt = new Receipt(me).Give(item, amount);
+        return [start, receipt.Lines, receipt.Amounts()];
+    }
+
+    /// <summary>The client fills the bar; a box can't come sooner than its time and the most that fights add allow.</summary>
+    public void SaveOnlineProgress(Player me, int boxes, long time, long kills)
+    {
+        var state = State(me);
+        me.Private["Seen"] = Now;
+        var shortest = Math.Max(1, Misc.Int("Campaign.BoxProgress") - Misc.Int("Campaign.EnemyProgressLimit"));
+        var since = me.Private.Long("BoxesSince", state.Long("HookTime", Now));
+        me.Private["BoxesSince"] = since;
+        state["BoxCount"] = (int)Math.Clamp(boxes, 0, 1 + (Now - since) / shortest);
+        state["CumulativeOnlineTimeProgress"] = Math.Max(0, time);
+        state["KillEnemyProgress"] = Math.Max(0, kills);
+    }
+
+    public JsonArray UseOnlineProgressBox(Player me)
+    {
+        var state = State(me);
+        var boxes = state.Int("BoxCount");
+        if (boxes < 1)
+            throw new Refusal("没有可以打开的宝箱！");
+        state["BoxCount"] = 0;
+        me.Private["BoxesSince"] = Now;
+        Receipt receipt = new(me);
+        GiveDrops(receipt, state.Int("NowHook"), boxes * DropsPerBox, isBoss: false);
+        return [receipt.Lines, receipt.Amounts(), null, new JsonArray(), new JsonArray()];
+    }
+
+    /// <summary>Things that fell on the way. They must be able to fall here, and not more often than the clock allows.</summary>
+    public JsonArray GetDropReward(Player me, long time, JsonArray items)
+    {
+        var period = Math.Max(1, Misc.Int("Campaign.RandomDropTime"));
+        var last = me.Private.Long("LastDrop");
+        var allowed = (int)Math.Min(items.Count, 1 + (Now - last) / period);
+        if (Now - last < period / 4)
+            throw new Refusal("现在不能领取！");
+        me.Private["LastDrop"] = Now;
+        var factor = Misc.Number("Campaign.RandomDropMult");
+        Receipt receipt = new(me);
+        foreach (var pair in items.OfType<JsonArray>().Where(p => p.Count == 2).Take(allowed))
+            if (Drops(State(me).Int("NowHook")).FirstOrDefault(d => d.Int("ID") == pair[0].AsLong()) is { } drop)
+                receipt.Give(drop.Int("ID"), Math.Clamp(pair[1].AsLong() ?? 0, 0, (long)(drop.Int("Max") * Math.Max(1, factor))));
+        return [receipt.Lines, receipt.Amounts()];
+    }
+
+    private static bool IsTaken(JsonArray taken, int id) => taken.Any(t => t.AsLong() == id);
+
+    /// <summary>Gems, by the gift's place in the cycle.</summary>
+    private Pair Gift(Row gift) => new(Tables.Item(ItemType.Gem).Id, 10 * (1 + Array.IndexOf(Tables["OnlineReward"], gift)));
+}

@@ -1,0 +1,25 @@
+namespace LocalServer.Modules;
+
+using System.Text.Json.Nodes;
+using LocalServer.Game;
+
+/// <summary>Players bring others into the game; both are thanked, once for each who was brought.</summary>
+internal sealed class Invite : Module
+{
+    private const string Prefix = "QS";
+    private const int Gems = 100;
+
+    public JsonArray GetState(Player me) => [Prefix + me.Id, me.Private.ContainsKey("InvitedBy")];
+
+    public void UseInviteCode(Player me, string code)
+    {
+        if (me.Private.ContainsKey("InvitedBy"))
+            throw new Refusal("您已经使用过邀请码！");
+        if (!code.StartsWith(Prefix, StringComparison.Ordinal) || World.Find(code[Prefix.Length..]) is not { } friend || friend == me || friend.IsResident)
+            throw new Refusal("邀请码无效！");
+        me.Private["InvitedBy"] = friend.Id;
+        var gift = new Pair(Tables.Item(ItemType.Gem).Id, Gems);
+        me.SendMail("邀请奖励", "感谢您应邀踏入江湖，请收下这份见面礼。", gift);
+        friend.SendMail("邀请奖励", "您邀请的侠士已踏入江湖，请收下这份谢礼。", gift);
+    }
+}

@@ -1,0 +1,80 @@
+namespace LocalServer.Records;
+
+using Microsoft.Data.Sqlite;
+
+/// <summary>One SQLite file of JSON texts, each under a kind and an id. It serves one thread at a time.</summary>
+internal sealed class Store : IDisposable
+{
+    private readonly SqliteConnection db;
+    private readonly SqliteCommand readOne, readKind, put, remove;
+
+    /// <exception cref="InvalidOperationException">Tells the player which file and why. The file stays as it is.</exception>
+    public Store(string file)
+    {
+        SQLitePCL.Batteries_V2.Init();
+        db = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
+        try
+        {
+            if (!File.Exists(file)) Storage.Write(file, []);
+            db.Open();
+            using var setUp = Command("""
+                PRAGMA synchronous = NORMAL;
+                PRAGMA journal_mode = WAL;
+                CREATE TABLE IF NOT EXISTS records (kind TEXT NOT NULL, id TEXT NOT NULL, json TEXT NOT NULL, PRIMARY KEY (kind, id));
+                """);
+            setUp.ExecuteNonQuery();
+        }
+        catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
+        {
+            db.Dispose();
+            throw new InvalidOperationException($"无法打开存档 {file}：{e.Message}", e);
+        }
+        readOne = Command("SELECT json FROM records WHERE kind = $kind AND id = $id", "$kind", "$id");
+        readKind = Command("SELECT id, json FROM records WHERE kind = $kind ORDER BY id", "$kind");
+        put = Command("INSERT INTO records VALUES ($kind, $id, $json) ON CONFLICT DO UPDATE SET json = $json", "$kind", "$id", "$json");
+        remove = Command("DELETE FROM records WHERE kind = $kind AND id = $id", "$kind", "$id");
+    }
+
+    public string? Read(string kind, string id) => (string?)With(readOne, kind, id).ExecuteScalar();
+
+    public List<(string Id, string Json)> ReadAll(string kind)
+    {
+        List<(string, string)> all = [];
+        using var reader = With(readKind, kind).ExecuteReader();
+        while (reader.Read())
+            all.Add((reader.GetString(0), reader.GetString(1)));
+        return all;
+    }
+
+    /// <summary>Writes all of the changes or none, whenever the program is killed.</summary>
+    public void Write(IReadOnlyCollection<Change> changes)
+    {
+        if (changes.Count == 0) return;
+        using var transaction = db.BeginTransaction();
+        put.Transaction = remove.Transaction = transaction;
+        foreach (var (kind, id, json) in changes)
+            (json is null ? With(remove, kind, id) : With(put, kind, id, json)).ExecuteNonQuery();
+        transaction.Commit();
+    }
+
+    public void Dispose() => db.Dispose();
+
+    private SqliteCommand Command(string sql, params string[] parameters)
+    {
+        var command = db.CreateCommand();
+        command.CommandText = sql;
+        foreach (var name in parameters)
+            command.Parameters.Add(name, SqliteType.Text);
+        return command;
+    }
+
+    private static SqliteCommand With(SqliteCommand command, params ReadOnlySpan<string> values)
+    {
+        for (var i = 0; i < values.Length; i++)
+            command.Parameters[i].Value = values[i];
+        return command;
+    }
+}
+
+/// <param name="Json">None removes the record.</param>
+internal readonly record struct Change(string Kind, string Id, string? Json);
