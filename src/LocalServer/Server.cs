@@ -27,7 +27,7 @@ public sealed partial class Server : IAsyncDisposable, IDisposable
 
     private Server(ServerOptions options)
     {
-        folderLock = Storage.Lock(options.StateFolder);
+        folderLock = StateFiles.Lock(options.StateFolder);
         try
         {
             accountStore = new Store(Path.Combine(options.StateFolder, "accounts.db"));

@@ -34,7 +34,7 @@ internal class UpdateBenchmark : IBenchmark, IUpdateListener
             File.WriteAllBytes(Path.Combine(patches, "files", $"Test_!_{i}"), bytes);
         }
         File.WriteAllText(Path.Combine(patches, "index.json"), new JsonObject { ["PatchVersion"] = 1 }.ToJsonString());
-        using (var server = Server.Start(new ServerOptions { StateFolder = Path.Combine(folder, "server"), PatchFolder = patches }))
+        using (var server = Server.Start(WorldBenchmark.OptionsFor(Path.Combine(folder, "server")) with { PatchFolder = patches }))
         {
             double[] ours = new double[Turns], plain = new double[Turns];
             for (var i = -2; i < Turns; i++)

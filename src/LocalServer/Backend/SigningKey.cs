@@ -20,7 +20,7 @@ internal sealed class SigningKey : IDisposable
         if (File.Exists(file))
             key.ImportPkcs8PrivateKey(File.ReadAllBytes(file), out _);
         else
-            Storage.Write(file, key.ExportPkcs8PrivateKey());
+            StateFiles.Write(file, key.ExportPkcs8PrivateKey());
         return key;
     }
 

@@ -28,7 +28,7 @@ internal sealed partial class Player(string id, JsonObject state, World world)
     /// <summary>False for one who was only looked at.</summary>
     public bool IsForChange { get; set; }
 
-    private Tables Tables => Tables;
+    private Tables Tables => World.Tables;
 
     /// <summary>A feature's own record of this player, made at first use. It is kept whenever he is.</summary>
     public T Part<T>() where T : class, new() => IsForChange ? World.Change<T>(Id) : World.Read<T>(Id) ?? new T();

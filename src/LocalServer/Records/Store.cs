@@ -15,7 +15,7 @@ internal sealed class Store : IDisposable
         db = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
         try
         {
-            if (!File.Exists(file)) Storage.Write(file, []);
+            if (!File.Exists(file)) StateFiles.Write(file, []);
             db.Open();
             using var setUp = Command("""
                 PRAGMA synchronous = NORMAL;

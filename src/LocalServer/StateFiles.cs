@@ -1,7 +1,7 @@
 namespace LocalServer;
 
 /// <summary>Files of the state folder. A file is either the old one or the new one, never half of it.</summary>
-internal static class Storage
+internal static class StateFiles
 {
     public static void Write(string path, ReadOnlySpan<byte> bytes)
     {
