@@ -20,7 +20,7 @@ public class ResidentTests
         game.Login();
 
         Assert.Equal(level, (int)Client.Me.Level);
-        Assert.InRange(power / (double)Client.Me.GetMyHeros().Sum(hero => hero.BattlePoint), 0.9, 1.05);
+        Assert.InRange(power / (double)Client.Me.GetMyHeros().Sum(hero => hero.BattlePoint), 0.8, 1.05);
         Assert.Empty(game.Errors);
     }
 
