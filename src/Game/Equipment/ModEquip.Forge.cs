@@ -2,7 +2,6 @@ namespace GameClient;
 
 using GameUI;
 using NorPlugin.Data.Json;
-using NorPlugin.Pack;
 
 /// <summary>Making one thing of another. The screens check what the player has.</summary>
 public partial class ModEquip
@@ -22,67 +21,52 @@ public partial class ModEquip
 
     /// <summary>The reply says nothing of the materials; the caller takes them from the bag.</summary>
     /// <param name="items">A charm, or nothing.</param>
-    public void Build(int id, List<ItemAmount> items, Action<bool, List<EquipInfo>?>? onDone) => Client.DataPack.AddPack(new PackItem
-    {
-        M = "Equip",
-        A = "Build",
-        P = [id, JArray.From(items, item => item.ToArray())],
-        CallBack = pack =>
+    public void Build(int id, List<ItemAmount> items, Action<bool, List<EquipInfo>?>? onDone) =>
+        Client.DataPack.RequestValue("Equip", "Build", [id, JArray.From(items, item => item.ToArray())], reply =>
         {
-            if (!pack.Success)
-            {
-                onDone?.Invoke(false, null);
-                return;
-            }
             long stamina = Client.Me.Stamina.Value;
-            Client.Me.Stamina.SetValue(pack.Msg![0].AsLong(), pack.Msg[1].AsLong());
-            var (before, now) = SetDefuseValue(pack.Msg[2]);
-            var pieces = AddPieces(pack.Msg[3]);
+            Client.Me.Stamina.SetValue(reply[0].AsLong(), reply[1].AsLong());
+            var (before, now) = SetDefuseValue(reply[2]);
+            var pieces = AddPieces(reply[3]);
             Client.EventMgr.SendEvent(EventEnum.Equip_BuildEquip, id, items);
             Client.EventMgr.SendEvent(EventEnum.Player_DefuseValueChange, before, now);
             Client.EventMgr.SendEvent(EventEnum.Player_StaminaChange, stamina, Client.Me.Stamina.Value);
-            onDone?.Invoke(true, pieces);
-        },
-    });
+            return pieces;
+        }, onDone);
 
     /// <summary>Smelts pieces, worn ones included.</summary>
     /// <param name="onDone">Gets what they gave: items and other pieces.</param>
-    public void Defuse(List<EquipInfo> list, Action<bool, List<RewardItemInfo>?, List<EquipInfo>?> onDone) => Client.DataPack.AddPack(new PackItem
+    public void Defuse(List<EquipInfo> list, Action<bool, List<RewardItemInfo>?, List<EquipInfo>?> onDone)
     {
-        M = "Equip",
-        A = "Defuse",
-        P = [JArray.From(list, piece => new JArray { piece.Data.ID, piece.Index, piece.Hero?.Data.ID ?? 0 })],
-        CallBack = pack =>
+        var named = JArray.From(list, piece => new JArray { piece.Data.ID, piece.Index, piece.Hero?.Data.ID ?? 0 });
+        Client.DataPack.RequestValue("Equip", "Defuse", [named], reply => ApplyDefuse(list, reply),
+            (success, gain) => onDone(success, gain.Lines, gain.Pieces));
+    }
+
+    private (List<RewardItemInfo> Lines, List<EquipInfo> Pieces) ApplyDefuse(List<EquipInfo> list, JArray reply)
+    {
+        foreach (var piece in list)
         {
-            if (!pack.Success)
+            if (piece.Hero is { } hero)
             {
-                onDone(false, null, null);
-                return;
+                Set(piece);
+                hero.UnsetEquip(piece.Data.EqIndex);
+                piece.Hero = null;
+                hero.CalcProperty();
             }
-            foreach (var piece in list)
-            {
-                if (piece.Hero is { } hero)
-                {
-                    Set(piece);
-                    hero.UnsetEquip(piece.Data.EqIndex);
-                    piece.Hero = null;
-                    hero.CalcProperty();
-                }
-                RemoveInfo(piece);
-            }
-            Client.Hero.CheckCanEquip();
-            List<RewardItemInfo> lines = [.. pack.Msg![0].OptArray().Select(line => new RewardItemInfo(line.AsArray()))];
-            Client.Bag.ApplyItemAmount(pack.Msg[1].GetArray(), lines);
-            var pieces = AddPieces(pack.Msg[2]);
-            long stamina = Client.Me.Stamina.Value;
-            Client.Me.Stamina.SetValue(pack.Msg[3].AsLong(), pack.Msg[4].AsLong());
-            var (before, now) = SetDefuseValue(pack.Msg[5]);
-            Client.EventMgr.SendEvent(EventEnum.Player_StaminaChange, stamina, Client.Me.Stamina.Value);
-            Client.EventMgr.SendEvent(EventEnum.Equip_DefuseEquip, list);
-            Client.EventMgr.SendEvent(EventEnum.Player_DefuseValueChange, before, now);
-            onDone(true, lines, pieces);
-        },
-    });
+            RemoveInfo(piece);
+        }
+        Client.Hero.CheckCanEquip();
+        var lines = Client.Bag.TakeIn(reply[0], reply[1]);
+        var pieces = AddPieces(reply[2]);
+        long stamina = Client.Me.Stamina.Value;
+        Client.Me.Stamina.SetValue(reply[3].AsLong(), reply[4].AsLong());
+        var (before, now) = SetDefuseValue(reply[5]);
+        Client.EventMgr.SendEvent(EventEnum.Player_StaminaChange, stamina, Client.Me.Stamina.Value);
+        Client.EventMgr.SendEvent(EventEnum.Equip_DefuseEquip, list);
+        Client.EventMgr.SendEvent(EventEnum.Player_DefuseValueChange, before, now);
+        return (lines, pieces);
+    }
 
     /// <summary>Makes the next gem of three.</summary>
     public void GemCompound(int itemID, Action<bool>? onDone) => Client.DataPack.Request("Equip", "GemCompound", [itemID], reply =>

@@ -1,7 +1,6 @@
 namespace GameClient;
 
 using NorPlugin.Data.Json;
-using NorPlugin.Pack;
 
 public partial class HeroInfo
 {
@@ -24,21 +23,12 @@ public partial class HeroInfo
         }, onDone);
     }
 
-    public void UpgradeSpecialSkill(Action<bool>? OnDone) => Client.DataPack.AddPack(new PackItem
+    public void UpgradeSpecialSkill(Action<bool>? OnDone) => Client.DataPack.Request("Hero", "UpgradeSpecialSkill", [Data.ID], reply =>
     {
-        M = "Hero",
-        A = "UpgradeSpecialSkill",
-        P = [Data.ID],
-        CallBack = pack =>
-        {
-            if (pack.Success && HeroSpecialSkill is { } special)
-            {
-                special.Grade = pack.Msg![0].AsInt();
-                Client.Bag.ApplyItemAmount(pack.Msg[1].GetArray());
-                CalcProperty();
-                Client.EventMgr.SendEvent(EventEnum.Hero_UpgradeSpecialSkill, Data.ID, special.Grade);
-            }
-            OnDone?.Invoke(pack.Success);
-        },
-    });
+        if (HeroSpecialSkill is not { } special) return;
+        special.Grade = reply[0].AsInt();
+        Client.Bag.ApplyItemAmount(reply[1].GetArray());
+        CalcProperty();
+        Client.EventMgr.SendEvent(EventEnum.Hero_UpgradeSpecialSkill, Data.ID, special.Grade);
+    }, OnDone);
 }

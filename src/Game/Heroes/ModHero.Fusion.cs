@@ -1,7 +1,6 @@
 namespace GameClient;
 
 using NorPlugin.Data.Json;
-using NorPlugin.Pack;
 
 /// <summary>The orders in which heroes are listed, who can be fused with whom, and what heroes turn into.</summary>
 public partial class ModHero
@@ -132,26 +131,15 @@ public partial class ModHero
     }
 
     /// <summary>Gives heroes up for what they turn into.</summary>
-    public void Defuse(List<HeroInfo> list, Action<bool, List<RewardItemInfo>, List<EquipInfo>>? onDone) => Client.DataPack.AddPack(new PackItem
-    {
-        M = "Hero",
-        A = "Defuse",
-        P = [JArray.From(list, hero => hero.Data.ID)],
-        CallBack = pack =>
+    public void Defuse(List<HeroInfo> list, Action<bool, List<RewardItemInfo>, List<EquipInfo>>? onDone) =>
+        Client.DataPack.RequestValue("Hero", "Defuse", [JArray.From(list, hero => hero.Data.ID)], reply =>
         {
-            List<RewardItemInfo> rewards = [];
-            List<EquipInfo> equips = [];
-            if (pack.Success)
-            {
-                rewards.AddRange(pack.Msg![0].OptArray().Select(line => new RewardItemInfo(line.AsArray())));
-                Client.Bag.ApplyItemAmount(pack.Msg[1].GetArray(), rewards);
-                foreach (var hero in list) Client.Me.RemoveMyHero(hero.Data.ID);
-                Client.Me.RefreshOwnComboSkills();
-                if (pack.Msg.Count > 2) equips.AddRange(pack.Msg[2].OptArray().Select(piece => new EquipInfo(piece.AsArray())));
-                equips.ForEach(Client.Equip.AddInfo);
-                Client.EventMgr.SendEvent(EventEnum.Hero_Defuse, list);
-            }
-            onDone?.Invoke(pack.Success, rewards, equips);
-        },
-    });
+            var rewards = Client.Bag.TakeIn(reply[0], reply[1]);
+            foreach (var hero in list) Client.Me.RemoveMyHero(hero.Data.ID);
+            Client.Me.RefreshOwnComboSkills();
+            var equips = reply.Count > 2 ? reply[2].OptArray().ToList(piece => new EquipInfo(piece.AsArray())) : [];
+            equips.ForEach(Client.Equip.AddInfo);
+            Client.EventMgr.SendEvent(EventEnum.Hero_Defuse, list);
+            return (rewards, equips);
+        }, (success, gain) => onDone?.Invoke(success, gain.rewards ?? [], gain.equips ?? []));
 }

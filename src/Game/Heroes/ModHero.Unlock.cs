@@ -1,6 +1,5 @@
 namespace GameClient;
 
-using NorPlugin.Pack;
 
 public partial class ModHero
 {
@@ -27,21 +26,11 @@ public partial class ModHero
     }, onDone);
 
     /// <summary>Calls a hero of the handbook for his soul stones.</summary>
-    public void CallHeroByField(int FieldID, Action<bool, List<RewardItemInfo>>? OnDone) => Client.DataPack.AddPack(new PackItem
-    {
-        M = "Hero",
-        A = "FieldCall",
-        P = [FieldID],
-        CallBack = pack =>
+    public void CallHeroByField(int FieldID, Action<bool, List<RewardItemInfo>>? OnDone) =>
+        Client.DataPack.RequestValue("Hero", "FieldCall", [FieldID], reply =>
         {
-            List<RewardItemInfo> lines = [];
-            if (pack.Success)
-            {
-                var amounts = pack.Msg![0].AsArray();
-                lines.AddRange(amounts.Select(entry => new RewardItemInfo(entry[0].AsInt(), entry[1].AsInt())));
-                Client.Bag.ApplyItemAmount(amounts);
-            }
-            OnDone?.Invoke(pack.Success, lines);
-        },
-    });
+            var lines = RewardItemInfo.ListOf(reply[0]);
+            Client.Bag.ApplyItemAmount(reply[0].AsArray());
+            return lines;
+        }, (success, lines) => OnDone?.Invoke(success, lines ?? []));
 }

@@ -1,7 +1,6 @@
 namespace GameClient;
 
 using NorPlugin.Data.Json;
-using NorPlugin.Pack;
 
 /// <summary>Whether things fit into the bags, more rooms, and what waits outside because it didn't fit.</summary>
 public partial class ModBag
@@ -97,57 +96,28 @@ public partial class ModBag
                 OnDone?.Invoke(false, null);
                 return;
             }
-            List<RewardItemInfo> lines = [];
-            Client.DataPack.AddPack(new PackItem
+            Client.DataPack.RequestValue("Bag", "GetCacheItem", [JArray.From(addItems, item => item.ToArray())], reply =>
             {
-                M = "Bag",
-                A = "GetCacheItem",
-                P = [JArray.From(addItems, item => item.ToArray())],
-                CallBack = pack =>
-                {
-                    if (!pack.Success) return;
-                    lines.AddRange(pack.Msg![0].OptArray().Select(line => new RewardItemInfo(line.AsArray())));
-                    ApplyItemAmount(pack.Msg[1].GetArray(), lines);
-                    ApplyBagCache(pack.Msg[2].GetArray());
-                },
-                OnDone = success => OnDone?.Invoke(success, lines),
-            });
+                var lines = TakeIn(reply[0], reply[1]);
+                ApplyBagCache(reply[2].GetArray());
+                return lines;
+            }, (success, lines) => OnDone?.Invoke(success, lines ?? []));
         });
 
     /// <summary>Lets everything in the cache go.</summary>
-    public void AbandonCacheItem(Action<bool>? onDone) => Client.DataPack.AddPack(new PackItem
-    {
-        M = "Bag",
-        A = "AbandonCacheItem",
-        P = [],
-        CallBack = pack =>
-        {
-            // Refused, the things are still there.
-            if (pack.Success) ApplyBagCache(null);
-        },
-        OnDone = onDone,
-    });
+    public void AbandonCacheItem(Action<bool>? onDone) => Client.DataPack.Request("Bag", "AbandonCacheItem", [], _ => ApplyBagCache(null), onDone);
 
     /// <param name="onDone">Gets the gold that they brought.</param>
     public void SellItems(List<GridBagItemInfo> items, Action<bool, int>? onDone)
     {
         // The grids follow their stacks, so what they hold is noted before the sale.
         List<ItemAmount> sold = [.. items.Select(grid => new ItemAmount(grid.Data, grid.Amount))];
-        int gold = 0;
-        Client.DataPack.AddPack(new PackItem
+        Client.DataPack.RequestValue("Bag", "SellItems", [JArray.From(sold, item => item.ToArray())], reply =>
         {
-            M = "Bag",
-            A = "SellItems",
-            P = [JArray.From(sold, item => item.ToArray())],
-            CallBack = pack =>
-            {
-                if (!pack.Success) return;
-                Client.Me.Gold.SetValue(pack.Msg![0].AsLong(), pack.Msg[1].AsLong());
-                gold = pack.Msg[2].AsInt();
-                ApplyItemAmount(pack.Msg[3].GetArray());
-                Client.EventMgr.SendEvent(EventEnum.Item_Sell, sold);
-            },
-            OnDone = success => onDone?.Invoke(success, gold),
-        });
+            Client.Me.Gold.SetValue(reply[0].AsLong(), reply[1].AsLong());
+            ApplyItemAmount(reply[3].GetArray());
+            Client.EventMgr.SendEvent(EventEnum.Item_Sell, sold);
+            return reply[2].AsInt();
+        }, onDone);
     }
 }

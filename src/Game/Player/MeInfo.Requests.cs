@@ -1,7 +1,6 @@
 namespace GameClient;
 
 using NorPlugin.Data.Json;
-using NorPlugin.Pack;
 
 /// <summary>What the player changes about himself, and what he reports of himself.</summary>
 public partial class MeInfo
@@ -56,7 +55,7 @@ public partial class MeInfo
         Client.DataPack.AddPack("Player", "SyncComboSkill", [comboJson], onDone, showWaiting: false);
 
     public void SyncPlayerLevel(Action<bool>? onDone = null) =>
-        Client.DataPack.AddPack(new PackItem { M = "Player", A = "SyncPlayerLevel", OnDone = onDone, NotShowWating = true });
+        Client.DataPack.AddPack("Player", "SyncPlayerLevel", onDone: onDone, showWaiting: false);
 
     /// <summary>The player has reached the last level.</summary>
     public void FullLevel(Action<bool>? onDone = null) =>
@@ -70,21 +69,8 @@ public partial class MeInfo
 
     /// <summary>Fetches what the levels since the last time have brought.</summary>
     /// <param name="onDone">Success, whether there is a reward, the level before, and the reward's lines.</param>
-    public void GetLevelUpReward(Action<bool, bool, int, List<RewardItemInfo>>? onDone) => Client.DataPack.AddPack(new PackItem
-    {
-        M = "Player",
-        A = "GetLevelUpReward",
-        NotShowWating = true,
-        CallBack = pack =>
-        {
-            if (!pack.Success || !pack.Msg![0].OptBool())
-            {
-                onDone?.Invoke(pack.Success, false, 0, []);
-                return;
-            }
-            var lines = pack.Msg[2].GetArray()?.ToList(line => new RewardItemInfo(line.AsArray())) ?? [];
-            Client.Bag.ApplyItemAmount(pack.Msg[3].GetArray(), lines);
-            onDone?.Invoke(true, true, pack.Msg[1].AsInt(), lines);
-        },
-    });
+    public void GetLevelUpReward(Action<bool, bool, int, List<RewardItemInfo>>? onDone) =>
+        Client.DataPack.RequestValue<(int From, List<RewardItemInfo>? Lines)>("Player", "GetLevelUpReward", [],
+            reply => reply[0].OptBool() ? (reply[1].AsInt(), Client.Bag.TakeIn(reply[2], reply[3])) : default,
+            (success, rise) => onDone?.Invoke(success, rise.Lines is not null, rise.From, rise.Lines ?? []), showWaiting: false);
 }

@@ -3,7 +3,6 @@ namespace GameClient;
 using Engine;
 using NorPlugin.Data.Json;
 using NorPlugin.Http;
-using NorPlugin.Pack;
 
 /// <summary>What the system module asks of the servers for itself and on behalf of everybody.</summary>
 public partial class ModSystem
@@ -68,29 +67,13 @@ public partial class ModSystem
 
     /// <summary>The completion gets the request's success, what became of the code, and what it brought.</summary>
     public void UseRewardCode(string rewardCode, Action<bool, RewardCodeState, List<RewardItemInfo>?>? onDone) =>
-        Client.DataPack.AddPack(new PackItem
+        Client.DataPack.RequestValue("System", "UseRewardCode", [rewardCode], reply =>
         {
-            M = "System",
-            A = "UseRewardCode",
-            P = [rewardCode],
-            CallBack = pack =>
-            {
-                if (!pack.Success)
-                {
-                    onDone?.Invoke(false, RewardCodeState.NotExist, null);
-                    return;
-                }
-                var state = pack.Msg![0].AsEnum<RewardCodeState>();
-                List<RewardItemInfo> items = [];
-                if (state == RewardCodeState.Success)
-                {
-                    items = pack.Msg[1].AsArray().ToList(item => new RewardItemInfo(item[0].AsInt(), item[1].AsInt()));
-                    Client.Bag.ApplyItemAmount(pack.Msg[2].AsArray(), items);
-                }
-                Client.EventMgr.SendEvent(EventEnum.System_UseRewardCode);
-                onDone?.Invoke(true, state, items);
-            },
-        });
+            var state = reply[0].AsEnum<RewardCodeState>();
+            var items = state == RewardCodeState.Success ? Client.Bag.TakeIn(reply[1], reply[2]) : [];
+            Client.EventMgr.SendEvent(EventEnum.System_UseRewardCode);
+            return (state, items);
+        }, (success, outcome) => onDone?.Invoke(success, success ? outcome.state : RewardCodeState.NotExist, outcome.items));
 
     public void ReportPlayer(string playerId, string reportStr, string? message, Action<bool>? onDone) =>
         Client.DataPack.AddPack("System", "ReportPlayer", [playerId, reportStr, message], onDone);

@@ -1,7 +1,6 @@
 namespace GameClient;
 
 using NorPlugin.Data.SQLite;
-using NorPlugin.Pack;
 
 /// <summary>An entry of the hero handbook: who can be won over, and for how many of his soul stones.</summary>
 public class HeroFieldData(DbReader row)
@@ -17,25 +16,14 @@ public class HeroFieldData(DbReader row)
     public bool IsUnlocked => Client.Me.HasHeroInClass(ID);
 
     /// <summary>Wins the hero.</summary>
-    public void Call(Action<bool, List<RewardItemInfo>?>? OnDone) => Client.DataPack.AddPack(new PackItem
+    public void Call(Action<bool, List<RewardItemInfo>?>? OnDone) => Client.DataPack.RequestValue<List<RewardItemInfo>>("Hero", "UnlockHero", [ID], reply =>
     {
-        M = "Hero",
-        A = "UnlockHero",
-        P = [ID],
-        CallBack = pack =>
-        {
-            if (!pack.Success)
-            {
-                OnDone?.Invoke(false, null);
-                return;
-            }
-            var hero = new HeroInfo(pack.Msg![0].AsObject());
-            Client.Me.AddHero(hero);
-            SoulStone?.SetAmount(pack.Msg[1].AsInt(), null);
-            Client.EventMgr.SendEvent(EventEnum.Task_UnLockHero, hero.Data.Data.ID);
-            OnDone?.Invoke(true, [new RewardItemInfo(ID, 1)]);
-        },
-    });
+        var hero = new HeroInfo(reply[0].AsObject());
+        Client.Me.AddHero(hero);
+        SoulStone?.SetAmount(reply[1].AsInt(), null);
+        Client.EventMgr.SendEvent(EventEnum.Task_UnLockHero, hero.Data.Data.ID);
+        return [new RewardItemInfo(ID, 1)];
+    }, OnDone);
 
     /// <summary>Whether the entry shows that there are enough stones.</summary>
     public bool NotifyEnabled
