@@ -45,7 +45,8 @@ internal sealed class GameProgram(Options options, PlayScript? script)
         if (IsStepped && server is not null) clock!.KeepInStepWith(server);
         if (isAlone) Easel.Show(options.Screen!);
         else Startup.Run();
-        if (!isAlone && options.Screen is { } screen) opener = ScreenOpener.Open(screen);
+        if (!isAlone && (options.Screen ?? (options.Level is null ? null : "MainUI")) is { } screen)
+            opener = ScreenOpener.Open(screen, hasHeroes: options.Level is not null);
         // Ctrl+C in the terminal is a way to leave, too; the server would take it for itself.
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Leave);
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Leave);
@@ -94,7 +95,7 @@ internal sealed class GameProgram(Options options, PlayScript? script)
     {
         var shipped = new AssetFolder(Path.Combine(ShippedContent.Folder, "StreamingAssets"));
         var settings = new StartSettings(shipped, options);
-        var server = settings.IsLocal ? OwnServer.Start(seed: IsStepped ? 1 : null) : null;
+        var server = settings.IsLocal ? OwnServer.Start(seed: IsStepped ? 1 : null, options.Level) : null;
         if (server is not null) settings.SetServer(server.Endpoints, server.PublicKey);
         UResources.AddStreamingSource(shipped);
         UResources.AddStreamingSource(settings);

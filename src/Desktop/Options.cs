@@ -11,6 +11,7 @@ internal sealed class Options
     public string? Config { get; private set; }
     public string? Data { get; private set; }
     public DateTimeOffset? Clock { get; private set; }
+    public int? Level { get; private set; }
     public bool IsTv { get; private set; }
     public bool IsHelp { get; private set; }
     public (int Width, int Height)? Size { get; private set; }
@@ -22,6 +23,7 @@ internal sealed class Options
           --play FILE      follow a list of taps, keys and pictures, then end (see docs/walks)
           --config FILE    start configuration (JSON) that comes before the shipped one; one with a URL table names the server
           --data FOLDER    keep the player's files there
+          --level N        with --data: go straight in; a new account begins as a resident of that level, with a stocked bag
           --clock TIME     with --data: the time of client and server, such as "Sat 20:05" or "2030-05-14 20:05"
           --size WxH       size of the window
           --tv             the wide layout for television
@@ -40,6 +42,7 @@ internal sealed class Options
                 case "--play": options.Play = Value(); break;
                 case "--config": options.Config = Value(); break;
                 case "--data": options.Data = Value(); break;
+                case "--level": options.Level = ReadLevel(Value()); break;
                 case "--clock": options.Clock = PlayClock.Parse(Value()); break;
                 case "--size": options.Size = ReadSize(Value()); break;
                 case "--tv": options.IsTv = true; break;
@@ -50,8 +53,12 @@ internal sealed class Options
                     string Value() => words.TryDequeue(out var value) ? value : throw new FormatException($"{option} needs a value\n{Usage}");
             }
         if (options is { Clock: not null, Data: null }) throw new FormatException("--clock needs --data, so that it can't touch a real game");
+        if (options is { Level: not null, Data: null }) throw new FormatException("--level needs --data, so that it can't touch a real game");
         return options;
     }
+
+    private static int ReadLevel(string text) =>
+        int.TryParse(text, out int level) && level > 0 ? level : throw new FormatException($"--level wants a number from 1; found {text}");
 
     private static (int, int) ReadSize(string text)
     {

@@ -7,7 +7,7 @@ using NorPlugin.Security;
 /// <summary>The game's server and backend inside this program, for playing without anybody else.</summary>
 internal static class OwnServer
 {
-    public static Server Start(int? seed)
+    public static Server Start(int? seed, int? startLevel)
     {
         var patches = Path.Combine(ShippedContent.Folder, "patches");
         return Server.Start(new ServerOptions
@@ -20,6 +20,7 @@ internal static class OwnServer
             PatchFolder = Directory.Exists(patches) ? patches : null,
             Clock = Clock.Provider,
             Seed = seed,
+            StartLevel = startLevel,
             Log = static text => Log.Info("Server: " + text),
             Error = static text => Log.Error("Server: " + text),
         });

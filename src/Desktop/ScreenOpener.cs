@@ -15,12 +15,14 @@ internal sealed class ScreenOpener : Component
 {
     private BaseUIInfo info = null!;
     private Type screen = null!;
+    private bool hasHeroes;
 
     /// <summary>Done, or failed with a line in the log.</summary>
     public bool IsDone { get; private set; }
 
+    /// <param name="hasHeroes">The account is past the first choice, so it can enter as a player does, with everything running.</param>
     /// <exception cref="FormatException">When no screen has the name.</exception>
-    public static ScreenOpener Open(string name)
+    public static ScreenOpener Open(string name, bool hasHeroes)
     {
         var screen = BaseUIInfo.ScreenClasses.FirstOrDefault(t => t.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
         if (screen?.GetField("ThisInfo", BindingFlags.Static | BindingFlags.Public | BindingFlags.DeclaredOnly)?.GetValue(null) is not BaseUIInfo info)
@@ -29,7 +31,7 @@ internal sealed class ScreenOpener : Component
             throw new FormatException($"No screen is called {name}. There are {string.Join(", ", names)}");
         }
         var opener = new SceneObject("ScreenOpener") { SurvivesScenes = true }.Add<ScreenOpener>();
-        (opener.info, opener.screen) = (info, screen);
+        (opener.info, opener.screen, opener.hasHeroes) = (info, screen, hasHeroes);
         World.Enter(opener.Host);
         return opener;
     }
@@ -43,6 +45,7 @@ internal sealed class ScreenOpener : Component
         if (!screen.IsAssignableTo(typeof(LoadUI)))
         {
             yield return Login();
+            yield return hasHeroes ? EnterAsPlayer() : EnterQuietly();
             if (!Client.Inited)
             {
                 Log.Error("The local account can't enter the game");
@@ -54,17 +57,35 @@ internal sealed class ScreenOpener : Component
         }
         var layer = UI.LayerOf(screen);
         // Play always begins on the main screen, so there is something to go back to.
-        if (layer == UI.Dialog && screen != typeof(MainUI)) MainUI.Show();
-        layer.ShowUI<BaseUI>(info);
+        bool isOnMain = UI.Dialog.CurrentMenu == UIType.Dialog_MainMenu_Main;
+        if (layer == UI.Dialog && screen != typeof(MainUI) && !isOnMain) MainUI.Show();
+        if (screen != typeof(MainUI) || !isOnMain) layer.ShowUI<BaseUI>(info);
         IsDone = true;
     }
 
-    /// <summary>The account that this computer remembers, else its visitor, enters the server where it played last.</summary>
+    /// <summary>The account that this computer remembers, else its visitor, gets as far as the server where it played last.</summary>
     private static IEnumerator Login()
     {
         while (UI.Load.CurrentLoad != UIType.Load_Login) yield return null;
         if (Client.Login.Info.Account.Length == 0) LoginManager.Ins.QuickLogin();
         while (UI.Load.CurrentLoad is not (UIType.Load_UserAgreement or UIType.Load_GameNotice or UIType.Load_EnterServer)) yield return null;
+    }
+
+    /// <summary>All the way to the main screen, but for the dialogs that greet a player there.</summary>
+    private static IEnumerator EnterAsPlayer()
+    {
+        const float patience = 60;
+        EnterServer.DoEnter();
+        for (var end = Clock.RealTime + patience; Clock.RealTime < end;)
+        {
+            yield return null;
+            UIEventManager.SkipGreetings();
+            if (UI.Dialog.CurrentMenu == UIType.Dialog_MainMenu_Main && UI.Load.CurrentLoad == UIType.None) break;
+        }
+    }
+
+    private static IEnumerator EnterQuietly()
+    {
         bool isOver = false;
         Client.Network.DoLoginGameServer(_ => isOver = true);
         while (!isOver) yield return null;

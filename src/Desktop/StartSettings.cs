@@ -17,14 +17,21 @@ internal sealed class StartSettings : AssetSource
     public StartSettings(AssetSource shipped, Options options)
     {
         values = Read(DESUtil.DefaultDecrypt(shipped.Read(File) ?? throw new FileNotFoundException($"{File} is missing from the content")), File);
-        if (options.Config is { } own) Lay(Read(System.IO.File.ReadAllBytes(own), own), values);
+        if (options.Config is { } file)
+        {
+            var own = Read(System.IO.File.ReadAllBytes(file), file);
+            Lay(own, values);
+            IsLocal = (own[Environment] as JsonObject)?["URL"] is null;
+            if (IsLocal && NamesServer(own)) throw new FormatException($"{file} names a server, but not for the environment {Environment}");
+        }
         if (options.IsTv) values["TVMode"] = true;
     }
 
-    private JsonObject Urls => Object(Object(values, values["Environment"]?.GetValue<string>() ?? ""), "URL");
+    private string Environment => values["Environment"]?.ToString() ?? "";
+    private JsonObject Urls => Object(Object(values, Environment), "URL");
 
     /// <summary>Nobody named a server, so the game brings its own.</summary>
-    public bool IsLocal { get; private set; } = true;
+    public bool IsLocal { get; } = true;
 
     /// <param name="scriptKey">Vouches for the server's scripts.</param>
     public void SetServer(IReadOnlyDictionary<string, string> endpoints, string scriptKey)
@@ -47,12 +54,13 @@ internal sealed class StartSettings : AssetSource
         }
     }
 
+    private static bool NamesServer(JsonObject settings) => settings.Any(pair => pair.Key == "URL" || pair.Value is JsonObject inner && NamesServer(inner));
+
     /// <summary>Objects are merged, everything else is replaced.</summary>
-    private void Lay(JsonObject over, JsonObject under)
+    private static void Lay(JsonObject over, JsonObject under)
     {
         foreach (var (name, value) in over)
         {
-            if (name == "URL") IsLocal = false;
             if (value is JsonObject inner && under[name] is JsonObject known) Lay(inner, known);
             else under[name] = value?.DeepClone();
         }

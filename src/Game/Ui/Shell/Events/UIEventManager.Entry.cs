@@ -14,6 +14,9 @@ public partial class UIEventManager
     /// <summary>The reward for the time away has had its turn; from now on idling counts anew.</summary>
     public static bool hasShowHookReward;
 
+    /// <summary>Notices and the sign-in don't offer themselves in this login.</summary>
+    public static void SkipGreetings() => hasShowNotice = hasShowSignIn = true;
+
     public void EnterDialog(EventEnum e, object?[] args)
     {
         if (args is [UIType.Dialog_MainMenu_Main]) this.Delay(ShowAnnouncement, AnnouncementDelay);
