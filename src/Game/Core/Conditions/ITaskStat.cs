@@ -1,7 +1,6 @@
 namespace GameClient;
 
 using NorPlugin.Data.Json;
-using NorPlugin.Pack;
 
 /// <summary>Where conditions keep their counters.</summary>
 public interface ITaskStat
@@ -22,38 +21,41 @@ public class NullTaskStat : ITaskStat
 }
 
 /// <summary>Counters of the whole account.</summary>
-public class NormalTaskStat : ReportedTaskStat
+public class NormalTaskStat() : ReportedTaskStat("Task", "SetTaskStat")
 {
     private static NormalTaskStat? shared;
 
     public static NormalTaskStat Create() => shared ??= new();
     public override Dictionary<string, long> Root => Client.Task.StatValue;
-    protected override string Action => "SetTaskStat";
 }
 
 /// <summary>Counters that the day change empties.</summary>
-public class DailyTaskStat : ReportedTaskStat
+public class DailyTaskStat() : ReportedTaskStat("Task", "SetDailyTaskStat")
 {
     private static DailyTaskStat? shared;
 
     public static DailyTaskStat Create() => shared ??= new();
     public override Dictionary<string, long> Root => Client.Task.DailyStatValue;
-    protected override string Action => "SetDailyTaskStat";
 }
 
-/// <summary>Reports each change to the server; changes of one counter that wait to be sent travel as one.</summary>
-public abstract class ReportedTaskStat : ITaskStat
+/// <summary>Reports each change to the server as [key, value]; changes of one counter that wait to be sent travel as one.</summary>
+/// <param name="owner">Where a route serves many stores: the number of the task or activity, sent before the key.</param>
+public abstract class ReportedTaskStat(string module, string action, JToken? owner = null) : ITaskStat
 {
     public abstract Dictionary<string, long> Root { get; }
-    protected abstract string Action { get; }
+
+    /// <summary>The counters of a snapshot's "Stat" object.</summary>
+    public static Dictionary<string, long> Read(JToken stat) => stat.OptObject().Properties.ToDictionary(entry => entry.Key, entry => entry.Value.AsLong());
 
     public long? GetStat(string key) => Root.GetValueOrDefault(key);
 
-    public void SetStat(string key, long value)
+    public virtual void SetStat(string key, long value)
     {
         Root[key] = value;
-        var waiting = Client.DataPack.FindPack(pack => pack.M == "Task" && pack.A == Action && pack.P![0].GetString() == key);
-        if (waiting is not null) waiting.P![1] = value;
-        else Client.DataPack.AddPack("Task", Action, [key, value], showWaiting: false);
+        int keyAt = owner is null ? 0 : 1;
+        var waiting = Client.DataPack.FindPack(pack =>
+            pack.M == module && pack.A == action && (owner is null || pack.P![0] == owner) && pack.P![keyAt].GetString() == key);
+        if (waiting is not null) waiting.P![keyAt + 1] = value;
+        else Client.DataPack.AddPack(module, action, owner is null ? [key, value] : [owner, key, value], showWaiting: false);
     }
 }

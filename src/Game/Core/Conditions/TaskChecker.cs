@@ -1,5 +1,6 @@
 namespace GameClient;
 
+using System.Globalization;
 using Engine;
 using NorPlugin.Data.Json;
 
@@ -44,7 +45,12 @@ public abstract class TaskChecker
     public abstract int TaskProgress { get; }
     public virtual int TaskGoal { get => goal; set => goal = value; }
     public virtual string ProgressStr => $"{Math.Min(TaskProgress, TaskGoal)}/{TaskGoal}";
-    public virtual bool IsShow(TaskInfo taskInfo) => taskInfo.State is TaskState.Doing or TaskState.Completed;
+
+    /// <summary>The function that the kind is about: its tasks are listed only while that is open.</summary>
+    public virtual string? FuncName => null;
+
+    public virtual bool IsShow(TaskInfo taskInfo) =>
+        taskInfo.State is TaskState.Doing or TaskState.Completed && (FuncName is null || Client.FuncMgr.GetFunc(FuncName) is { Unlocked: true });
 
     /// <summary>The events that can change the progress.</summary>
     public virtual EventEnum[] EventEnums => [];
@@ -85,8 +91,19 @@ public abstract class TaskChecker
     public void SetStat(string key, long value) => TaskStat.SetStat(key, value);
     public long? GetStat(string key) => TaskStat.GetStat(key);
 
-    /// <summary>A counter as int or long, 0 when there is none.</summary>
-    public T GetStat<T>(string key) where T : struct, System.Numerics.IBinaryInteger<T> => T.CreateTruncating(GetStat(key) ?? 0);
+    /// <summary>A counter as int or long, 0 when there is none. What doesn't fit an int reads as the largest.</summary>
+    public T GetStat<T>(string key) where T : struct, System.Numerics.IBinaryInteger<T> => T.CreateSaturating(GetStat(key) ?? 0);
+
+    /// <summary>A parameter that is a number. Anything else is a mistake in the table, and raises.</summary>
+    protected static int Number(string? paramStr) => int.Parse(paramStr ?? "", CultureInfo.InvariantCulture);
+
+    /// <summary>A parameter of several numbers.</summary>
+    protected static int[] Numbers(string? paramStr, int count, char separator = '|')
+    {
+        var parts = (paramStr ?? "").Split(separator);
+        if (parts.Length < count) throw new FormatException($"Expected {count} numbers with '{separator}' between them, not \"{paramStr}\"");
+        return Array.ConvertAll(parts[..count], Number);
+    }
 
     /// <summary>Makes a condition by the name of its kind; one that is never met stands in for an unknown kind.</summary>
     public static TaskChecker CreateChecker(string? taskCheckerName, string? paramStr, int goal, ITaskStat? taskstat)
@@ -109,7 +126,8 @@ public abstract class TaskChecker
     {
         if (string.IsNullOrEmpty(name) || !name.All(c => char.IsAsciiLetterOrDigit(c) || c == '_')) return null;
         var type = typeof(TaskChecker).Assembly.GetType($"GameClient.{name}Checker");
-        return type is { IsAbstract: false } && type.IsSubclassOf(typeof(TaskChecker)) ? (TaskChecker?)Activator.CreateInstance(type) : null;
+        if (type is not { IsAbstract: false } || !type.IsSubclassOf(typeof(TaskChecker))) return null;
+        return (TaskChecker?)type.GetConstructor([])?.Invoke(null);
     }
 
     private TaskChecker SetUp(string? paramStr, int goal, ITaskStat? taskstat)
@@ -128,3 +146,9 @@ public abstract class TaskChecker
 
     public static void ClearRegistedChecker() => checkerMap?.Clear();
 }
+
+/// <summary>A kind whose tasks stay out of the lists, and have no red dot.</summary>
+public interface INotShowInTaskList;
+
+/// <summary>A kind whose tasks stay out of the lists, since they are shown in another way, but have their red dot.</summary>
+public interface INotShowInTaskListButShowRedPoint;

@@ -1,37 +1,144 @@
 namespace GameClient;
 
+using System.Globalization;
+using NorPlugin.Data.Json;
 using NorPlugin.Data.SQLite;
 
+/// <summary>The tasks of the table "Task", their counters and their red dots. Activities keep their own tasks.</summary>
 public class ModTask : ClientModule
 {
-    private readonly Dictionary<int, TaskInfo> taskList = [];
+    private readonly OrderedDictionary<int, TaskData> taskDataList = [];
+    private readonly OrderedDictionary<int, TaskInfo> taskInfoList = [];
 
-    public Dictionary<string, long> StatValue { get; } = [];
-    public Dictionary<string, long> DailyStatValue { get; } = [];
+    /// <summary>Of the entry on the main screen: daily tasks and achievements.</summary>
+    public NotifyMark TaskNotifyMark { get; } = new();
+    public NotifyMark MainTaskNotifyMark { get; } = new();
+    public NotifyMark DailyTaskNotifyMark { get; } = new();
+    public NotifyMark AchieveTaskNotifyMark { get; } = new();
+    public NotifyMark MazeTowerNotifyMark { get; } = new();
+
+    /// <summary>How many daily tasks were claimed today, and the activity score that they brought.</summary>
+    public int FinishedDailyTask { get; private set; }
+    public int DailyScoreGet { get; private set; }
+
+    public Dictionary<string, long> StatValue { get; private set; } = [];
+    public Dictionary<string, long> DailyStatValue { get; private set; } = [];
+    public Dictionary<string, long> AchieveStatValue { get; private set; } = [];
+
+    /// <summary>What all achievements are worth together, reached or not.</summary>
+    public int AchieveTotalScore => GetTask(TaskMode.AchieveTask).Sum(task => task.Data.ScoreGet);
 
     public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("Task");
+    public TaskInfo? Item(int taskID) => taskInfoList.GetValueOrDefault(taskID);
+    public TaskData? GetTaskData(int taskID) => taskDataList.GetValueOrDefault(taskID);
+
+    /// <summary>In the order of the table.</summary>
+    public IEnumerable<TaskInfo> Tasks => taskInfoList.Values;
+    public IEnumerator<TaskInfo> GetEnumerator() => Tasks.GetEnumerator();
 
     public override void InitData(DbAccess db)
     {
-        var reader = db.ReadFullTable("Task");
-        while (reader.Read())
-        {
-            var data = new TaskData(reader);
-            taskList.Add(data.ID, new TaskInfo { Data = data });
-        }
+        TaskNotifyMark.SetParentNotify(Client.System.NotifyMarkMain);
+        MainTaskNotifyMark.SetParentNotify(Client.Campaign.NotifyMark);
+        DailyTaskNotifyMark.SetParentNotify(TaskNotifyMark);
+        AchieveTaskNotifyMark.SetParentNotify(TaskNotifyMark);
+        MazeTowerNotifyMark.SetParentNotify(Client.Maze.NotifyMark);
+        foreach (var data in db.Rows("Task", row => new TaskData(row))) taskDataList.Add(data.ID, data);
+        Client.EventMgr.AddListener(EventEnum.System_OverDay, OnOverDay);
+    }
+
+    public override void InitInfo(JObject json)
+    {
+        foreach (var data in taskDataList.Values)
+            if (CreateTask(data) is { } task) taskInfoList.Add(data.ID, task);
+        var today = Client.System.DailyValue["DailyTask"];
+        StatValue = ReportedTaskStat.Read(json["Task"].Get("Stat"));
+        DailyStatValue = ReportedTaskStat.Read(today["Stat"]);
+        AchieveStatValue = ReportedTaskStat.Read(json["Achieve"].Get("Stat"));
+        foreach (var part in new[] { json["Task"], today, json["Achieve"], json["MazeTower"] })
+            foreach (var task in Claimed(part)) task.SetState(TaskState.Rewarded);
+        foreach (var task in Claimed(today)) CountDailyTask(task.Data);
+
+        Client.EventMgr.AddListener(EventEnum.Player_LevelUp, CheckAll);
+        // Some conditions read modules that take their part of the snapshot after this one.
+        Client.EventMgr.AddListener(EventEnum.System_ClientInited, CheckAll);
+        foreach (var task in Tasks) task.Enable();
+    }
+
+    public override void ResetInfo()
+    {
+        foreach (var task in Tasks) task.Disable();
+        taskInfoList.Clear();
+        FinishedDailyTask = DailyScoreGet = 0;
+        (StatValue, DailyStatValue, AchieveStatValue) = ([], [], []);
+        Client.EventMgr.RemoveListener(EventEnum.Player_LevelUp, CheckAll);
+        Client.EventMgr.RemoveListener(EventEnum.System_ClientInited, CheckAll);
     }
 
     public override void ResetData()
     {
-        taskList.Clear();
+        foreach (var mark in new[] { DailyTaskNotifyMark, AchieveTaskNotifyMark, TaskNotifyMark, MainTaskNotifyMark, MazeTowerNotifyMark }) mark.Reset();
+        taskDataList.Clear();
         TaskChecker.ClearRegistedChecker();
+        Client.EventMgr.RemoveListener(EventEnum.System_OverDay, OnOverDay);
     }
 
-    public TaskInfo? Item(int id) => taskList.GetValueOrDefault(id);
-
-    public override void ResetInfo()
+    /// <summary>The tasks of a mode as a list shows them: those that can be claimed first, the others by their place.</summary>
+    public List<TaskInfo> GetDisplayTask(TaskMode mode)
     {
-        StatValue.Clear();
+        var shown = Checked(Tasks.Where(task => task.Data.TaskMode == mode && task.ShouldDisplay));
+        return [.. shown.Where(task => task.CanGetReward), .. shown.Where(task => !task.CanGetReward).OrderBy(task => task.Data.Sort)];
+    }
+
+    /// <summary>All tasks of a mode, whatever their state.</summary>
+    public List<TaskInfo> GetTask(TaskMode mode) => Checked(Tasks.Where(task => task.Data.TaskMode == mode));
+
+    internal void CountDailyTask(TaskData claimed)
+    {
+        FinishedDailyTask++;
+        DailyScoreGet += claimed.ScoreGet;
+    }
+
+    private static TaskInfo? CreateTask(TaskData data) => data.TaskMode switch
+    {
+        TaskMode.NormalTask => new NormalTaskInfo(data),
+        TaskMode.DailyTask => new DailyTaskInfo(data),
+        TaskMode.AchieveTask => new AchieveTaskInfo(data),
+        TaskMode.MazeTower => new MazeTaskInfo(data),
+        _ => null,
+    };
+
+    private IEnumerable<TaskInfo> Claimed(JToken part)
+    {
+        foreach (var (id, isClaimed) in part.Get("Reward").OptObject().Properties)
+            if (Item(int.Parse(id, CultureInfo.InvariantCulture)) is { } task && isClaimed.AsBool()) yield return task;
+    }
+
+    /// <summary>Takes them one by one, since checking a task may unlock the next.</summary>
+    private static List<TaskInfo> Checked(IEnumerable<TaskInfo> tasks)
+    {
+        List<TaskInfo> list = [];
+        foreach (var task in tasks)
+        {
+            task.TaskChecker.Check();
+            list.Add(task);
+        }
+        return list;
+    }
+
+    private void CheckAll(EventEnum type, object?[] args)
+    {
+        foreach (var task in Tasks) task.CheckState();
+    }
+
+    private void OnOverDay(EventEnum type, object?[] args)
+    {
+        FinishedDailyTask = DailyScoreGet = 0;
         DailyStatValue.Clear();
+        foreach (var task in Tasks.Where(task => task.Data.TaskMode == TaskMode.DailyTask))
+        {
+            task.Disable();
+            task.Enable();
+        }
     }
 }
