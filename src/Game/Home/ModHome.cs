@@ -6,4 +6,13 @@ public class ModHome : ClientModule
 }
 
 /// <summary>The player's mansion.</summary>
-public class HomeInfo;
+public class HomeInfo
+{
+    /// <summary>The chest terrace; none before the mansion is built.</summary>
+    public AdmireStarInfo? AdmireStar { get; set; }
+}
+
+public class AdmireStarInfo
+{
+    public int Level { get; set; }
+}

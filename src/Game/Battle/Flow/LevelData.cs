@@ -4,4 +4,11 @@ namespace GameClient;
 public class LevelData
 {
     public int RoadLine;
+    public EnemyGroup[] EnemyGroups = [];
+}
+
+/// <summary>One wave.</summary>
+public class EnemyGroup
+{
+    public EnemyDef[] Enemys = [];
 }

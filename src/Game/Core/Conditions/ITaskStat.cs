@@ -45,7 +45,14 @@ public abstract class ReportedTaskStat(string module, string action, JToken? own
     public abstract Dictionary<string, long> Root { get; }
 
     /// <summary>The counters of a snapshot's "Stat" object.</summary>
-    public static Dictionary<string, long> Read(JToken stat) => stat.OptObject().Properties.ToDictionary(entry => entry.Key, entry => entry.Value.AsLong());
+    public static Dictionary<string, long> Read(JToken stat) => stat.OptObject().Keys.ToDictionary(key => key, key => stat[key].AsLong());
+
+    /// <summary>The same for many stores, by their owners.</summary>
+    public static Dictionary<string, Dictionary<string, long>> ReadAll(JToken stats) => stats.OptObject().Keys.ToDictionary(id => id, id => Read(stats[id]));
+
+    /// <summary>The counters of one owner among many, made when they are first needed.</summary>
+    protected static Dictionary<string, long> Of(Dictionary<string, Dictionary<string, long>> stats, string id) =>
+        stats.TryGetValue(id, out var counters) ? counters : stats[id] = [];
 
     public long? GetStat(string key) => Root.GetValueOrDefault(key);
 

@@ -8,6 +8,8 @@ public class ModActivity : ClientModule
 
     public override void ResetInfo() => activityDict.Clear();
 
+    public ActivityInfo? Item(int id) => activityDict.GetValueOrDefault(id);
+
     /// <summary>The first activity of a type that has one at a time.</summary>
     public ActivityInfo? GetActivityByType(ActivityType type) => activityDict.Values.FirstOrDefault(activity => activity.Type == type);
 

@@ -7,6 +7,7 @@ public class ModSignIn : ClientModule
 
     /// <summary>Of this month.</summary>
     public int SignInCount { get; private set; }
+    public int TotalSignInCount { get; private set; }
 
     /// <summary>This month's rewards, once the server has told them.</summary>
     public List<RewardItemInfo>? SignInList { get; private set; }

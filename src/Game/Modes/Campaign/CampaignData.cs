@@ -12,6 +12,8 @@ public class ChapterData(DbReader row)
     public int Index { get; } = (int)row.GetValue("ChapterIndex");
     public string Name { get; } = row.OptValue("Name", "");
     public CampaignType CampaignType { get; } = (CampaignType)(int)row.GetValue("ChapterType");
+    public List<CampaignData> Levels { get; } = [];
+    public bool Unlocked => Levels is [{ MyInfo.Unlocked: true }, ..];
 }
 
 /// <summary>A level of the campaign.</summary>
@@ -45,5 +47,7 @@ public class CampaignInfo(CampaignData data)
     public CampaignData Data { get; } = data;
 
     /// <summary>The first level is open to everybody.</summary>
-    public bool Unlocked => Data is { Index: 0, Chapter.Index: 0 };
+    public bool Unlocked => Data is { Index: 0, Chapter.Index: 0 } || Data.MapID <= Client.Campaign.ClearLevel + 1;
+    public bool IsKillBoss => Client.Campaign.ClearLevel >= Data.MapID;
+    public LevelData LevelData { get; } = new();
 }

@@ -1,15 +1,27 @@
 namespace GameClient;
 
 using GameUI;
+using NorPlugin.Data.Json;
 using NorPlugin.Data.SQLite;
 
 public class ModCampaign : ClientModule
 {
     private readonly Dictionary<int, CampaignInfo> campaignList = [];
+    private readonly Dictionary<int, ChapterData> chapters = [];
+
+    public NotifyMark NotifyMark { get; } = new();
+
+    /// <summary>The map of the furthest level whose boss is beaten.</summary>
+    public int ClearLevel { get; set; }
+
+    /// <summary>The stars of all levels.</summary>
+    public int TotalRank { get; set; }
+
+    /// <summary>The idle level that the player chose; 0 before he has.</summary>
+    public int NowHook { get; private set; }
 
     public override void InitData(DbAccess db)
     {
-        var chapters = new Dictionary<int, ChapterData>();
         var reader = db.ReadFullTable("Chapter");
         while (reader.Read()) chapters.Add((int)reader.GetValue("ID"), new ChapterData(reader));
         reader = db.ReadFullTable("Campaign");
@@ -17,11 +29,25 @@ public class ModCampaign : ClientModule
         {
             var data = new CampaignData(reader, chapters[(int)reader.GetValue("ChapterID")]);
             data.SetDropItems(reader.GetNullableString("DropItems"));
+            data.Chapter.Levels.Add(data);
             campaignList.Add(data.MapID, new CampaignInfo(data));
         }
     }
 
-    public override void ResetData() => campaignList.Clear();
+    public override void InitInfo(JObject json)
+    {
+        var campaign = json["Campaign"].OptObject();
+        (ClearLevel, TotalRank, NowHook) = (campaign["ClearLevel"].OptInt(), campaign["TotalRank"].OptInt(), campaign["NowHook"].OptInt());
+    }
+
+    public override void ResetData()
+    {
+        campaignList.Clear();
+        chapters.Clear();
+    }
+
+    public ChapterData? GetChapter(int id) => chapters.GetValueOrDefault(id);
+    public CampaignInfo? GetNowHookCampaign() => Item(NowHook == 0 ? DefalutHookLevel : NowHook);
 
     /// <summary>The level of a map.</summary>
     public CampaignInfo? Item(int id) => campaignList.GetValueOrDefault(id);

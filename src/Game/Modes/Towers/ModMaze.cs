@@ -1,10 +1,18 @@
 namespace GameClient;
 
+using NorPlugin.Data.Json;
 using NorPlugin.Data.SQLite;
 
 public class ModMaze : ClientModule
 {
     private const int RewardCount = 3;
+
+    public NotifyMark NotifyMark { get; } = new();
+
+    /// <summary>The lowest floor that isn't passed yet.</summary>
+    public int CurMazeID { get; set; }
+
+    public override void InitInfo(JObject json) => CurMazeID = json["Maze"].Get("MazeID").OptInt(1);
 
     public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("Maze");
 

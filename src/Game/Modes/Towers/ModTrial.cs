@@ -13,7 +13,7 @@ public class ModTrial : ClientModule
     {
         var chapters = new Dictionary<int, TrialChapter>();
         var reader = db.ReadFullTable("TrialChapter");
-        while (reader.Read()) chapters.Add((int)reader.GetValue("ID"), new TrialChapter(reader.OptValue("Name", "")));
+        while (reader.Read()) chapters.Add((int)reader.GetValue("ID"), new TrialChapter((int)reader.GetValue("ID"), reader.OptValue("Name", "")));
         reader = db.ReadFullTable("Trial");
         while (reader.Read())
         {
@@ -30,8 +30,9 @@ public class ModTrial : ClientModule
     public TrialInfo? Item(int id) => trialList.GetValueOrDefault(id);
 }
 
-public record TrialChapter(string Name);
+public enum TrialType { Supply = 1, Equipment }
 
+public record TrialChapter(int ID, string Name);
 
 public record TrialData(TrialChapter Chapter, string MapName, SpriteData Icon, int EnterLevel)
 {

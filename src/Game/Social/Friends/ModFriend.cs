@@ -3,6 +3,7 @@ namespace GameClient;
 public class ModFriend : ClientModule
 {
     public FriendInfo? Item(string playerID) => null;
+    public List<FriendInfo> GetFriendList() => [];
 
     // Whom the player has asked; their answer comes later.
     private readonly HashSet<string> asked = [];

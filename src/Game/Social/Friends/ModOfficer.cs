@@ -57,6 +57,7 @@ public class OfficerData(DbReader row)
 {
     public int Level { get; } = (int)row.GetValue("Level");
     public string Name { get; } = row.OptValue("Name", "");
+    public int Honour { get; } = (int)row.GetValue("Honour");
     public string Color { get; } = row.OptValue("Color", "");
     public string ColoredName => $"<color={Color}>{Name}</color>";
     public List<BuffInfo> Buffs { get; } = BuffInfo.ReadList(row.OptValue("Buff", ""));

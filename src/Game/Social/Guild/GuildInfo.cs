@@ -37,6 +37,7 @@ public class GuildInfo
         Client.Me.InitGuild();
     }
 
+    public GuildDuty MyDuty => GetMember(Client.Me.PlayerID)?.Duty ?? GuildDuty.None;
     public GuildPlayer? GetMember(string playerID) => Members.GetValueOrDefault(playerID);
 
     /// <summary>Empty for whoever has no duty here.</summary>

@@ -110,8 +110,9 @@ public class ModTask : ClientModule
 
     private IEnumerable<TaskInfo> Claimed(JToken part)
     {
-        foreach (var (id, isClaimed) in part.Get("Reward").OptObject().Properties)
-            if (Item(int.Parse(id, CultureInfo.InvariantCulture)) is { } task && isClaimed.AsBool()) yield return task;
+        var claims = part.Get("Reward").OptObject();
+        foreach (var id in claims.Keys)
+            if (Item(int.Parse(id, CultureInfo.InvariantCulture)) is { } task && claims[id].AsBool()) yield return task;
     }
 
     /// <summary>Takes them one by one, since checking a task may unlock the next.</summary>

@@ -85,7 +85,7 @@ public class ArtifactResetTalentChecker() : NumberCountChecker("ArtifactResetTal
     protected override long Count(EventEnum type, object?[] args)
     {
         if (args is not [int id, int index, IEnumerable<int> kept, ..] || Client.Artifact.GetInfo(id, index) is not { } artifact) return 0;
-        return artifact.Skills.Where((skill, slot) => artifact.IsSkillUnlock(slot) && !kept.Contains(slot) && skill?.Rating?.Grade == Wanted).Count();
+        return artifact.Skills.Where((skill, slot) => artifact.IsSkillUnlock(slot) && !kept.Contains(slot) && skill?.Rating.Grade == Wanted).Count();
     }
 }
 

@@ -60,7 +60,7 @@ public class AdvLeftButton : Component, IPointerClick
         }
     }
 
-    protected override void OnCreated() => redPoint?.SetData(Client.MainTask.CurTaskInfo?.NotifyMark);
+    protected override void OnCreated() => redPoint?.SetData(Client.Task.MainTaskNotifyMark);
     protected override void OnEnabled() => Play(Value);
 
     private void Play(bool isOpen) => effectList.SetMenuEffect(isOpen ? TopRightButtonEffect.Open : TopRightButtonEffect.Close);

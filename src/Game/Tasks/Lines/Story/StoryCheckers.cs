@@ -24,3 +24,21 @@ public class TaskCompleteChecker : TaskChecker
         return mainTaskId < task || mainTaskId == task && step >= subTaskId ? TaskGoal : TaskGoal - 1;
     }
 }
+
+/// <summary>A talk was held or skipped, whichever it was.</summary>
+public class TaskTalkChecker() : CountChecker("IsTalked", EventEnum.Task_Talk)
+{
+    protected override long Count(EventEnum type, object?[] args) => TaskGoal - TaskProgress;
+}
+
+/// <summary>The boss of a level is beaten.</summary>
+public class TaskCampaignChecker : TaskChecker
+{
+    private int campaignId;
+
+    public CampaignInfo? Level => Client.Campaign.Item(campaignId);
+
+    public override void SetTaskParam(string? paramStr) => campaignId = Number(paramStr);
+    public override int TaskProgress => Level is { IsKillBoss: true } ? 1 : 0;
+    public override EventEnum[] EventEnums => [EventEnum.Game_Campaign_Win];
+}
