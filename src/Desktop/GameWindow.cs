@@ -8,11 +8,13 @@ using Raylib_cs;
 /// <summary>The window: feeds keys and pointer to the engine, lets it play a frame, draws what it holds.</summary>
 internal sealed class GameWindow : IDisposable
 {
-    private const int FrameCap = 60;
+    private const int FrameCap = 60, SmallestSide = 360;
 
     private readonly FramePainter painter;
     private readonly int fineness;
     private bool isAway;
+    private PointerLook pointerLook;
+    private double frameEnd;
 
     /// <param name="isForPictures">Nobody looks at the window, so it may be slow for the sake of smooth edges.</param>
     public GameWindow(string title, int width, int height, bool isForPictures)
@@ -24,7 +26,8 @@ internal sealed class GameWindow : IDisposable
         Raylib.InitWindow(width * fineness, height * fineness, title);
         if (!Raylib.IsWindowReady()) throw new InvalidOperationException("No window can be opened: is there a display?");
         Raylib.SetExitKey(KeyboardKey.Null);
-        Raylib.SetTargetFPS(FrameCap);
+        Raylib.SetWindowMinSize(Math.Min(width, SmallestSide), Math.Min(height, SmallestSide));
+        ShowIcon();
         Clipboard.Read = Raylib.GetClipboardText_;
         Clipboard.Write = Raylib.SetClipboardText;
         MeasureScreen();
@@ -35,29 +38,69 @@ internal sealed class GameWindow : IDisposable
 
     public static bool IsClosing => Raylib.WindowShouldClose();
 
-    /// <summary>Takes in what the player did since the last frame.</summary>
+    private static void ShowIcon()
+    {
+        // There the icon belongs to the application, not to its window.
+        if (OperatingSystem.IsMacOS() || Resources.Load<Texture>("program-icon")?.File is not { } file) return;
+        var icon = Raylib.LoadImageFromMemory(".png", file);
+        Raylib.SetWindowIcon(icon);
+        Raylib.UnloadImage(icon);
+    }
+
+    /// <summary>Takes in what became of the window since the last frame.</summary>
     public void Listen()
     {
         MeasureScreen();
-        WindowInput.Feed();
+        ShowPointer();
         if (Raylib.IsWindowMinimized() == isAway) return;
         isAway = !isAway;
         World.RaisePaused(isAway);
     }
 
+    private void ShowPointer()
+    {
+        if (pointerLook == UiInput.Look) return;
+        pointerLook = UiInput.Look;
+        Raylib.SetMouseCursor(pointerLook switch
+        {
+            PointerLook.Hand => MouseCursor.PointingHand,
+            PointerLook.Caret => MouseCursor.IBeam,
+            _ => MouseCursor.Default,
+        });
+    }
+
+    /// <summary>
+    /// The library tells only how a button stands after the events it has read, so a click between two readings is lost. A touchpad's
+    /// lasts less than a frame: hence several readings a frame.
+    /// </summary>
+    private static void ReadInput()
+    {
+        Raylib.PollInputEvents();
+        WindowInput.Feed();
+    }
+
     /// <param name="script">Measures what it costs.</param>
     public void Draw(PlayScript? script)
     {
+        ReadInput();
         Raylib.BeginDrawing();
         if (script is null) painter.Paint();
         else script.Measure(isPicture: true, painter.Paint);
+        ReadInput();
         Raylib.EndDrawing();
+        WindowInput.Feed();
+        frameEnd = Math.Max(frameEnd + 1.0 / FrameCap, Raylib.GetTime());
+        while (Raylib.GetTime() < frameEnd)
+        {
+            Thread.Sleep(1);
+            ReadInput();
+        }
     }
 
     /// <summary>Takes in keys and pointer without drawing.</summary>
     public void Rest(bool isHurried)
     {
-        Raylib.PollInputEvents();
+        ReadInput();
         if (!isHurried) Raylib.WaitTime(0.5 / FrameCap);
     }
 

@@ -29,11 +29,16 @@ internal static class WindowInput
     public static void Feed()
     {
         FeedPointer();
+        // The queue also has the keys that are up again already.
+        for (int struck = Raylib.GetKeyPressed(); struck != 0; struck = Raylib.GetKeyPressed())
+            foreach (var (key, meaning) in Keys)
+            {
+                if ((int)key != struck) continue;
+                Input.FeedKey(meaning, true);
+                if (Raylib.IsKeyUp(key)) Input.FeedKey(meaning, false);
+            }
         foreach (var (key, meaning) in Keys)
-        {
-            if (Raylib.IsKeyPressed(key)) Input.FeedKey(meaning, true);
             if (Raylib.IsKeyReleased(key)) Input.FeedKey(meaning, false);
-        }
         bool hasControl = Raylib.IsKeyDown(KeyboardKey.LeftControl) || Raylib.IsKeyDown(KeyboardKey.RightControl)
             || Raylib.IsKeyDown(KeyboardKey.LeftSuper) || Raylib.IsKeyDown(KeyboardKey.RightSuper);
         foreach (var (key, meaning) in WithControl)

@@ -24,6 +24,7 @@ public sealed class MadeSprites(SourceTree files)
     /// <summary>What the sprite is made from.</summary>
     public IEnumerable<FileInfo> Sources(string name) => files.Below("sprites/tiles").Select(f => f.File)
         .Concat(ThingFile(name) is { Exists: true } thing ? [thing, new(files.Full("sprites/things/tints.json"))] : [])
+        .Concat(SkillFrame(name) is { } frame ? [frame] : [])
         .Concat(IsPortrait(name) ? files.Below("world", ".xml").Where(f => !f.Path.StartsWith("scenes/", StringComparison.Ordinal) || f.Path == "scenes/hero")
             .Select(f => f.File).Append(Ground(name)) : []);
 
@@ -45,8 +46,9 @@ public sealed class MadeSprites(SourceTree files)
         }
         if (kinds.Value[kind] is not JsonValue emblem)
             return null;
-        return Draw("tile", svg => svg.Replace("{FRAME}", "").Replace("{EMBLEM}", (string?)emblem)
+        var tile = Draw("tile", svg => svg.Replace("{FRAME}", "").Replace("{EMBLEM}", (string?)emblem)
             .Replace("{GLYPH}", Glyphs.Outline(subject, 94, 80, 80).Path));
+        return SkillFrame(name) is { } frame ? Over(SvgPicture.Load(frame.FullName, files.Show(frame), tile.Width), tile) : tile;
     }
 
     private Pixels Draw(string template, Func<string, string> fill)
@@ -69,11 +71,21 @@ public sealed class MadeSprites(SourceTree files)
         if (name is not [_, _, var corner])
             return thing;
         // Drawn apart, so that the fill rule of the thing doesn't reach the character.
-        var seal = Draw("corner-seal", drawing => drawing.Replace("{GLYPH}", Glyphs.Outline(corner, 94, 80, 80).Path));
-        for (var i = 0; i < thing.Data.Length; i++)
-            thing.Data[i] = (byte)(seal.Data[i] + thing.Data[i] * (255 - seal.Data[i | 3]) / 255);
-        return thing;
+        return Over(thing, Draw("corner-seal", drawing => drawing.Replace("{GLYPH}", Glyphs.Outline(corner, 94, 80, 80).Path)));
     }
+
+    /// <summary>Lays one picture on another of its size.</summary>
+    private static Pixels Over(Pixels below, Pixels above)
+    {
+        for (var i = 0; i < below.Data.Length; i++)
+            below.Data[i] = (byte)(above.Data[i] + below.Data[i] * (255 - above.Data[i | 3]) / 255);
+        return below;
+    }
+
+    /// <summary>A skill has no grade that would colour it, so its kind does.</summary>
+    private FileInfo? SkillFrame(string name) => name.Split('-') is [_, "skill", var kind]
+        ? new(files.Full($"sprites/UI_Atlas_Menu/item-frame-{kind switch { "attack" => 5, "heal" => 1, _ => 2 }}.svg"))
+        : null;
 
     private FileInfo Ground(string name) => new(files.Full($"sprites/UI_Atlas_Menu/hero-ground-{name.Split('-')[1]}.svg"));
 

@@ -16,6 +16,8 @@ public class InputField : Component, ISelectable, IPointerDown, IDrag
     /// <summary>0 for none.</summary>
     public int characterLimit;
     public bool isMultiline;
+    /// <summary>The player can type as soon as it is shown.</summary>
+    public bool takesFocus;
     private bool interactable = true;
 
     /// <summary>Raised when the text has become another one, by hand or by code.</summary>
@@ -25,7 +27,7 @@ public class InputField : Component, ISelectable, IPointerDown, IDrag
 
     [State] private int caret, anchor;
     [State] private float homeX;
-    [State] private bool isEditing;
+    [State] private bool isEditing, awaitsFocus;
     [State] private readonly KeyRepeat repeat = new();
     [State] private InputMarks? marks;
 
@@ -66,6 +68,15 @@ public class InputField : Component, ISelectable, IPointerDown, IDrag
         if (o.Parent != Host || Host.Rect is not { } box) return default;
         float left = o.LocalPosition.X + o.Rect!.Min.X - box.Min.X;
         return new(0, MathF.Max(0, box.Width - left - o.Rect.Width), 0, MathF.Max(0, left));
+    }
+
+    protected internal override void OnEnabled() => awaitsFocus = takesFocus;
+
+    /// <summary>The next field that a finger could reach, and after the last the first.</summary>
+    internal SceneObject Next()
+    {
+        var fields = ShownElements.All.Where(o => o == Host || o.Get<InputField>() is { Interactable: true } && ShownElements.Reach(o) is not null).ToList();
+        return fields.Count == 0 ? Host : fields[(fields.IndexOf(Host) + 1) % fields.Count];
     }
 
     protected internal override void OnDisabled()
@@ -135,6 +146,12 @@ public class InputField : Component, ISelectable, IPointerDown, IDrag
 
     protected internal override void OnFrame()
     {
+        // A dialog takes no input until it has opened.
+        if (awaitsFocus && Interactable)
+        {
+            awaitsFocus = false;
+            UiInput.Select(Host);
+        }
         if (!isEditing) return;
         if (!Interactable || !ReferenceEquals(UiInput.Selected, Host))
         {

@@ -2,6 +2,8 @@ namespace Engine;
 
 using System.Numerics;
 
+public enum PointerLook { Arrow, Hand, Caret }
+
 /// <summary>Finds what the pointer is on and tells the elements. Runs once per frame, before any first run or frame step.</summary>
 public static class UiInput
 {
@@ -18,6 +20,9 @@ public static class UiInput
     private static bool isDisabled;
 
     public static SceneObject? Selected { get; private set; }
+
+    /// <summary>What the mouse pointer should look like where it is.</summary>
+    public static PointerLook Look { get; private set; }
 
     public static void Select(SceneObject? o)
     {
@@ -43,6 +48,7 @@ public static class UiInput
         }
         var hit = HitAt(Input.Pointer);
         Hover(hit);
+        if (Input.IsPressed(Key.Tab) && InputField.Focused is { } field) Select(field.Next());
         if (Input.Wheel != Vector2.Zero && hit is not null && Willing<IWheel>(hit, Input.Wheel) is { } wheel)
             Send<IWheel>(wheel, static (h, e) => h.OnWheel(e), new PointerEvent { Position = Input.Pointer, Hit = hit, Wheel = Input.Wheel });
         if (Input.IsPointerPressed) Press(hit);
@@ -108,8 +114,19 @@ public static class UiInput
         if (e.Dragged.Exists()) Send<IDragEnd>(e.Dragged, static (h, ev) => h.OnDragEnd(ev), e);
     }
 
+    private static PointerLook LookOver(SceneObject? hit)
+    {
+        // Larger ones are grounds that close a dialog or swallow clicks.
+        const float LargestControl = 1080 * 400;
+        if (hit is null || Button.IsBlocked(hit)) return PointerLook.Arrow;
+        if (hit.GetAbove<InputField>() is { Interactable: true }) return PointerLook.Caret;
+        return NearestHandler<IPointerClick>(hit) is { Rect: { } rect } control && rect.Width * rect.Height < LargestControl
+            && control.Get<Button>() is not { Interactable: false } ? PointerLook.Hand : PointerLook.Arrow;
+    }
+
     private static void Hover(SceneObject? hit)
     {
+        Look = LookOver(hit);
         for (int i = hovered.Count - 1; i >= 0; i--)
         {
             var o = hovered[i];
@@ -214,6 +231,7 @@ public static class UiInput
     {
         press = null;
         downTarget = clickTarget = pressHit = Selected = null;
+        Look = PointerLook.Arrow;
         hovered.Clear();
         canvases.Clear();
         isDisabled = false;

@@ -48,7 +48,7 @@ public class EquipBuildData(DbReader row)
     {
         NotifyMark = new NotifyMark();
         NotifyMark.ChangeNotify(SubItems.TrueForAll(item => item.Data?.NowAmount >= item.Amount)
-            && Client.Me.Stamina.Value >= Stamina && ModEquip.DefuseValue >= DefuseValue);
+            && Client.Me.Stamina.NowValue >= Stamina && ModEquip.DefuseValue >= DefuseValue);
     }
 
     public string GetEquipDesc(int minGrade, int maxGrade) =>

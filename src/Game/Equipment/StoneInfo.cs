@@ -44,7 +44,7 @@ public class StoneInfo
     public void CheckState()
     {
         var canUpdate = HasGem && StoneData is not null && Client.Equip.GetGemCompoundData(StoneData.ID) is { GetNextItem: not null } step
-            && StoneData.NowAmount > 1 && Client.Me.Gold.Value >= step.GoldCost && Client.Me.Stamina.Value >= step.StaminaCost;
+            && StoneData.NowAmount > 1 && Client.Me.Gold.NowValue >= step.GoldCost && Client.Me.Stamina.NowValue >= step.StaminaCost;
         if (HasGem) State = canUpdate ? StoneState.CanUpdate : StoneState.Inlay;
         NotifyMark.ChangeNotify(canUpdate);
     }

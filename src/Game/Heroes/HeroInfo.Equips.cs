@@ -133,7 +133,11 @@ public partial class HeroInfo
             Client.Equip.Set(pieces[i]);
             Client.EventMgr.SendEvent(EventEnum.Hero_OnekeyUnWearEquipment, Data.ID, pieces);
         }
-        for (var i = 0; i < withoutGems.Count; i++) withoutGems[i].UpdateGems(reply[1][i].GetArray());
+        for (var i = 0; i < withoutGems.Count; i++)
+        {
+            withoutGems[i].UpdateGems(reply[1][i].GetArray());
+            withoutGems[i].CalcBattlePoint();
+        }
         Client.Bag.ApplyItemAmount(reply[2].GetArray());
         Client.Hero.CheckCanEquip();
         CalcProperty();

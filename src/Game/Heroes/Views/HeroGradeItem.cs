@@ -15,8 +15,10 @@ public class HeroGradeItem : Component
     {
         Grade = grade;
         toggle.IsOn = false;
-        imgBk.Sprite = AtlasManager.GetSprite("Frame_BG_Circle_Grade_" + grade);
-        if (imgName.Exists()) imgName.Sprite = AtlasManager.GetSprite("Text_Grade_" + grade);
+        // No hero is green: those of one star have blue frames.
+        int colour = grade + 1;
+        imgBk.Sprite = AtlasManager.GetSprite("Frame_BG_Circle_Grade_" + colour);
+        if (imgName.Exists()) imgName.Sprite = AtlasManager.GetSprite("Text_Grade_" + colour);
     }
 
     public void Change(bool isOn) => OnValueChange?.Invoke(isOn, Grade);

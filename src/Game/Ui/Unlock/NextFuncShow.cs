@@ -18,6 +18,9 @@ public class NextFuncShow : Component
 
     public Image imgIcon;
     public SceneObject? effect;
+
+    /// <summary>Bead and name, which go when there is nothing left to hint at.</summary>
+    public SceneObject? entry;
     public TweenAlpha? tween;
     public FuncShowType ShowType;
 
@@ -53,6 +56,7 @@ public class NextFuncShow : Component
 
         imgIcon.Host.Active = func is not null;
         effect.SetShown(func is not null);
+        entry.SetShown(func is not null);
         this.CancelDelay(nameof(SetData));
         if (func is null) return;
         this.Delay(SetData, Interval);

@@ -101,7 +101,7 @@ public class DefusePage : Component
             TextTip.Show("先去选择要熔炼的装备或者去打造装备吧！");
             return;
         }
-        if (Client.Me.Stamina.Value < defuseEquips.Values.Sum(piece => piece.GetGradeData()?.DefuseStamin ?? 0))
+        if (Client.Me.Stamina.NowValue < defuseEquips.Values.Sum(piece => piece.GetGradeData()?.DefuseStamin ?? 0))
         {
             TextTip.Show("活力不足，快去购买活力或等待恢复吧！");
             BuyStaminaDialog.Show();

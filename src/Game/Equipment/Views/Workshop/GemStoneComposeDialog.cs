@@ -66,12 +66,12 @@ public class GemStoneComposeDialog : DialogUI
     {
         if (data is null) Log.Info("Data is null.");
         else if (Client.Equip.GetGemCompoundData(data.ID) is not { } step) Log.Info("CompoundData is null.");
-        else if (Client.Me.Stamina.Value < step.StaminaCost)
+        else if (Client.Me.Stamina.NowValue < step.StaminaCost)
         {
             TextTip.Show("体力不足，快去购买或等待恢复吧！");
             BuyStaminaDialog.Show();
         }
-        else if (Client.Me.Gold.Value < step.GoldCost) UI.Interface.ShowNoGoldTip("金币不足，是否使用万宝窟？");
+        else if (Client.Me.Gold.NowValue < step.GoldCost) UI.Interface.ShowNoGoldTip("金币不足，是否使用万宝窟？");
         else Client.Equip.GemCompound(step.ItemID, success =>
         {
             if (!success) return;

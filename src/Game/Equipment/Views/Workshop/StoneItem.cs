@@ -108,7 +108,7 @@ public class StoneItem : Component, IPointerClick
             || Client.Equip.GetGemCompoundData(gem.ID) is not { } step) return;
         Ask($"是否消耗 <Color=red> {row.UnInlayStamina} 活力、</Color> <Color=red> {gem.Name}*3 </Color>  升级至 <Color=red> {step.GetNextItem?.Name} </Color> ？", () =>
         {
-            if (HasStamina(Client.Me.Stamina.Value, row.UnInlayStamina)) stone.GemUpdate(gem.ID, OnChanged(stone));
+            if (HasStamina(Client.Me.Stamina.NowValue, row.UnInlayStamina)) stone.GemUpdate(gem.ID, OnChanged(stone));
         });
     }
 

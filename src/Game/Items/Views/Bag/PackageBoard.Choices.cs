@@ -155,7 +155,7 @@ public partial class PackageBoard
         }
         if (!HasChosen(mutiSelectEquip.Count)) return;
         List<EquipInfo> chosen = [.. mutiSelectEquip.Values];
-        if (Client.Me.Stamina.Value < chosen.Sum(piece => piece.GetGradeData()?.DefuseStamin ?? 0))
+        if (Client.Me.Stamina.NowValue < chosen.Sum(piece => piece.GetGradeData()?.DefuseStamin ?? 0))
         {
             TextTip.Show("活力不足，快去购买活力或等待恢复吧！");
             BuyStaminaDialog.Show();

@@ -39,5 +39,10 @@ public class CommonExpBar : Component
         bar.Value = targetExp == 1 ? 1 : nowExp % 1;
     }
 
-    protected override void OnDisabled() => isInit = false;
+    /// <summary>A move that is cut short ends where it was going.</summary>
+    protected override void OnDisabled()
+    {
+        if (isInit && nowExp != targetExp) bar.Value = targetExp == 1 ? 1 : targetExp % 1;
+        isInit = false;
+    }
 }

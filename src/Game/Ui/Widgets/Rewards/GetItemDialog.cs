@@ -76,10 +76,10 @@ public class GetItemDialog : DialogUI
 
     private static void PlaySound() => AudioController.Instance?.PlayUISfx(AudioName.Audio_Get_Reward);
 
-    /// <summary>On top already it is only filled anew: opened once more, it would have to be confirmed twice.</summary>
+    /// <summary>While it is up, also under another dialog, it is only filled anew: opened once more, it would have to be confirmed twice.</summary>
     private static void Open(Action<GetItemDialog> fill)
     {
-        if (instance.Exists() && UI.Dialog.CurrentDialog == ThisInfo.Type) fill(instance);
+        if (instance.Exists() && UI.Dialog.CurrentStack.DialogList.Contains(ThisInfo.Type)) fill(instance);
         else UI.Dialog.ShowUI(ThisInfo, fill);
     }
 
@@ -159,6 +159,8 @@ public class GetItemDialog : DialogUI
         base.ResumeUI();
         // Brought back by a way back, when its rewards were forgotten already.
         if (Rewards.Count == 0 && Equips.Count == 0) UI.Dialog.AfterChange(UI.Dialog.CloseUI);
+        // A menu over it has hidden it, and that empties the list.
+        else if (goLooplist.Active && scrollContent.GetItemList().Length == 0) SetLooplist([.. Rewards, .. Equips], !GoEmptyClick.Active);
     }
 
     public override void RemoveItem()
