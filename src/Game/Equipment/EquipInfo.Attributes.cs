@@ -47,6 +47,15 @@ public partial class EquipInfo
     public string AttrDesc => WriteAttr(AttrLine, IntensifyAttr, IntensifyBuff);
     public string NextAttrDesc => WriteAttr(AttrLine, NextIntensifyAttr, NextIntensifyBuff);
 
+    /// <summary>The same for a table of values.</summary>
+    public IEnumerable<(string Name, string Value, string Bonus)> AttrRows => Rows(IntensifyAttr, IntensifyBuff);
+    public IEnumerable<(string Name, string Value, string Bonus)> NextAttrRows => Rows(NextIntensifyAttr, NextIntensifyBuff);
+
+    private IEnumerable<(string, string, string)> Rows(PrimaryAttr attr, ExtraBuff buff) =>
+        from line in WriteAttr("{0}|{1}|{2}", attr, buff).Split('\n', StringSplitOptions.RemoveEmptyEntries)
+        let cells = line.Split('|', StringSplitOptions.TrimEntries)
+        select (cells[0].TrimEnd('：', ':'), cells[1], cells[2].Trim('(', ')', '（', '）'));
+
     internal string WriteAttr(string line, PrimaryAttr attr, ExtraBuff buff) =>
         PrimaryAttr.ToString(line, BaseAttr, attr) + ExtraBuff.ToString(line, BaseBuff, buff);
 

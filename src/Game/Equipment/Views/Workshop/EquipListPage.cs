@@ -22,7 +22,15 @@ public abstract class EquipListPage : Component
     [State] private int maxLevel = MaxLevel;
 
     /// <summary>The piece that is worked on.</summary>
-    [State] public EquipInfo? info { get; protected set; }
+    [State] public EquipInfo? info
+    {
+        get;
+        protected set
+        {
+            field = value;
+            Content.RefreshItemData();
+        }
+    }
 
     protected override void OnCreated()
     {
@@ -87,6 +95,7 @@ public abstract class EquipListPageItem : BaseLoopListItem, IPointerClick
 
     /// <summary>Somebody wears it.</summary>
     public SceneObject goIsEquip;
+    public SceneObject goSelected;
     [State] public EquipInfo? info { get; private set; }
 
     public override void OnSetItemData(int index, object obj)
@@ -100,6 +109,7 @@ public abstract class EquipListPageItem : BaseLoopListItem, IPointerClick
     {
         if (info is null) return;
         goIsEquip.Active = info.IsBind;
+        goSelected.Active = this.GetAbove<EquipListPage>()?.info == info;
         Icon.SetItemIconData(info);
     }
 

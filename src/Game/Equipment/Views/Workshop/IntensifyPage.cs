@@ -12,12 +12,15 @@ public class IntensifyPage : EquipListPage
     /// <summary>Pieces below this level are chosen by themselves.</summary>
     private const int ChosenBelow = 15;
     private const int Certain = 100;
+    private const float ArchRadius = 165;
 
     /// <summary>The one that is open.</summary>
     public static IntensifyPage? Instance;
 
-    public Text txtSuccessRate, txtStone, txtGold, txtStamina, txtFail, txtBeforeTitle, txtBefore, txtAfterTitle, txtAfter;
-    public SceneObject goStars, goCost, goBefore, goAfter, goBeforeEmpty, goAfterEmpty, goSuccess, goFail;
+    public Text txtSuccessRate, txtStone, txtGold, txtStamina, txtFail;
+    public BeforeAfter attributes;
+    public SceneObject hammer;
+    public SceneObject goStars, goCost, goSuccess, goFail;
 
     /// <summary>The two places for charms.</summary>
     public SceneObject[] goAdd;
@@ -72,8 +75,7 @@ public class IntensifyPage : EquipListPage
         }
         (this.info, data) = (info, step);
         foreach (var charm in Charms) left[charm] = charm.NowAmount;
-        foreach (var part in (SceneObject[])[goCost, goBefore, goAfter, txtFail.Host, equipIcon.Host]) part.Active = true;
-        goBeforeEmpty.Active = goAfterEmpty.Active = false;
+        foreach (var part in (SceneObject[])[goCost, txtFail.Host, equipIcon.Host]) part.Active = true;
         // A charm stays where it still has a use: both are judged by the chance that they give together.
         RefreshData();
         var rate = successRate;
@@ -86,10 +88,9 @@ public class IntensifyPage : EquipListPage
         RefreshData();
         ShowCosts(step);
         txtFail.Value = step.FailLevelDesc;
-        txtBeforeTitle.Value = $"当前属性（+{info.IntensifyLevel}）";
-        txtBefore.Value = info.AttrDesc;
-        txtAfterTitle.Value = $"下级属性（+{info.IntensifyLevel + 1}）";
-        txtAfter.Value = info.NextAttrDesc;
+        attributes.ShowTitles($"当前属性（+{info.IntensifyLevel}）", $"下级属性（+{info.IntensifyLevel + 1}）");
+        attributes.before.Show(info.AttrRows);
+        attributes.after.Show(info.NextAttrRows);
         equipIcon.SetItemIconData(info);
         SetStar();
     }
@@ -107,10 +108,10 @@ public class IntensifyPage : EquipListPage
     private void ShowNothing()
     {
         (info, data) = (null, null);
-        foreach (var part in (SceneObject[])[goCost, goBefore, goAfter, txtFail.Host, txtSuccessRate.Host, equipIcon.Host, .. goAdd, .. starItemList])
+        foreach (var part in (SceneObject[])[goCost, txtFail.Host, txtSuccessRate.Host, equipIcon.Host, .. goAdd, .. starItemList])
             part.Active = false;
-        txtBeforeTitle.Value = txtAfterTitle.Value = Nothing;
-        goBeforeEmpty.Active = goAfterEmpty.Active = true;
+        attributes.ShowTitles(Nothing, Nothing);
+        attributes.Show([]);
     }
 
     public void ResetData()
@@ -150,7 +151,14 @@ public class IntensifyPage : EquipListPage
         var level = info?.IntensifyLevel ?? 0;
         while (starItemList.Count < level && UI.Ins.LoadMenuAsObject(nameof(ListItemName.IntensifyStarItem)) is { } template)
             starItemList.Add(Templates.CopyInto(template, goStars));
-        for (var i = 0; i < starItemList.Count; i++) starItemList[i].Active = i < level;
+        // They stand on the arch of the furnace, closer together when a half circle is full.
+        float step = MathF.Min(MathF.PI / 12, MathF.PI / Math.Max(1, level - 1));
+        for (var i = 0; i < starItemList.Count; i++)
+        {
+            starItemList[i].Active = i < level;
+            var (sin, cos) = MathF.SinCos((i - (level - 1) / 2f) * step);
+            starItemList[i].Rect!.AnchoredPosition = new(ArchRadius * sin, ArchRadius * cos);
+        }
     }
 
     /// <param name="index">1 or 2.</param>
@@ -205,6 +213,7 @@ public class IntensifyPage : EquipListPage
         if (!this.Exists() || !Host.ActiveInTree || info != piece) return;
         goSuccess.Active = goFail.Active = false;
         PlayEffect(isSuccess ? goSuccess : goFail);
+        PlayEffect(hammer);
         Content.RefreshItemData();
         if (piece.IntensifyLevel < Client.Equip.MaxIntensifyLevel)
         {
