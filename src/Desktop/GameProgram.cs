@@ -40,8 +40,9 @@ internal sealed class GameProgram(Options options, PlayScript? script)
         if (!isAlone) Task.Run(static () => WorldArt.Shipped.SceneOrNull("city"));
         var (width, height) = options.Size ?? (options.IsTv ? (1280, 720) : (540, 960));
         using var window = new GameWindow(GameName, width, height, isForPictures: IsWatched && !IsMeasured);
-        using var server = preparing?.GetAwaiter().GetResult();
         fonts.Wait();
+        if (!IsWatched && IsFolderTaken(preparing)) return Refuse(window);
+        using var server = preparing?.GetAwaiter().GetResult();
         if (IsStepped && server is not null) clock!.KeepInStepWith(server);
         if (isAlone) Easel.Show(options.Screen!);
         else Startup.Run();
@@ -61,6 +62,21 @@ internal sealed class GameProgram(Options options, PlayScript? script)
             Preferences.Save();
         }
         return hasErrors && IsWatched ? 1 : 0;
+    }
+
+    private static bool IsFolderTaken(Task? preparing)
+    {
+        preparing?.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing).GetAwaiter().GetResult();
+        return preparing?.Exception?.InnerException is FolderInUseException;
+    }
+
+    /// <summary>Who starts a second copy by its icon has no terminal in which to read why it ends.</summary>
+    private int Refuse(GameWindow window)
+    {
+        Console.Error.WriteLine($"The game is running already with the data in {Storage.DataFolder}.");
+        Easel.Show("UI/Load/AlreadyRunning");
+        Play(window, null);
+        return 1;
     }
 
     private static string PlayersFolder =>

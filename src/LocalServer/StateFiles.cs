@@ -22,7 +22,7 @@ internal static class StateFiles
         }
         catch (IOException e)
         {
-            throw new InvalidOperationException($"Another server already uses {folder}.", e);
+            throw new FolderInUseException(folder, e);
         }
     }
 

@@ -17,7 +17,7 @@ public class LevelUpDialog : DialogUI
     // How many of the lines have answered to being shown.
     private static int answered;
 
-    public Text txtPlayerLevel, txtFuncName, txtOpenDesc, txtFuncDesc;
+    public Text txtPlayerLevel, txtNewLevel, txtFuncName, txtOpenDesc, txtFuncDesc;
     public Image imgFuncIcon;
     public SceneObject goNextFunc, goSimpleItems, goLooplist;
     public RewardListItem[] itemList;
@@ -64,6 +64,7 @@ public class LevelUpDialog : DialogUI
     {
         var lines = RewardList ?? [];
         txtPlayerLevel.Value = $"冒险者等级：      {OldLevel}        {Client.Me.Level}";
+        txtNewLevel.Value = $"{Client.Me.Level}";
         ShowNextFunc();
         goSimpleItems.Active = lines.Count is > 0 and <= RowLength;
         goLooplist.Active = lines.Count > RowLength;

@@ -38,6 +38,12 @@ public class ShowMenuButton : Component, IPointerClick
     }
 }
 
+/// <summary>Ends the program at a click.</summary>
+public class QuitButton : Component, IPointerClick
+{
+    public void OnPointerClick(PointerEvent e) => World.Quit();
+}
+
 /// <summary>Stands in a scene and tells the loading bar that the scene is ready.</summary>
 public class EndLoading : Component
 {

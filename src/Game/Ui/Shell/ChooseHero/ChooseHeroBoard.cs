@@ -15,6 +15,8 @@ public partial class ChooseHeroBoard : DialogUI
 
     /// <summary>The male lead, then the female one.</summary>
     public int[] heroID = [];
+    public Text[] txtLeadNames = [];
+    public SceneObject[] goLookedAt = [];
     public SceneObject GoThis;
     [State] private SceneObject? posHero;
     [State] private int currentHeroID;
@@ -34,6 +36,7 @@ public partial class ChooseHeroBoard : DialogUI
         posHero = ChooseHeroCamera.instance?.posHero;
         Client.Words.InitRandomNickName();
         SetRandomName();
+        foreach (var (label, id) in txtLeadNames.Zip(heroID)) label.Value = Client.Hero.GetBaseData(id)?.Name ?? "";
         ShowIndex = 0;
         isChosen = false;
         GoBlack.Active = false;
@@ -55,6 +58,7 @@ public partial class ChooseHeroBoard : DialogUI
     {
         if (index < heroID.Length && currentHeroID == heroID[index]) return;
         ResetData();
+        for (int i = 0; i < goLookedAt.Length; i++) goLookedAt[i].Active = i == index;
         present?.Invoke();
         ShowHeroInfo(index < heroID.Length ? heroID[index] : 0);
     }

@@ -7,13 +7,12 @@ using Engine;
 public class FitHeight : Component
 {
     public float least = 160, most = 900;
-    [State] private ScrollView view = null!;
-
-    protected override void OnCreated() => view = this.GetBelow<ScrollView>()!;
+    [State] private ScrollView? view;
 
     protected override void OnLateFrame()
     {
-        if (view.Content?.Rect is not { } content) return;
+        view ??= this.GetBelow<ScrollView>();
+        if (view?.Content?.Rect is not { } content) return;
         var place = Host.Rect!;
         float margin = place.Height - view.Host.Rect!.Height;
         place.SizeOffset = place.SizeOffset with { Y = MathF.Round(Math.Clamp(content.Height + margin, least, most)) };

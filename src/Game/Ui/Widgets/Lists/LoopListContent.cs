@@ -141,7 +141,9 @@ public partial class LoopListContent : Component
             Log.Error("item is Null");
             return;
         }
-        contentItemN = (int)MathF.Abs(MathF.Ceiling(PanelLength / Pitch));
+        // A place that follows its rows hasn't grown yet.
+        float length = IsVertical && this.GetAbove<FitHeight>() is { } fit ? fit.most : PanelLength;
+        contentItemN = (int)MathF.Abs(MathF.Ceiling(length / Pitch));
         int gap = (rowCount - list.Count % rowCount) % rowCount;
         itemN = Math.Min(rowCount * (contentItemN + 2 * dumpItemN + 2) - gap, list.Count);
         itemIdx = 0;
