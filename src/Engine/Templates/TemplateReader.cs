@@ -173,6 +173,8 @@ internal sealed partial class TemplateReader(string path)
             var name = a.Name.LocalName;
             if (name.StartsWith("tv."))
             {
+                // An argument that only television uses is no mistake in the other layout.
+                foreach (Match argument in Placeholder().Matches(a.Value)) context.Used.Add(argument.Groups[1].Value);
                 if (!Templates.TvMode) continue;
                 name = name[3..];
             }
