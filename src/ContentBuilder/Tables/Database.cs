@@ -17,13 +17,15 @@ public static class Database
                 Run(connection, "PRAGMA journal_mode = OFF");
                 using var transaction = connection.BeginTransaction();
                 foreach (var table in tables)
-                    Run(connection, $"CREATE TABLE {table.Name} ({string.Join(", ", table.Columns.Select(c => $"\"{c.Name}\" {c.Type}"))})");
+                    Run(connection, $"CREATE TABLE [{table.Name}] ({string.Join(", ", table.Columns.Select(c => $"\"{c.Name}\" {c.Type}"))})");
                 // Expressions may ask other tables, so plain tables come first.
                 foreach (var table in tables.OrderBy(t => t.Rows.Any(r => t.Range(r) != null)))
                     Fill(connection, table);
-                transaction.Commit();
                 foreach (var table in tables)
                     CheckTargets(connection, table, tables);
+                foreach (var table in tables)
+                    Folding.Fold(connection, table, tables);
+                transaction.Commit();
             }
             return File.ReadAllBytes(path);
         }
@@ -36,7 +38,7 @@ public static class Database
     private static void Fill(SqliteConnection connection, Table table)
     {
         using var insert = connection.CreateCommand();
-        insert.CommandText = $"INSERT INTO {table.Name} VALUES ({string.Join(", ", table.Columns.Select((_, i) => "@" + i))})";
+        insert.CommandText = $"INSERT INTO [{table.Name}] VALUES ({string.Join(", ", table.Columns.Select((_, i) => "@" + i))})";
         for (var i = 0; i < table.Columns.Count; i++)
             insert.Parameters.AddWithValue("@" + i, DBNull.Value);
         foreach (var row in table.Rows)
@@ -73,7 +75,7 @@ public static class Database
             }
         command.CommandText = $"""
             WITH RECURSIVE counter(n) AS (SELECT {range.First} UNION ALL SELECT n + 1 FROM counter WHERE n < {range.Last})
-            INSERT INTO {table.Name} SELECT {string.Join(", ", cells)} FROM counter
+            INSERT INTO [{table.Name}] SELECT {string.Join(", ", cells)} FROM counter
             """;
         try
         {
@@ -96,7 +98,7 @@ public static class Database
                 ?? throw new ContentException(table.File, 1, $"expected a table {column.Target} for {column.Name}");
             using var command = connection.CreateCommand();
             command.CommandText = $"""
-                SELECT "{column.Name}" FROM {table.Name} WHERE "{column.Name}" <> 0
+                SELECT "{column.Name}" FROM [{table.Name}] WHERE "{column.Name}" <> 0
                 AND "{column.Name}" NOT IN (SELECT "{target.Columns[0].Name}" FROM {target.Name}) LIMIT 1
                 """;
             if (command.ExecuteScalar() is { } missing)

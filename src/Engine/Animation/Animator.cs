@@ -29,7 +29,6 @@ public sealed class Animator : Component
 
     [State] private readonly Layer[] layers = new Layer[MostLayers];
     [State] private int count;
-    [State] private int starts;
     [State] private bool isShown;
     [State] private FigureRenderer? figure;
     [State] private FigureModel? clipsOf;
@@ -40,6 +39,9 @@ public sealed class Animator : Component
 
     /// <summary>The state that was started last; earlier ones may still be fading away under it.</summary>
     [State] public string State { get; private set; } = "";
+
+    /// <summary>Counts up with every start of a state, so that a clip that begins anew can be told from one that goes on.</summary>
+    [State] public int Starts { get; private set; }
 
     public Clip? Clip => count == 0 ? null : layers[count - 1].Clip;
 
@@ -118,9 +120,15 @@ public sealed class Animator : Component
     private void Start(string state, Clip? clip, float blend)
     {
         if (clip is null) return;
-        starts++;
+        Starts++;
         State = state;
         isShown = false;
+        // A loop that is left and taken up again before anything has moved simply goes on.
+        if (clip.IsLooping && blend > 0 && count > 1 && layers[count - 1].Blended == 0 && layers[count - 2].Clip == clip && state != Rest)
+        {
+            count--;
+            return;
+        }
         // Started twice before it moved: the later call decides how it blends.
         if (count > 0 && layers[count - 1] is { Time: 0 } fresh && fresh.Clip == clip) count--;
         if (blend <= 0 || count == 0) count = 0;
@@ -202,7 +210,7 @@ public sealed class Animator : Component
         var clip = played.Clip;
         double to = played.Time;
         if (clip.Events.Count == 0 || to <= from) return;
-        int before = starts;
+        int before = Starts;
         int round = clip.IsLooping ? (int)(from / clip.Length) : 0, last = clip.IsLooping ? (int)(to / clip.Length) : 0;
         for (; round <= last; round++)
             for (int i = 0; i < clip.Events.Count; i++)
@@ -211,7 +219,7 @@ public sealed class Animator : Component
                 if (at > to || at < from || at == from && from > 0) continue;
                 Operations.CallNearest(Host, clip.Events[i].Operation);
                 // An operation may have started something else; the rest of this clip is then never reached.
-                if (starts != before || !this.Exists()) return;
+                if (Starts != before || !this.Exists()) return;
             }
     }
 

@@ -2,7 +2,7 @@ namespace Engine;
 
 using System.Numerics;
 
-/// <summary>Shakes what the cameras of the world show. Their objects stay where they are.</summary>
+/// <summary>Shakes what cameras with <see cref="Camera.shakes"/> show. Their objects stay where they are.</summary>
 public static class CameraShake
 {
     private readonly record struct Kind(int Count, Vector3 Amount, Vector3 Rotation, float Distance, float Speed, float Decay, bool InGameTime);
@@ -28,7 +28,9 @@ public static class CameraShake
     public static void Shake(int count, Vector3 amount, Vector3 rotation, float distance, float speed, float decay, bool inGameTime = true, Action? done = null)
     {
         var kind = new Kind(count, amount, rotation, distance, speed, decay, inGameTime);
-        var known = running.Find(r => r.Kind == kind);
+        Running? known = null;
+        foreach (var shake in running)
+            if (shake.Kind == kind) known = shake;
         if (known is null) running.Add(known = new Running { Kind = kind });
         known.Left = count;
         known.Done += done;
@@ -60,8 +62,8 @@ public static class CameraShake
         }
         isShaking = running.Count > 0;
         var offset = isShaking ? Matrix4x4.CreateFromQuaternion(Angles3.ToRotation(turn)) * Matrix4x4.CreateTranslation(shift) : Matrix4x4.Identity;
-        foreach (var camera in Camera.All)
-            if (!camera.orthographic) camera.viewOffset = offset;
+        for (int i = 0; i < Camera.All.Count; i++)
+            if (Camera.All[i].shakes) Camera.All[i].viewOffset = offset;
     }
 
     internal static void Reset()

@@ -34,6 +34,8 @@ public class Camera : Component
     /// <summary>Left, bottom, width and height as shares of the target.</summary>
     public Vector4 viewport = new(0, 0, 1, 1);
     public RenderTexture? target;
+    /// <summary>Heeds <see cref="CameraShake"/>. Only a fight's cameras do, so that one behind the menus leaves the city alone.</summary>
+    public bool shakes;
 
     [State] public OverdrawView overdraw;
 

@@ -57,7 +57,22 @@ internal static class TemplateValues
     private static object? AssetOf(Type type, string text)
     {
         if (type == typeof(Sprite)) return Sprites.Find(text);
-        if (type == typeof(Material)) return text == "grey" ? Material.Grey : Resources.Load<Material>(text) ?? new Material(text) { Name = text };
+        if (type == typeof(Material)) return text == "grey" ? Material.Grey : Resources.Load<Material>(text) ?? MaterialOf(text);
         return Resources.Load(text, type);
+    }
+
+    /// <summary>A shader and its values: "additive _Color=#FF8800 _AlphaValue=.5 _MainTex=effect/ring".</summary>
+    private static Material MaterialOf(string text)
+    {
+        var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var material = new Material(words[0]) { Name = text };
+        foreach (var word in words.Skip(1))
+        {
+            if (word.Split('=') is not [var name, var value]) throw new FormatException($"\"{word}\" should be name=value");
+            if (float.TryParse(value, NumberStyles.Float, Plain, out float number)) material.Set(name, number);
+            else if (Color.TryParse(value, out var colour)) material.Set(name, colour);
+            else material.Set(name, Resources.Load<Texture>(value) ?? throw new FormatException($"{value} is no number, colour or texture"));
+        }
+        return material;
     }
 }

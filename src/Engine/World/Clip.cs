@@ -21,16 +21,17 @@ public sealed class Clip
         (Events, tracks) = (other.Events, other.tracks);
     }
 
-    internal Clip(XElement element, Clip? stand)
+    /// <param name="keys">Holds the motion: the clip itself, or the one that it is like.</param>
+    internal Clip(XElement element, XElement keys, Clip? stand)
     {
         Name = element.Required("name");
         Length = element.Number("length", 1);
         if (Length <= 0)
             throw element.Fault("length to be more than 0 seconds");
         IsLooping = element.Flag("loop");
-        IsLoose = element.Flag("loose");
-        IsTwoHanded = element.Flag("two");
-        tracks = ReadTracks(element, stand);
+        IsLoose = keys.Flag("loose");
+        IsTwoHanded = keys.Flag("two");
+        tracks = ReadTracks(keys, stand);
         Events = [.. element.Elements("event")
             .Select(e => new ClipEvent(Share(e) * Length, e.Required("call")))
             .OrderBy(e => e.Time)];

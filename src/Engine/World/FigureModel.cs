@@ -27,11 +27,13 @@ public sealed class FigureModel
 {
     private readonly ConcurrentDictionary<Clip, FigureMotion> motions = new();
     private readonly ConcurrentDictionary<string, Clip?> clipsBySlot = new();
+    private readonly WorldArt art;
     private readonly Func<Clip, FigureMotion> bind;
 
-    internal FigureModel(FigureRig rig)
+    internal FigureModel(FigureRig rig, WorldArt art)
     {
         Rig = rig;
+        this.art = art;
         bind = clip => new FigureMotion(this, clip);
     }
 
@@ -50,9 +52,9 @@ public sealed class FigureModel
 
     /// <summary>
     /// The clip for a slot. A figure may know fewer attacks or skills than its owner has slots: higher numbers begin
-    /// again with the first. Null when it knows none of the kind.
+    /// again with the first. Any other clip is found by its own name. Null when there is none.
     /// </summary>
-    public Clip? FindClip(string slot) => clipsBySlot.GetOrAdd(slot, Find);
+    public Clip? FindClip(string slot) => clipsBySlot.GetOrAdd(slot, static (name, model) => model.Find(name), this);
 
     private Clip? Find(string slot)
     {
@@ -60,7 +62,7 @@ public sealed class FigureModel
             return clip;
         var kind = slot.TrimEnd("0123456789".ToCharArray());
         if (kind.Length == slot.Length || !int.TryParse(slot.AsSpan(kind.Length), out var number) || number < 1)
-            return null;
+            return art.FindMotion(slot);
         var count = 0;
         while (Clips.ContainsKey(kind + (count + 1)))
             count++;

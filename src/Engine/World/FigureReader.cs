@@ -31,7 +31,7 @@ internal static class FigureReader
             moves.Has("gripL") ? moves.Vector("gripL") : null,
             element.Number("stride", 1),
             [.. weaponBones.Select(bone => WeaponHull.Measure(bone, skeleton, mesh)).Where(weapon => weapon.Points.Length > 0)]);
-        return new FigureModel(rig)
+        return new FigureModel(rig, art)
         {
             Name = name,
             Title = element.Text("title", name),

@@ -103,10 +103,17 @@ public sealed partial class WorldArt
         if (!motions.TryGetValue(name, out var clip))
         {
             var element = Find(clips, "clip", name, asker);
-            CheckBones(element);
-            motions[name] = clip = new Clip(element, name == "stand" ? null : Motion("stand", asker));
+            var keys = element.Has("like") ? Find(clips, "clip", element.Required("like"), element) : element;
+            CheckBones(keys);
+            motions[name] = clip = new Clip(element, keys, name == "stand" ? null : Motion("stand", asker));
         }
         return clip;
+    }
+
+    internal Clip? FindMotion(string name)
+    {
+        lock (gate)
+            return clips.Find("clip", name) is { } element ? Motion(name, element) : null;
     }
 
     private string ScenePath(string name) => Path.Combine(folder, "scenes", name + ".xml");

@@ -155,6 +155,7 @@ public sealed class EffectTests : EngineTest
     [Fact]
     public void A_shake_moves_the_picture_and_never_the_camera_and_then_rests()
     {
+        camera.shakes = true;
         int ended = 0;
         float Strongest(float seconds)
         {

@@ -19,8 +19,17 @@ public class Pool : Component
     /// <summary>Copies hang below the pool while they are in use, and while they rest.</summary>
     public bool _asParentWhenSpawn = true, _asParentAfterDespawn = true;
 
-    public static Pool GetPool(string name) =>
-        allPool?.GetValueOrDefault(name) ?? throw new KeyNotFoundException($"There is no pool called {name}.");
+    public static Pool? Find(string name) => allPool?.GetValueOrDefault(name);
+    public static Pool GetPool(string name) => Find(name) ?? throw new KeyNotFoundException($"There is no pool called {name}.");
+
+    /// <summary>Whether an object is in use from a pool that is still there to take it back.</summary>
+    public static bool HasHandedOut(SceneObject ins)
+    {
+        if (allPool is null) return false;
+        foreach (var pool in allPool.Values)
+            if (pool.insToList.ContainsKey(ins)) return true;
+        return false;
+    }
 
     protected override void OnCreated()
     {

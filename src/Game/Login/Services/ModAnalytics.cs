@@ -103,7 +103,7 @@ public partial class ModAnalytics : ClientModule
     public static string GetCampaignLevelID(CampaignInfo campaignInfo)
     {
         var (level, chapter) = (campaignInfo.Data, campaignInfo.Data.Chapter);
-        return $"{(chapter.CampaignType == CampaignType.Normal ? "战役" : "未知战役")}_{chapter.Index + 1:00}-{level.Index + 1:00}({level.MapID})";
+        return $"{(chapter?.CampaignType == CampaignType.Normal ? "战役" : "未知战役")}_{chapter?.Index + 1:00}-{level.Index + 1:00}({level.MapID})";
     }
 
     /// <summary>The word for a screen, or null.</summary>

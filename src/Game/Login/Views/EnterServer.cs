@@ -71,7 +71,7 @@ public class EnterServer : LoadUI
             ChooseHeroBoard.Show(false);
             return;
         }
-        Client.Campaign.EnterDefaultHook(_ => OpenMain());
+        GameUIInterface.EnterIdleLevel(OpenMain);
     }
 
     private static void OpenMain()

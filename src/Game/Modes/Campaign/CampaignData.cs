@@ -1,53 +1,67 @@
 namespace GameClient;
 
-using NorPlugin.Data.Json;
 using NorPlugin.Data.SQLite;
 
-public enum CampaignType { Normal }
-
-/// <summary>A run of campaign levels.</summary>
-public class ChapterData(DbReader row)
+/// <summary>A level of the campaign. Along the line the levels' numbers rise by one.</summary>
+public class CampaignData : MapData
 {
-    /// <summary>From 0.</summary>
-    public int Index { get; } = (int)row.GetValue("ChapterIndex");
-    public string Name { get; } = row.OptValue("Name", "");
-    public CampaignType CampaignType { get; } = (CampaignType)(int)row.GetValue("ChapterType");
-    public List<CampaignData> Levels { get; } = [];
-    public bool Unlocked => Levels is [{ MyInfo.Unlocked: true }, ..];
-}
-
-/// <summary>A level of the campaign.</summary>
-public class CampaignData(DbReader row, ChapterData chapter)
-{
-    public int MapID { get; } = (int)row.GetValue("ID");
-    public ChapterData Chapter { get; } = chapter;
+    public ChapterData? Chapter { get; }
 
     /// <summary>Its place in the chapter, from 0.</summary>
-    public int Index { get; } = (int)row.GetValue("IndexInChapter");
-    public string MapName { get; } = row.OptValue("MapName", "");
-    public SpriteData Icon => Client.Campaign.GetFunc()?.Icon ?? Client.Icon.NullIcon;
-    public CampaignInfo? MyInfo => Client.Campaign.Item(MapID);
+    public int Index { get; }
 
-    /// <summary>Tells the items that the level shows among its spoils.</summary>
-    internal void SetDropItems(string? json)
-    {
-        foreach (var drop in JArray.OptParse(json))
-            if (drop["IsShow"].OptBool()) Client.Item.Item(drop["ID"].OptInt())?.GetWayInfo.DroppedCampaigns.AddOnce(this);
-    }
+    /// <summary>Such as "3-12".</summary>
+    public string PreMapName { get; } = "";
+    public string MapName { get; } = "";
+    public string Description { get; } = "";
 
     /// <summary>What the team earns by fighting here on its own.</summary>
-    public int PlayerExpPerMinute { get; } = (int)row.GetValue("PlayerExpPerMinute");
-    public int GoldPerMinute { get; } = (int)row.GetValue("GoldPerMinute");
-    public int StaminaPerMinute { get; } = (int)row.GetValue("StaminaPerMinute");
-}
+    public int PlayerExpPerMinute { get; }
+    public int GoldPerMinute { get; }
+    public int StaminaPerMinute { get; }
 
-/// <summary>A level as this player knows it.</summary>
-public class CampaignInfo(CampaignData data)
-{
-    public CampaignData Data { get; } = data;
+    /// <summary>For the first win over its boss.</summary>
+    public int FirstPlayerExp { get; }
+    public int FirstGold { get; }
 
-    /// <summary>The first level is open to everybody.</summary>
-    public bool Unlocked => Data is { Index: 0, Chapter.Index: 0 } || Data.MapID <= Client.Campaign.ClearLevel + 1;
-    public bool IsKillBoss => Client.Campaign.ClearLevel >= Data.MapID;
-    public LevelData LevelData { get; } = new();
+    /// <summary>The strength that is advised.</summary>
+    public int BattlePoint { get; }
+
+    /// <summary>Seconds before an unbeaten boss can be fought, and fought again.</summary>
+    public int FightBossCdTime { get; }
+
+    public CampaignInfo? MyInfo => Client.Campaign.Item(MapID);
+    public CampaignType? CampaignType => Chapter?.CampaignType;
+
+    /// <summary>The face of its boss.</summary>
+    public SpriteData? Icon => GetBossInfo()?.Data.Icon.Content;
+
+    public CampaignData() { }
+
+    public CampaignData(DbReader row)
+    {
+        if (row.GetNullable<int>("ChapterID") is { } chapter) (Chapter, Index) = (Client.Campaign.GetChapter(chapter), (int)row.GetValue("IndexInChapter"));
+        PreMapName = row.OptValue("PreMapName", "");
+        MapName = row.OptValue("MapName", "");
+        Description = row.OptValue("Description", "");
+        PlayerExpPerMinute = (int)row.GetValue("PlayerExpPerMinute");
+        GoldPerMinute = (int)row.GetValue("GoldPerMinute");
+        StaminaPerMinute = (int)row.GetValue("StaminaPerMinute");
+        FirstPlayerExp = (int)row.GetValue("FirstPlayerExp");
+        FirstGold = (int)row.GetValue("FirstGold");
+        BattlePoint = (int)row.GetValue("BattlePoint");
+        FightBossCdTime = (int)row.GetValue("CDTime");
+        ReadWaveColumns(row);
+    }
+
+    /// <summary>Also tells the items that are shown where they can be had.</summary>
+    public override void SetDropItems(string dropitemJson)
+    {
+        base.SetDropItems(dropitemJson);
+        foreach (var item in GetDisplayDropItems(DisplayDropType.All))
+        {
+            item.GetWayInfo.DroppedCampaigns.AddOnce(this);
+            if (item.ItemType == ItemType.RewardEquip) Client.Equip.Item(item.EquipID)?.DroppedCampaigns.AddOnce(this);
+        }
+    }
 }

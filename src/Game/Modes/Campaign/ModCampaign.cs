@@ -1,85 +1,167 @@
 namespace GameClient;
 
-using GameUI;
 using NorPlugin.Data.Json;
 using NorPlugin.Data.SQLite;
 
-public class ModCampaign : ClientModule
+/// <summary>The campaign: its chapters and levels, how far the player has come, and the team that fights on his idle level behind all menus.</summary>
+public partial class ModCampaign : ClientModule
 {
-    private readonly Dictionary<int, CampaignInfo> campaignList = [];
-    private readonly Dictionary<int, ChapterData> chapters = [];
+    private const string SpeedUpsToday = "CampaignSpeedUp_Used";
+
+    private Dictionary<int, ChapterData> chapterList = [];
+    private Dictionary<int, CampaignInfo> campaignList = [];
 
     public NotifyMark NotifyMark { get; } = new();
-
-    /// <summary>The map of the furthest level whose boss is beaten.</summary>
-    public int ClearLevel { get; set; }
+    public TeamInfo Team { get; private set; } = new();
 
     /// <summary>The stars of all levels.</summary>
     public int TotalRank { get; set; }
 
-    /// <summary>The idle level that the player chose; 0 before he has.</summary>
-    public int NowHook { get; private set; }
+    /// <summary>The player's place, once a board has listed him.</summary>
+    public int Ranking { get; private set; }
+
+    /// <summary>The idle level; 0 before the first is entered.</summary>
+    public int NowHook { get; set; }
+
+    /// <summary>The furthest level whose boss is beaten.</summary>
+    public int ClearLevel { get; set; }
+
+    public int DefalutHookLevel => Client.System.GetMiscValue<int>("Campaign.DefalutHookLevel");
+    public bool IsInHook => Item(NowHook) is not null;
+
+    public int UseSpeedUpLimit => Client.Me.VIPLevel.Data.CampaignSpeedUpTimes;
+    public int TodayUseSpeedTimes { get => Client.System.DailyValue[SpeedUpsToday].OptInt(); set => Client.System.DailyValue[SpeedUpsToday] = value; }
+    public int RemainSpeedUpTimes => Math.Max(0, UseSpeedUpLimit - TodayUseSpeedTimes);
 
     public override void InitData(DbAccess db)
     {
-        var reader = db.ReadFullTable("Chapter");
-        while (reader.Read()) chapters.Add((int)reader.GetValue("ID"), new ChapterData(reader));
-        reader = db.ReadFullTable("Campaign");
-        while (reader.Read())
-        {
-            var data = new CampaignData(reader, chapters[(int)reader.GetValue("ChapterID")]);
-            data.SetDropItems(reader.GetNullableString("DropItems"));
-            data.Chapter.Levels.Add(data);
-            campaignList.Add(data.MapID, new CampaignInfo(data));
-        }
+        chapterList = db.Rows("Chapter", row => new ChapterData(row)).ToDictionary(chapter => chapter.ID);
+        campaignList = db.Rows("Campaign", row => new CampaignInfo(new CampaignData(row))).ToDictionary(level => level.Data.MapID);
+        foreach (var level in campaignList.Values) level.Data.Chapter?.Campaigns.Add(level.Data.Index, level);
+        rewardList = db.Rows("OnlineReward", row => new OnlineRewardData(row)).ToDictionary(gift => gift.ID);
+        OnlineRewardNotify.SetParentNotify(NotifyMark);
+        boxNotify.SetParentNotify(OnlineRewardNotify);
     }
 
     public override void InitInfo(JObject json)
     {
         var campaign = json["Campaign"].OptObject();
-        (ClearLevel, TotalRank, NowHook) = (campaign["ClearLevel"].OptInt(), campaign["TotalRank"].OptInt(), campaign["NowHook"].OptInt());
+        Team = new TeamInfo();
+        Team.LoadHero(campaign["Team"].OptArray());
+        var records = campaign["Info"].OptObject();
+        foreach (var (id, level) in campaignList) level.Init(records[$"{id}"].OptObject());
+        TotalRank = campaign["TotalRank"].OptInt();
+        NowHook = campaign["NowHook"].OptInt();
+        ClearLevel = campaign["ClearLevel"].OptInt();
+        HookTime = campaign["HookTime"].OptLong();
+        InitOnline(campaign);
+        InitBoss();
+        RandomDropReward();
+        Client.EventMgr.AddListener(EventEnum.Game_Hero_RefreshBuff, RefreshBuff);
+        Client.EventMgr.AddListener(EventEnum.System_OverDay, (_, _) => ResetAdventureValue());
     }
 
-    public override void ResetData()
+    public override void ResetInfo()
     {
-        campaignList.Clear();
-        chapters.Clear();
+        Team = new TeamInfo();
+        foreach (var level in campaignList.Values) level.Reset();
+        TotalRank = Ranking = 0;
+        ResetBoss();
+        ResetOnline();
     }
 
-    public ChapterData? GetChapter(int id) => chapters.GetValueOrDefault(id);
-    public CampaignInfo? GetNowHookCampaign() => Item(NowHook == 0 ? DefalutHookLevel : NowHook);
-
-    /// <summary>The level of a map.</summary>
-    public CampaignInfo? Item(int id) => campaignList.GetValueOrDefault(id);
-
-    /// <summary>Where a player fights who has chosen no level.</summary>
-    public int DefalutHookLevel => Client.System.GetMiscValue<int>("Campaign.DefalutHookLevel");
-
-    /// <summary>Starts the fight on the idle level in place of the current scene.</summary>
-    public void EnterDefaultHook(Action<bool>? onDone = null)
-    {
-        // As long as there are no fights, nothing keeps the player from his main screen.
-        LoadingBar.IsLoaded = true;
-        onDone?.Invoke(true);
-    }
-
-    /// <summary>Seconds online after which the chest is full, and since when they count.</summary>
-    public int MaxOnlineRewardTime => 0;
-    public long OnlineStartTime => 0;
+    public override void ResetData() => (chapterList, campaignList, rewardList) = ([], [], []);
 
     public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("Campaign");
-    public int GetExpGoldIntervalTime() => 10;
-    public TeamInfo? Team { get; private set; }
-    public int MinHookTime => Client.System.GetMiscValue<int>("Campaign.MinHookTime");
-    public List<RewardItemInfo> AutoFightBossRewards { get; } = [];
-    public List<EquipInfo> AutoFightBossEquips { get; } = [];
-    public int AutoFightBossGolds { get; private set; }
-    public int AutoFightBossExps { get; private set; }
+    public CampaignInfo? Item(int campaignId) => campaignList.GetValueOrDefault(campaignId);
+    public CampaignInfo? GetNowHookCampaign() => Item(NowHook) ?? Item(DefalutHookLevel);
+    public ChapterData? GetChapter(int chapterID) => chapterList.GetValueOrDefault(chapterID);
+    public ChapterData? GetChapter(CampaignType type, int index) => GetAllChapters(type).Find(chapter => chapter.Index == index);
+    public List<ChapterData> GetAllChapters(CampaignType type) => [.. chapterList.Values.Where(chapter => chapter.CampaignType == type)];
 
-    public void GetHookReward(long hookTime, Action<bool, HookReward?, List<EquipInfo>>? onDone) { }
+    /// <summary>The furthest that is open.</summary>
+    public ChapterData? GetNowChapter(CampaignType typeCamp = CampaignType.Normal) => GetAllChapters(typeCamp).FindLast(chapter => chapter.Unlocked);
 
-    public void CheckOnlineRewardAmount() { }
+    public void SaveTeam(TeamInfo team, Action<bool>? onDone = null) => Client.DataPack.Request("Campaign", "SetTeam", [team.ToIDArray()], _ =>
+    {
+        team.ApplyTo(Team);
+        Client.EventMgr.SendEvent(EventEnum.Game_Campaign_SaveTeam, team);
+        Client.Hero.CheckNotify();
+    }, onDone);
 
-    public void ResetAdventureValue(Action<bool>? onDone = null) => Client.DataPack.AddPack("Campaign", "ResetAdventureValue", onDone: onDone);
-    public void RefreshOnlineReward(Action<bool>? onDone = null) => Client.DataPack.AddPack("Campaign", "RefreshOnlineReward", onDone: onDone);
+    /// <summary>Starts the fight on the idle level in place of the current scene. Without a team the player's own hero sets out alone.</summary>
+    public void EnterDefaultHook(Action<bool>? onDone = null)
+    {
+        if (Team.ActualCount > 0)
+        {
+            StartGame(onDone);
+            return;
+        }
+        var team = new TeamInfo();
+        if (team.SetHero(Client.Me.GetMyHero(Client.Me.DefaultRoleID) ?? Client.Me.GetMyHeros().FirstOrDefault()) < 0) onDone?.Invoke(false);
+        else SaveTeam(team, success =>
+        {
+            if (success) StartGame(onDone);
+            else onDone?.Invoke(false);
+        });
+    }
+
+    public void StartGame(Action<bool>? onDone = null)
+    {
+        if (GetNowHookCampaign() is { } level) level.StartGame(onDone);
+        else onDone?.Invoke(false);
+    }
+
+    public void ResetAdventureValue(Action<bool>? onDone = null) =>
+        Client.DataPack.Request("Campaign", "ResetAdventureValue", [], reply => Client.Me.AdventureValue.SetValue(reply[0].AsInt(), reply[1].AsLong()), onDone);
+
+    public void GetLeaderBoard(Action<bool, List<IPlayerLeader>?>? onDone) => Client.DataPack.RequestValue("Campaign", "GetLeaderBoard", [], reply =>
+    {
+        var marks = Client.Leaderboard.CampaignNotify;
+        marks.CleanSub();
+        List<IPlayerLeader> board = [];
+        foreach (var json in reply[1].OptArray())
+        {
+            var row = new CampaignLeaderInfo();
+            row.InitInfo(json.AsObject());
+            row.RobNotify.SetParentNotify(marks);
+            if (row.IsMe) Ranking = row.Ranking;
+            board.Add(row);
+        }
+        return board;
+    }, onDone);
+
+    private void RefreshBuff(EventEnum type, object?[] args)
+    {
+        Team.LoadOfficer(Client.Officer.GetNowOfficer(), Client.Officer.GetNowStamp());
+        Team.LoadTimeBuff(Client.Me.TimeBuff);
+        Team.RefreshTeamBuff();
+    }
+
+    /// <summary>Takes in a reply's rewards, and gives one line for each item.</summary>
+    internal static List<RewardItemInfo> TakeInSummed(JToken lines, JToken amounts)
+    {
+        List<RewardItemInfo> rewards = [];
+        AddUp(rewards, RewardItemInfo.ListOf(lines));
+        Client.Bag.ApplyItemAmount(amounts.GetArray(), rewards);
+        return rewards;
+    }
+
+    /// <summary>A line that has grown moves to the end.</summary>
+    private static void AddUp(List<RewardItemInfo> sum, List<RewardItemInfo> lines)
+    {
+        foreach (var line in lines.Where(line => line is { Data: not null, Amount: > 0 }))
+        {
+            var earlier = sum.Find(other => other.Data == line.Data);
+            if (earlier is not null) sum.Remove(earlier);
+            sum.Add(earlier is null ? line : new RewardItemInfo(line.Data, earlier.Amount + line.Amount));
+        }
+    }
+
+    /// <summary>Takes in the pieces that a reply adds, and gives those that it wants shown.</summary>
+    internal static List<EquipInfo> TakeInEquips(JToken added, JToken shown)
+    {
+        foreach (var piece in added.OptArray()) Client.Equip.AddInfo(new EquipInfo(piece.AsArray()));
+        return shown.OptArray().ToList(piece => new EquipInfo(piece.AsArray()));
+    }
 }

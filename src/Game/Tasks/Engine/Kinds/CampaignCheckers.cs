@@ -58,7 +58,7 @@ public class UseHeroKillEnemyChecker() : CountChecker("", EventEnum.Game_Campaig
     protected override long Count(EventEnum type, object?[] args)
     {
         if (args is not [int mapID, ..] || Client.Campaign.Team?.IsInTeam(heroID) != true || Client.Campaign.Item(mapID) is not { } level) return 0;
-        return level.LevelData.EnemyGroups.Sum(wave => wave.Enemys.Count(enemy => enemyID == 0 || enemy.ID == enemyID));
+        return level.LevelData?.Enemies.Count(enemy => enemyID == 0 || enemy.ID == enemyID) ?? 0;
     }
 }
 

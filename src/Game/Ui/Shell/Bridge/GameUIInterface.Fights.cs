@@ -58,7 +58,7 @@ public partial class GameUIInterface
     {
         EndFight();
         var campaign = Client.Campaign;
-        AdventureWinDialog.Show(campaign.AutoFightBossRewards, campaign.AutoFightBossEquips, campaign.AutoFightBossGolds, campaign.AutoFightBossExps);
+        AdventureWinDialog.Show([.. campaign.AutoFightBossRewards], [.. campaign.AutoFightBossEquips], campaign.AutoFightBossGolds, campaign.AutoFightBossExps);
     }
 
     public void ShowDefeat()
@@ -122,7 +122,7 @@ public partial class GameUIInterface
     }
 
     /// <summary>Starts the fight that goes on behind the menus. Whatever comes of it, the player goes on too.</summary>
-    private static void EnterIdleLevel(Action then) => Client.Campaign.EnterDefaultHook(success =>
+    internal static void EnterIdleLevel(Action then) => Client.Campaign.EnterDefaultHook(success =>
     {
         then();
         // Without a fight no scene tells the loading bar to end.

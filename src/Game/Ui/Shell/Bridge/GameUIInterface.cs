@@ -17,15 +17,16 @@ public partial class GameUIInterface : Component
         && UI.Dialog.CurrentMenu is UIType.Menu_AdventurePlay or UIType.Menu_ArenaPlay or UIType.Menu_TrialsPlay or UIType.Menu_FightBoss;
 
     /// <summary>Replaces the scene once its resources are there.</summary>
-    public void LoadSceneAsync(string sceneName) => UResources.ReqSceneAsync(sceneName, success => ChangeScene(sceneName, success));
+    public void LoadSceneAsync(string sceneName, Action? onLoaded = null) =>
+        UResources.ReqSceneAsync(sceneName, success => ChangeScene(sceneName, success, onLoaded));
 
     public void LoadScene(string sceneName) => ChangeScene(sceneName, UResources.ReqScene(sceneName));
 
-    private static void ChangeScene(string sceneName, bool success)
+    private static void ChangeScene(string sceneName, bool success, Action? onLoaded = null)
     {
         if (success)
         {
-            Scenes.Load(sceneName);
+            Scenes.Load(sceneName, onLoaded);
             return;
         }
         // Nothing else will tell the loading bar to end.

@@ -1,0 +1,51 @@
+using System.Numerics;
+using Engine;
+using Game;
+
+/// <summary>Shows where an enemy's skill will strike, and fills up until it does.</summary>
+public class RunePreWarnBase : Component
+{
+    /// <summary>The outline, and the filling that grows.</summary>
+    public SceneObject red, white;
+
+    [State] private float _time, _timer;
+    [State] private Vector3 _targetSize;
+
+    /// <summary>Null for a skill that gives no warning.</summary>
+    public static RunePreWarnBase? Show(CharacterSkill user, SkillUseInfo info)
+    {
+        var slot = user.skillSlots[info.skillIndex];
+        if (slot.skillObject is not { runeInfo: { ShowPreWarn: true } rune } skill) return null;
+        var looks = GameObjectManager.Ins;
+        SceneObject? template = rune.runeType switch
+        {
+            SkillRuneType.Circle or SkillRuneType.Fixed => looks.runePreWarnCirclePrefab.Obj,
+            SkillRuneType.Sector => looks.runePreWarnSectorPrefab.Obj,
+            SkillRuneType.Line => looks.runePreWarnLinePrefab.Obj,
+            _ => null,
+        };
+        if (template is null) return null;
+        var at = user.Host.Position;
+        if (rune.runeType == SkillRuneType.Circle) at = (skill.GetSpawnPos(slot.skillInfo) + user.Host.Forward * skill.useDistance) with { Y = at.Y };
+        var warning = Pool.SpawnEffect(template, at, user.Host.Rotation).Get<RunePreWarnBase>()!;
+        warning.Show(slot.TriggerTime, rune.reachRadius);
+        return warning;
+    }
+
+    public void Show(float time, float size)
+    {
+        (_time, _timer, _targetSize) = (time, 0, new(size));
+        (red.LocalScale, white.LocalScale) = (_targetSize, Vector3.Zero);
+    }
+
+    public void Hide()
+    {
+        if (this.Exists() && Host.Active) Pool.DespawnEffect(Host);
+    }
+
+    protected override void OnFrame()
+    {
+        if ((_timer += Clock.Delta) >= _time) Hide();
+        else white.LocalScale = _targetSize * (_timer / _time);
+    }
+}

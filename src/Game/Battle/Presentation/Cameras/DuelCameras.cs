@@ -1,0 +1,51 @@
+using System.Numerics;
+using Engine;
+
+/// <summary>Keeps a fixed offset and angle to a point, and goes after it in even steps.</summary>
+public abstract class DuelCamera<T>(Vector3 offset, Vector3 angle) : Singleton<T> where T : DuelCamera<T>
+{
+    public Vector3 OffsetPos = offset, CameraAngle = angle;
+
+    /// <summary>The longest step of a frame.</summary>
+    public float smoothMoveSpeed = 0.5f;
+    public float MinMoveDistance = 1;
+
+    [State] public SceneObject? target;
+
+    /// <summary>The point slides along z with him.</summary>
+    [State] public CharacterCom? CharacterTarget;
+
+    public void SetTarget(SceneObject? target, bool islerp)
+    {
+        this.target = target;
+        if (!islerp && target.Exists()) Host.Position = target.Position + OffsetPos;
+    }
+
+    public void SetCharacterTarget(CharacterCom? characterCom, bool islerp)
+    {
+        CharacterTarget = characterCom;
+        if (!islerp && characterCom.Exists()) Host.Position = characterCom.Host.Position + OffsetPos;
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (!target.Exists()) return;
+        if (CharacterTarget.Exists() && CharacterTarget.Host != target) target.SetPositionZ(CharacterTarget.Host.Position.Z);
+        if (Vector3.DistanceSquared(Host.Position, target.Position) <= MinMoveDistance * MinMoveDistance) return;
+        Host.Position = Smoothing.Towards(Host.Position, target.Position + OffsetPos, smoothMoveSpeed);
+        Host.Angles = CameraAngle;
+    }
+}
+
+/// <summary>Arena and mine; the arena's row gives it its offset and angle.</summary>
+public class GameModeArenaCamera() : DuelCamera<GameModeArenaCamera>(new(15, 33, -14), new(50, -36, 0));
+
+/// <summary>Conquest, glory and maze. It takes the camera over from the one that follows the team.</summary>
+public class GameModeConquestCamera() : DuelCamera<GameModeConquestCamera>(new(20, 25, 0), new(45, -90, 0))
+{
+    protected override void OnStarted()
+    {
+        this.Get<BrsCamera>()?.IsEnabled = false;
+        this.Get<Camera>()?.IsEnabled = true;
+    }
+}

@@ -1,0 +1,37 @@
+using Engine;
+
+/// <summary>Fades a sprite in front of a camera between a colour and nothing. Either way it ends hidden.</summary>
+public class MainUICameraFade : Component
+{
+    public static MainUICameraFade? instance;
+
+    public SpriteRenderer blackBK;
+
+    [State] private Color color;
+    [State] private float time, timer;
+    [State] private bool fadeOut;
+
+    protected override void OnCreated()
+    {
+        instance = this;
+        blackBK.color = Color.Clear;
+        IsEnabled = blackBK.IsEnabled = false;
+    }
+
+    public void FadeIn(Color color, float time) => Begin(color, time, toColour: false);
+    public void FadeOut(Color color, float time) => Begin(color, time, toColour: true);
+
+    private void Begin(Color color, float time, bool toColour)
+    {
+        (this.color, this.time, timer, fadeOut) = (color, time, 0, toColour);
+        blackBK.color = color.WithAlpha(toColour ? 0 : 1);
+        IsEnabled = blackBK.IsEnabled = true;
+    }
+
+    protected override void OnFrame()
+    {
+        float share = time > 0 ? (timer += Clock.Delta) / time : 1;
+        blackBK.color = color.WithAlpha(fadeOut ? share : 1 - share);
+        if (share >= 1) IsEnabled = blackBK.IsEnabled = false;
+    }
+}

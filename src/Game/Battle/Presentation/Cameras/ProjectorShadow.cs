@@ -1,0 +1,36 @@
+namespace Shadow;
+
+using System.Numerics;
+using Engine;
+using GameClient;
+
+/// <summary>Stays over the character whose surroundings matter most. The shadows themselves are the sun's, which every camera of the world draws.</summary>
+public class ProjectorShadow : Component
+{
+    public Vector3 Offset;
+
+    [State] public SceneObject? Target;
+
+    public static ProjectorShadow? Ins { get; set; }
+
+    protected override void OnCreated() => Ins = this;
+
+    protected override void OnDestroyed()
+    {
+        if (Ins == this) Ins = null;
+    }
+
+    public void SetTarget(SceneObject? target) => Target = target;
+
+    protected override void OnFrame()
+    {
+        if (Target.Exists()) Host.Position = Target.Position + Offset;
+        else Target = Client.Game.Mode switch
+        {
+            GameMode.Campaign or GameMode.Trial => BrsCamera.Instance?.Target,
+            GameMode.Conquest => GameModeConquestCamera.Ins?.target,
+            GameMode.Arena => GameModeArenaCamera.Ins?.target,
+            _ => null,
+        };
+    }
+}

@@ -1,0 +1,123 @@
+using Engine;
+
+/// <summary>Lets a trail dwindle to nothing some time after each show.</summary>
+public class TrailRendFadeOut : Component
+{
+    [Own] public Trail Trail;
+    public float Delay, Duration;
+    public bool FadeTime = true, FadeWidth = true, FadeAlpha;
+
+    [State] private float timer, oriTrailTime, oriTrailStartWidth, oriTrailEndWidth, oriAlpha;
+
+    protected override void OnEnabled()
+    {
+        (timer, oriTrailTime, oriTrailStartWidth, oriTrailEndWidth) = (0, Trail.time, Trail.startWidth, Trail.endWidth);
+        if (FadeAlpha) oriAlpha = Trail.Material.Color.A;
+    }
+
+    protected override void OnFrame()
+    {
+        if ((timer += Clock.Delta) > Delay && Duration > 0) Keep(MathF.Max(0, 1 - (timer - Delay) / Duration));
+    }
+
+    protected override void OnDisabled()
+    {
+        Keep(1);
+        Trail.Clear();
+    }
+
+    private void Keep(float share)
+    {
+        if (FadeTime) Trail.time = oriTrailTime * share;
+        if (FadeWidth) (Trail.startWidth, Trail.endWidth) = (oriTrailStartWidth * share, oriTrailEndWidth * share);
+        if (FadeAlpha) Trail.Material.Color = Trail.Material.Color.WithAlpha(oriAlpha * share);
+    }
+}
+
+/// <summary>A weapon leaves its trail only during a blow. The clips tell when that begins and ends.</summary>
+public class AttackTrailEnable : Component
+{
+    [Own] public CharacterState characterState;
+    public Trail[] betterTrailCom = [];
+
+    protected override void OnStarted()
+    {
+        characterState.fsm.OnAttackLeave += _ => OnPowerEnd();
+        characterState.fsm.OnSkillLeave += _ => OnPowerEnd();
+    }
+
+    public void OnPowerStart()
+    {
+        if (characterState.IsCurrentState(CharacterFSM.State.Attack)) Emit(true);
+    }
+
+    public void OnPowerEnd() => Emit(false);
+
+    private void Emit(bool isOn)
+    {
+        foreach (var trail in betterTrailCom) trail.emits = isOn;
+    }
+}
+
+/// <summary>A pooled trail keeps no points in its first moment, in which its object may still be put into place.</summary>
+public class ResetTrail : Component
+{
+    private const float Blank = 0.05f;
+
+    [Own] public Trail trail;
+
+    [State] private float time, timer;
+
+    protected override void OnCreated() => time = trail.time;
+    protected override void OnEnabled() => (trail.time, timer) = (0, 0);
+
+    protected override void OnFrame()
+    {
+        if (timer < Blank && (timer += Clock.Delta) >= Blank) trail.time = time;
+    }
+}
+
+/// <summary>A pooled trail begins to emit only a moment after each show.</summary>
+public class ResetBetterTrail : Component
+{
+    private const float Blank = 0.1f;
+
+    [Own] public Trail betterTrail;
+
+    [State] private float timer;
+
+    protected override void OnEnabled() => OnDisabled();
+
+    protected override void OnFrame()
+    {
+        if (timer < Blank && (timer += Clock.Delta) >= Blank) betterTrail.Clear(emits: true);
+    }
+
+    protected override void OnDisabled()
+    {
+        timer = 0;
+        betterTrail.Clear(emits: false);
+    }
+}
+
+/// <summary>A trail is empty and emits at every show.</summary>
+public class BetterTrailReset : Component
+{
+    [Own] public Trail trail;
+
+    protected override void OnEnabled() => trail.Clear(emits: true);
+}
+
+/// <summary>Holds the end of a trail at this object while it is shown.</summary>
+public class ResetBetterSmoke : Component
+{
+    public Trail smoke;
+
+    protected override void OnEnabled() => smoke.Pinned = Host;
+
+    protected override void OnDisabled()
+    {
+        smoke.Clear(emits: true);
+        smoke.Pinned = null;
+    }
+}

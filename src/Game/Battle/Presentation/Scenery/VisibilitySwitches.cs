@@ -1,0 +1,54 @@
+using Engine;
+using GameClient;
+using GameUI;
+
+/// <summary>Hides its object from the start on a weak device.</summary>
+public class DisableByDeviceLevel : Component
+{
+    public int limit = 60;
+
+    protected override void OnCreated()
+    {
+        if (DeviceLevel.Score < limit) Host.Active = false;
+    }
+}
+
+/// <summary>Hides its object whenever it is shown on a device that is too weak, or too strong to need it.</summary>
+public class DisableGameObjectByPerformance : Component
+{
+    public int disableScore = 50;
+    public bool disableWhenSmaller = true;
+
+    protected override void OnEnabled()
+    {
+        if (disableWhenSmaller ? DeviceLevel.Score < disableScore : DeviceLevel.Score > disableScore) Host.Active = false;
+    }
+}
+
+/// <summary>Parts of a scene that rest while no board shows the fight.</summary>
+public class DisableOutGameSight : Component
+{
+    public Component[] Behaviours = [];
+    public SceneObject[] GameObjects = [];
+    public bool CheckOnStart = true;
+
+    protected override void OnCreated() => Client.EventMgr.AddSysListener(EventEnum.UI_EnterGameSight, EnterGameSight);
+
+    protected override void OnStarted()
+    {
+        if (CheckOnStart) SetActive(GameUIInterface.IsInGameSight);
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (Client.Ins.Exists()) Client.EventMgr.RemoveSysListener(EventEnum.UI_EnterGameSight, EnterGameSight);
+    }
+
+    private void EnterGameSight(EventEnum eventEnum, object?[] args) => SetActive((bool)args[0]!);
+
+    public void SetActive(bool active)
+    {
+        foreach (var component in Behaviours) component.IsEnabled = active;
+        foreach (var part in GameObjects) part.SetShown(active);
+    }
+}

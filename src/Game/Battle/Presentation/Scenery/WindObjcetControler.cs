@@ -1,0 +1,28 @@
+using System.Numerics;
+using Engine;
+
+/// <summary>A gust, written into a material as "_Wind" along a curve for each of its four numbers.</summary>
+public class WindObjcetControler : Component
+{
+    public Material? ChangeMaterial;
+    public float _Time = 1;
+    public Curve _PosX = new(), _PosY = new(), _PosZ = new(), _PosW = new();
+
+    [State] private float _timer;
+    [State] private bool isPlaying;
+
+    protected override void OnStarted()
+    {
+        if (ChangeMaterial is null) Log.Error("Null Change Material");
+    }
+
+    public void Play() => (_timer, isPlaying) = (0, true);
+
+    protected override void OnFrame()
+    {
+        if (!isPlaying) return;
+        float t = _timer / _Time;
+        ChangeMaterial?.Set("_Wind", new Vector4(_PosX.At(t), _PosY.At(t), _PosZ.At(t), _PosW.At(t)));
+        _timer += Clock.Delta;
+    }
+}

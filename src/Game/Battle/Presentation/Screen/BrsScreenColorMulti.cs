@@ -1,0 +1,56 @@
+using Engine;
+
+/// <summary>Tints the picture.</summary>
+public class BrsScreenColorMulti : ScreenEffect
+{
+    public static BrsScreenColorMulti? instance;
+
+    public Color color = Color.White;
+
+    protected override string Shader => "multiply";
+
+    protected override void OnCreated() => instance = this;
+    protected override void SetValues(Material material) => material.Color = color;
+}
+
+/// <summary>Switches the tint on for a while, in the middle colour of a gradient.</summary>
+public class BrsScreenColorMultiHolder : Component
+{
+    public static BrsScreenColorMultiHolder ins = null!;
+
+    [Own] public BrsScreenColorMulti multiEffectCom;
+
+    [State] private Gradient? gradient;
+    [State] private float time, duration, timer;
+
+    protected override void OnCreated()
+    {
+        ins = this;
+        DisableEffect();
+    }
+
+    /// <param name="duration">With more than <paramref name="time"/> the tint stays until <see cref="DisableEffect"/>.</param>
+    public void StartAnim(float time, Gradient gradient, float duration)
+    {
+        (this.gradient, this.time, timer, this.duration) = (gradient, time, 0, duration > 0 ? duration : time);
+        StartBackGroundColor(Color.White);
+    }
+
+    public void StartBackGroundColor(Color color)
+    {
+        multiEffectCom.color = color;
+        IsEnabled = multiEffectCom.IsEnabled = true;
+    }
+
+    public void DisableEffect() => IsEnabled = multiEffectCom.IsEnabled = false;
+
+    protected override void OnFrame()
+    {
+        if (timer <= time)
+        {
+            timer += Clock.Delta;
+            if (gradient is not null) multiEffectCom.color = gradient.At(0.5f);
+        }
+        else if (timer > duration) DisableEffect();
+    }
+}

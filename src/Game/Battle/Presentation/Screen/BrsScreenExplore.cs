@@ -1,0 +1,42 @@
+using System.Numerics;
+using Engine;
+
+/// <summary>A blast that pushes the picture outwards, in a ring whose radius follows a curve.</summary>
+public class BrsScreenExplore : ScreenEffect
+{
+    public static BrsScreenExplore? instance;
+
+    public float amplitude, range = 0.1f, power = 10;
+    public Vector2 center = new(0.5f);
+
+    [State] private Curve? curve;
+    [State] private float time = 1, timer, rangeMulti = 1;
+
+    protected override string Shader => "explode";
+
+    public static void Explore(Curve curve, Vector2 center, float time, float rangeMulti)
+    {
+        if (instance.Exists()) instance.Exp(curve, center, time, rangeMulti);
+    }
+
+    public void Exp(Curve curve, Vector2 center, float time, float rangeMulti)
+    {
+        (this.curve, this.center, this.time, this.rangeMulti, timer) = (curve, center, time, rangeMulti, 0);
+        range = curve.At(0) * rangeMulti;
+        IsEnabled = true;
+    }
+
+    protected override void OnCreated() => instance = this;
+
+    protected override void OnFrame()
+    {
+        if (time <= (timer += Clock.Delta)) (timer, IsEnabled) = (0, false);
+        else if (curve is not null) range = curve.At(timer / time) * rangeMulti;
+    }
+
+    protected override void SetValues(Material material)
+    {
+        material.Set("Power", power);
+        material.Set("center", new Vector4(center, amplitude, range));
+    }
+}

@@ -1,0 +1,141 @@
+namespace Game;
+
+using System.Collections;
+using System.Numerics;
+using Engine;
+using GameClient;
+
+/// <summary>The boss fight: the one wave in which heroes fall. Won or lost, it is reported once and the endless round goes on.</summary>
+public partial class GameModeCampaign
+{
+    private const float SecondsOfDefeat = 2;
+
+    private static readonly CameraView BossView = new(Height: 7, Distance: 7, FollowOffset: -1, new Vector3(52, 0, 0));
+
+    private CameraView? viewBefore;
+    private bool notHurt;
+
+    /// <summary>The boss has appeared.</summary>
+    private bool isFightingBoss;
+
+    /// <summary>The boss was called: the team is on its way to him, or at him.</summary>
+    public bool IsFightingBoss { get; private set; }
+
+    public Enemy? LevelBoss => IsFightingBoss ? WaveEnemies.Find(enemy => enemy.enemyDef.IsBoss) : null;
+
+    /// <summary>Does away with the wave at hand and marches to the one that the level holds now.</summary>
+    public void FightBoss()
+    {
+        if (IsFightingBoss) return;
+        (IsFightingBoss, notHurt) = (true, true);
+        // The recovery after a lost fight ends in a search of its own.
+        if (State == CampaignGameState.None) return;
+        var (wave, wasFighting) = (WaveEnemies, State == CampaignGameState.Fight);
+        if (wasFighting) RoundFinsh(true);
+        Search();
+        foreach (var enemy in wave)
+        {
+            if (enemy.Host.Active) enemy.characterHealth.Suicide();
+            else enemy.Host.Destroy();
+        }
+    }
+
+    /// <summary>The player gives up.</summary>
+    public void Fail()
+    {
+        if (!IsFightingBoss || State != CampaignGameState.Fight) return;
+        appearance?.Stop();
+        DealWithFightBoss(true);
+        foreach (var hero in GetAliveHero()) hero.characterHealth.Suicide();
+    }
+
+    /// <summary>Shows the boss's life on the board, also on one that is opened in the middle of the fight.</summary>
+    public void DealWithBoss()
+    {
+        if (LevelBoss is { } boss) uiInterface?.ShowBossHP(boss.enemyDef, boss.characterHealth);
+    }
+
+    private void DealWithFightBoss(bool isBoss)
+    {
+        isFightingBoss = isBoss;
+        foreach (var hero in Heroes)
+        {
+            hero.characterHealth.isNeverHurt = !isBoss;
+            hero.characterHealth.hud.HideHud();
+        }
+        if (isBoss) SpawnArtifactSkill();
+    }
+
+    private void OnHeroDead(Hero hero)
+    {
+        notHurt = false;
+        if (Hero.CurrentAliveLeader is not { } next)
+        {
+            if (State == CampaignGameState.None) return;
+            RoundFinsh(false);
+            StartRoutine(Recover());
+        }
+        else if (hero.isControled)
+        {
+            next.SetControled();
+            Follow(next);
+            uiInterface?.SelectHero(next.index);
+        }
+    }
+
+    private void RoundFinsh(bool isWin)
+    {
+        Tell(EventEnum.GameScene_EndWave, isWin);
+        if (!isFightingBoss) return;
+        CampaignInfo!.WaveInfo.InitInfo(false);
+        StartRoutine(AfterStoryRoundFinish(isWin, notHurt));
+        IsFightingBoss = false;
+        DealWithFightBoss(false);
+    }
+
+    private IEnumerator AfterStoryRoundFinish(bool isWin, bool nobodyFell)
+    {
+        while (gameManager.holdGame) yield return null;
+        if (!isWin)
+        {
+            Client.Game.GameFail();
+            yield break;
+        }
+        var levelStar = nobodyFell ? CampaignInfo.BestRank : CampaignInfo.BestRank - 1;
+        if (Client.Campaign.IsVipAutoFightBoss) Client.Game.AutoFightGameWin(levelStar, nobodyFell);
+        else Client.Game.GameWin(levelStar, nobodyFell);
+        foreach (var hero in GetAliveHero()) PotionHp.Spawn(CurrentArea.Host.Position, hero, isMax: true);
+    }
+
+    /// <summary>The winners leave the field, and the team stands again.</summary>
+    private IEnumerator Recover()
+    {
+        (State, gameManager.NotInBattle) = (CampaignGameState.None, true);
+        appearance?.Stop();
+        yield return Wait.Seconds(SecondsOfDefeat);
+        LastWaveEe.AddRange(WaveEnemies);
+        WaveEnemies = [];
+        ClearBattlefield();
+        SpawnHeroes();
+        Search();
+    }
+
+    /// <summary>Brings the camera closer, until <see cref="ResumeCameraAngle"/>.</summary>
+    public void SetCameraAngle()
+    {
+        var camera = BrsCamera.Instance;
+        viewBefore ??= new CameraView(camera.Height, camera.Distance, camera.FollowOffset, camera.RotOffset);
+        BossView.ApplyTo(camera);
+    }
+
+    public void ResumeCameraAngle()
+    {
+        viewBefore?.ApplyTo(BrsCamera.Instance);
+        viewBefore = null;
+    }
+
+    private readonly record struct CameraView(float Height, float Distance, float FollowOffset, Vector3 RotOffset)
+    {
+        public void ApplyTo(BrsCamera camera) => (camera.Height, camera.Distance, camera.FollowOffset, camera.RotOffset) = this;
+    }
+}
