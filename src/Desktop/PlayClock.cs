@@ -17,10 +17,18 @@ internal sealed class PlayClock(DateTimeOffset start)
     /// <summary>The game's days and hours are those of this zone.</summary>
     private static readonly TimeSpan Zone = TimeSpan.FromHours(8);
 
-    private readonly FakeTimeProvider time = new(start.ToUniversalTime());
+    private readonly FakeTimeProvider time = InZone(start);
     private WireWatch? wire;
 
     public TimeProvider Provider => time;
+
+    /// <summary>The device is in that zone too, or the city would lie in the night at noon.</summary>
+    private static FakeTimeProvider InZone(DateTimeOffset start)
+    {
+        var time = new FakeTimeProvider(start.ToUniversalTime());
+        time.SetLocalTimeZone(TimeZoneInfo.CreateCustomTimeZone("Game", Zone, null, null));
+        return time;
+    }
 
     public void KeepInStepWith(Server server) => wire = new WireWatch(() => (server.Received, server.Answered, server.Sent));
 

@@ -35,4 +35,6 @@ public sealed record ServerOptions
 
     /// <summary>Takes what should never happen: a route that crashed, a request that no route serves.</summary>
     public Action<string>? Error { get; init; }
+
+    internal Game.Catalogue Catalogue { get; init; } = Game.Catalogue.Own;
 }

@@ -1,10 +1,13 @@
 namespace Benchmarks;
 
+using Desktop;
 using LocalServer;
+using Tests;
 
-internal sealed class WorldBenchmark
+/// <summary>What the residents cost: the first entry into a world, and a board against a plain request.</summary>
+internal sealed class WorldBenchmark : IBenchmark
 {
-    private static readonly string Resources = Path.GetFullPath("../../../../../build/content/Resources", AppContext.BaseDirectory);
+    private static readonly string Resources = Path.Combine(ShippedContent.Folder, "Resources");
 
     public static ServerOptions OptionsFor(string folder) => new()
     {
@@ -13,4 +16,37 @@ internal sealed class WorldBenchmark
         TablePassword = File.ReadAllText(Path.Combine(Resources, "SQLitePassword.txt")),
         Error = Console.Error.WriteLine,
     };
+
+    public void Run()
+    {
+        // The first world pays for compiling what both use.
+        Visit(Population.None, _ => { });
+        var empty = Visit(Population.None, _ => { });
+        double board = 0;
+        var peopled = Visit(Population.Lively,
+            client => board = Measure.Ratio(() => Ask(client, "Player.GetLeaderBoard"), () => Ask(client, "System.TimeStamp"), 300));
+        var next = Visit(Population.Lively, _ => { });
+        Console.WriteLine($"world: residents delay the first entry by {peopled - empty:0} ms (budget 500), in a later world by {next - empty:0} ms");
+        Console.WriteLine($"world: a board of 100 costs {board:0.0} plain requests (budget 3)");
+    }
+
+    /// <summary>Enters a new world and returns how many milliseconds that took.</summary>
+    private static double Visit(Population population, Action<TestClient> then)
+    {
+        var folder = Directory.CreateTempSubdirectory("world-");
+        try
+        {
+            using var server = Server.Start(OptionsFor(folder.FullName) with { Population = population, StartLevel = 60 });
+            using var client = new TestClient(server);
+            var time = Measure.Time(() => client.Enter("player").Wait());
+            then(client);
+            return time;
+        }
+        finally
+        {
+            folder.Delete(recursive: true);
+        }
+    }
+
+    private static void Ask(TestClient client, string route) => client.Call(route).Wait();
 }

@@ -79,7 +79,7 @@ public sealed class GameTests : ServerTest
         Assert.Equal(0, (int)(await client.Post("/pay", ("order", order)))["code"]!);
         Assert.Equal(1, await State());
         var reward = await client.Ask("Pay", "GetReward");
-        Assert.Equal($"[[[1,1]],1,60,[[{Gem},60]]]", reward[1]!.ToJsonString());
+        Assert.Equal($"[[[1,1]],1,6,[[{Gem},60]]]", reward[1]!.ToJsonString());
         Assert.Equal("[]", (await client.Ask("Pay", "GetReward")).Value(0).ToJsonString());
         Assert.NotEqual(0, (await client.Ask("Pay", "RequestOrder", 1, 1)).Code());
     }

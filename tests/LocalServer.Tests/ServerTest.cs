@@ -9,8 +9,8 @@ public abstract class ServerTest : IDisposable
 {
     protected const int Gem = 102, Potion = 30401;
 
-    private static readonly string Resources = Path.GetFullPath("../../../../../build/content/Resources", AppContext.BaseDirectory);
-    private static readonly string Password = File.ReadAllText(Path.Combine(Resources, "SQLitePassword.txt"));
+    internal static readonly string Resources = Path.GetFullPath("../../../../../build/content/Resources", AppContext.BaseDirectory);
+    internal static readonly string Password = File.ReadAllText(Path.Combine(Resources, "SQLitePassword.txt"));
 
     private readonly string folder = Directory.CreateTempSubdirectory("server").FullName;
     private readonly List<string> log = [];
@@ -21,6 +21,7 @@ public abstract class ServerTest : IDisposable
 
     protected string Patches => Path.Combine(folder, "patches");
     protected string State => Path.Combine(folder, "state");
+    protected Population Population { get; set; } = Population.None;
     protected TestClock Clock { get; } = new();
     protected Server Server => server ??= Server.Start(Options);
     protected string Log
@@ -54,6 +55,18 @@ public abstract class ServerTest : IDisposable
         return client;
     }
 
+    /// <summary>A player who begins at a level, and has changed something of that.</summary>
+    protected async Task<TestClient> Play(string name, int level, Action<JsonObject>? edit = null)
+    {
+        var client = new TestClient(Server);
+        await client.Account("register", name, TestClient.Digest(name));
+        Server.Begin(TestClient.World, client.UserId, level);
+        if (edit is not null) Server.Edit(TestClient.World, client.UserId, edit);
+        return await client.Enter(name);
+    }
+
+    internal void OnServer(TestClient client, Action<LocalServer.Game.Player> act) => Server.Stage(TestClient.World, world => act(world.Enter(client.UserId)));
+
     protected ServerOptions Options => new()
     {
         StateFolder = State,
@@ -62,7 +75,8 @@ public abstract class ServerTest : IDisposable
         TablePassword = Password,
         Clock = Clock,
         Seed = 1,
-        Population = Population.None,
+        Population = Population,
+        Catalogue = Probe.Catalogue,
         Log = Write,
         Error = line => Write("Error: " + line),
     };
@@ -94,7 +108,7 @@ public abstract class ServerTest : IDisposable
         UPDATE VIP SET MaxAdventureValue = 2;
         UPDATE Campaign SET GoldPerMinute = 10, PlayerExpPerMinute = 1, FirstGold = 500,
             DropItems = '[{"ID":{{Potion}},"Probability":100,"Min":2,"Max":2}]' WHERE ID = 1001;
-        UPDATE IAP SET BuyLimit = 1, IsDouble = 0 WHERE ID = 1;
+        UPDATE IAP SET BuyLimit = 1, ExAmount = 0 WHERE ID = 1;
         UPDATE Misc SET Value = '1' WHERE Key = 'AdventureValue.FightBossCost';
         """);
 }
@@ -111,6 +125,9 @@ public sealed class TestClock : TimeProvider
 internal static class Results
 {
     public static int Code(this JsonArray result) => (int)result[0]!;
+
+    /// <summary>The text of a refusal, none for success.</summary>
+    public static string? Refusal(this JsonArray result) => result.Code() == 0 ? null : (string?)(result[1] is JsonArray error ? error[1] : result[2]);
 
     /// <summary>A value of a successful answer.</summary>
     public static JsonNode Value(this JsonArray result, int index)

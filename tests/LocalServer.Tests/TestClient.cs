@@ -9,6 +9,9 @@ using LocalServer;
 /// <summary>A client of few words: form posts, and packets one at a time.</summary>
 public sealed class TestClient(Server server, string? key = null, string? iv = null) : IDisposable
 {
+    /// <summary>The newest server of the list.</summary>
+    public const int World = 4;
+
     private static readonly HttpClient http = new();
 
     private readonly Queue<JsonObject> pushes = new();
@@ -52,7 +55,7 @@ public sealed class TestClient(Server server, string? key = null, string? iv = n
         if ((int)reply["code"]! != 0)
             await Account("login", name, Digest(name));
         await Connect();
-        var result = await Ask("System", "Login", 4, UserId, Token, 100, "test", 1);
+        var result = await Ask("System", "Login", World, UserId, Token, 100, "test", 1);
         Snapshot = result[1]![0]!.AsObject();
         return this;
     }
@@ -70,6 +73,18 @@ public sealed class TestClient(Server server, string? key = null, string? iv = n
             else if ((int)message["P"]![0]! == id)
                 return message["P"]![1]!.AsArray();
         }
+    }
+
+    /// <summary>A route with its arguments as JSON text.</summary>
+    public Task<JsonArray> Call(string route, string arguments = "") =>
+        Ask(route.Split('.')[0], route.Split('.')[1], [.. JsonNode.Parse($"[{arguments}]")!.AsArray().Select(argument => argument?.DeepClone())]);
+
+    /// <summary>The pushes that came before the last answer, by name.</summary>
+    public List<string> TakePushes()
+    {
+        List<string> names = [.. pushes.Select(push => $"{push["M"]}.{push["A"]}")];
+        pushes.Clear();
+        return names;
     }
 
     public async Task<JsonObject> NextPush() => pushes.TryDequeue(out var push) ? push : await Next();

@@ -29,13 +29,23 @@ public partial class ModEquip : ClientModule
         foreach (var kind in json["Equip"].OptObject())
         {
             if (kind.OptObject() is not { Count: > 0 } pieces) continue;
-            var list = PiecesOf(int.Parse(kind.Name!, CultureInfo.InvariantCulture));
+            var id = int.Parse(kind.Name!, CultureInfo.InvariantCulture);
+            if (!IsKnown(id)) continue;
+            var list = PiecesOf(id);
             foreach (var piece in pieces)
             {
                 var index = int.Parse(piece.Name!, CultureInfo.InvariantCulture);
                 list[index] = new EquipInfo(piece.AsObject(), index);
             }
         }
+    }
+
+    /// <summary>A piece whose kind the tables have lost is left out: it must not keep its owner from playing.</summary>
+    internal bool IsKnown(int kind)
+    {
+        if (Item(kind) is not null) return true;
+        Engine.Log.Error($"Can not find equipment with ID: {kind}");
+        return false;
     }
 
     public override void ResetInfo()

@@ -22,7 +22,7 @@ public partial class HeroInfo
         HeroSpecialSkill = new HeroSpecialSkillInfo(json["SpecSkill"].OptInt(), this);
         var equips = json["Equip"].AsArray();
         for (var i = 0; i < Slots; i++)
-            if (equips[i] is JObject { Count: > 0 } piece) Equips[i] = new EquipInfo(piece, this);
+            if (equips[i] is JObject { Count: > 0 } piece && Client.Equip.IsKnown(piece["ID"].OptInt())) Equips[i] = new EquipInfo(piece, this);
         if (json["Spirit"].GetArray() is { } spirits && !Rating.IsMaxRating)
             for (var i = 0; i < SpiritStones.Count; i++) SpiritStones[i].Equiped = spirits[i].OptBool();
         ReadHistories(json["History"].GetArray());
@@ -40,7 +40,7 @@ public partial class HeroInfo
         ReadTalents(json[6].AsArray());
         var equips = json[7].AsArray();
         for (var i = 0; i < Slots; i++)
-            if (equips[i] is JArray { Count: > 0 } piece) Equips[i] = new EquipInfo(piece) { Hero = this };
+            if (equips[i] is JArray { Count: > 0 } piece && Client.Equip.IsKnown(piece[0].OptInt())) Equips[i] = new EquipInfo(piece) { Hero = this };
         if (json[8] is JObject meridian)
             Meridian = new MeridianInfo(this, meridian["0"].OptInt(), meridian["1"].OptInt(), meridian["2"].OptInt());
         ReadHistories(json[9].GetArray());

@@ -18,7 +18,7 @@ public partial class ModBag
         return need > 0 ? new BagRoom(bag.Data.BagID, need) : null;
     }
 
-    /// <summary>The rooms that all of it takes, bag by bag.</summary>
+    /// <summary>The rooms that all of it takes, bag by bag, as far as each can still grow: the free ones must do for the rest.</summary>
     public List<BagRoom> CalculateRooms(List<ItemAmount> list)
     {
         List<BagRoom> rooms = [];
@@ -28,6 +28,9 @@ public partial class ModBag
             if (rooms.Find(room => room.ID == need.ID) is { } known) known.Room += need.Room;
             else rooms.Add(need);
         }
+        foreach (var room in rooms)
+            if (GetBagInfoByID(room.ID) is { } bag) room.Room = Math.Min(room.Room, bag.Data.MaxRoom - bag.AllRoom);
+        rooms.RemoveAll(room => room.Room <= 0);
         return rooms;
     }
 

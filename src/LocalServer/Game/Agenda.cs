@@ -42,7 +42,7 @@ internal sealed class Agenda
     /// <summary>Lets a resident call a route in a while, as his client would. Does nothing for a real player, or in a world without habits.</summary>
     public void Ask(string resident, int inSeconds, string route, params JsonNode?[] arguments)
     {
-        if (!Route.All.ContainsKey(route)) throw new ArgumentException($"There is no route {route}.");
+        if (!world.Catalogue.Routes.ContainsKey(route)) throw new ArgumentException($"There is no route {route}.");
         if (world.HasHabits && Residents.IsResident(resident))
             Add(new Appointment(world.Now + inSeconds, route, [.. arguments.Select(a => a?.DeepClone())], resident));
     }
@@ -113,11 +113,11 @@ internal sealed class Agenda
     {
         if (appointment.Caller is { } caller)
         {
-            Route.All[appointment.What].Call(world.Find(caller)!, appointment.Arguments);
+            world.Catalogue.Routes[appointment.What].Call(world.Find(caller)!, appointment.Arguments);
             return;
         }
         var name = appointment.What.Split('.');
-        var module = Route.ModuleTypes.First(type => type.Name == name[0]);
+        var module = world.Catalogue.Modules.First(type => type.Name == name[0]);
         var method = module.GetMethod(name[1], BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)
             ?? throw new MissingMethodException(appointment.What);
         object?[] values = [.. method.GetParameters().Select((p, i) => appointment.Arguments[i].Deserialize(p.ParameterType, Transaction.Format))];

@@ -12,9 +12,10 @@ internal sealed partial class Player
     /// <param name="hero">Who wears it, 0 for one in the bag.</param>
     public JsonObject Piece(int kind, int number, int hero)
     {
-        var piece = hero == 0 ? (State.Object("Equip")[kind.ToString()] as JsonObject)?[number.ToString()]
-            : (State.Object("Hero")[hero.ToString()] as JsonObject)?.Array("Equip").FirstOrDefault(p => p is JsonObject worn && worn.Int("ID") == kind);
-        return piece as JsonObject ?? throw new Refusal("装备不存在！");
+        var piece = hero == 0 ? State.Object("Equip")[kind.ToString()]?[number.ToString()] as JsonObject
+            : Hero(hero).Array("Equip").Objects().FirstOrDefault(worn => worn.Int("ID") == kind);
+        // An empty slot reads as a piece of kind 0.
+        return piece is not null && Tables.Find("Equip", kind) is not null ? piece : throw new Refusal("装备不存在！");
     }
 
     /// <summary>A piece's holes: locked (-1), empty (0) or filled with the gem of that number.</summary>

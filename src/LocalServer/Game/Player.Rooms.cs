@@ -24,11 +24,14 @@ internal sealed partial class Player
     private Row? BagOf(int itemClass) => Tables.Find("Bag", "ItemClass", itemClass);
 
     /// <summary>Whether so many more of an item find room.</summary>
-    public bool HasRoom(Row item, int amount)
-    {
-        var owned = Amount(item.Int("ID"));
-        return BagOf(item.Int("ItemClass")) is not { } bag || Rooms(item, owned + amount) - Rooms(item, owned) <= Math.Max(0, FreeRooms(bag));
-    }
+    public bool HasRoom(Row item, int amount) => HasRoom([new Pair(item.Id, amount)]);
+
+    /// <summary>Whether all of these find room together.</summary>
+    public bool HasRoom(IEnumerable<Pair> goods) =>
+        goods.GroupBy(line => Tables.Find("Item", line.Id)).Where(same => same.Key is not null).GroupBy(same => BagOf(same.Key!.Int("ItemClass")))
+            .All(bag => bag.Key is null || bag.Sum(same => MoreRooms(same.Key!, same.Sum(line => line.Amount))) <= Math.Max(0, FreeRooms(bag.Key)));
+
+    private int MoreRooms(Row item, int amount) => Rooms(item, Amount(item.Id) + amount) - Rooms(item, Amount(item.Id));
 
     /// <summary>Refuses more pieces of equipment than find room.</summary>
     public void CheckEquipRoom(int pieces)

@@ -61,11 +61,11 @@ internal sealed partial class Player
         [.. VipRow.Text("Buff").Split(',', StringSplitOptions.RemoveEmptyEntries).Select(buff => buff.Split('|'))
             .Select(buff => new JsonObject { ["ID"] = int.Parse(buff[0]), ["Level"] = int.Parse(buff[1]) })];
 
-    /// <summary>Adds bought gems to the total that decides the VIP level.</summary>
-    public void AddPaidGems(long gems)
+    /// <summary>Adds to the total that decides the VIP level. Despite its name it counts yuan, as the recharge dialog says.</summary>
+    public void AddPaidGems(long yuan)
     {
         var player = State.Object("Player");
-        var total = player.Increase("VipPaidGem", Math.Max(0, gems));
+        var total = player.Increase("VipPaidGem", Math.Max(0, yuan));
         var levels = Tables["VIP"];
         if (levels.Length > 0)
             player["VipLevel"] = levels.Where(r => r.Int("VipLevel") < levels.Length - 1).Count(r => r.Int("PaidGem") <= total);

@@ -18,8 +18,6 @@ internal enum Overflow
 /// </summary>
 internal sealed class Receipt(Player me, Overflow overflow = Overflow.Mail)
 {
-    public const int GemsPerYuan = 10;
-
     private const int CardDays = 30;
 
     private readonly List<Row> changed = [];
@@ -42,7 +40,7 @@ internal sealed class Receipt(Player me, Overflow overflow = Overflow.Mail)
     /// <summary>What paying an order adds to the VIP level. It has no line.</summary>
     public Receipt CountPayment(Order order)
     {
-        me.AddPaidGems((Tables.Find("IAP", order.Goods)?.Long("Price") ?? 0) * GemsPerYuan * order.Count);
+        me.AddPaidGems((Tables.Find("IAP", order.Goods)?.Long("Price") ?? 0) * order.Count);
         return Note(Tables.Item(ItemType.VipExp));
     }
 

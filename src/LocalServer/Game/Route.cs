@@ -23,29 +23,23 @@ internal sealed class Route
         [typeof(JsonNode)] = node => node,
     };
 
-    public static readonly Type[] ModuleTypes =
-        [.. typeof(Module).Assembly.GetTypes().Where(t => t.IsSubclassOf(typeof(Module)) && !t.IsAbstract).OrderBy(t => t.Name, StringComparer.Ordinal)];
-
-    /// <summary>Every route of every module, by "Module.Action".</summary>
-    public static readonly IReadOnlyDictionary<string, Route> All = ModuleTypes
-        .SelectMany(type => type.GetMethods(BindingFlags.Public | BindingFlags.Instance).Where(IsRoute), (type, method) => new Route(type, method))
-        .ToDictionary(route => route.name);
-
-    private readonly string name;
     private readonly Type module;
     private readonly MethodInfo method;
     private readonly ParameterInfo[] parameters;
     private readonly string? function;
 
-    private Route(Type module, MethodInfo method)
+    public Route(Type module, MethodInfo method)
     {
         (this.module, this.method) = (module, method);
-        name = $"{(module.Name.EndsWith("Module") ? module.Name[..^"Module".Length] : module.Name)}.{method.Name}";
+        Name = $"{(module.Name.EndsWith("Module") ? module.Name[..^"Module".Length] : module.Name)}.{method.Name}";
         parameters = method.GetParameters();
         function = method.GetCustomAttribute<NeedsAttribute>()?.Function;
         if (!parameters.Skip(1).All(p => CanRead(p.ParameterType)) || method.ReturnType != typeof(void) && method.ReturnType != typeof(JsonArray))
-            throw new NotSupportedException($"{name} takes or returns what no request can. Make it internal if it is no route.");
+            throw new NotSupportedException($"{Name} takes or returns what no request can. Make it internal if it is no route.");
     }
+
+    /// <summary>"Module.Action".</summary>
+    public string Name { get; }
 
     public JsonArray Call(Player player, JsonArray arguments)
     {
@@ -56,9 +50,6 @@ internal sealed class Route
             values[i] = Read(parameters[i], i <= arguments.Count ? arguments[i - 1] : null, player.World);
         return (JsonArray?)method.Invoke(player.World.Get(module), BindingFlags.DoNotWrapExceptions, null, values, null) ?? [];
     }
-
-    private static bool IsRoute(MethodInfo method) =>
-        method.GetParameters().FirstOrDefault()?.ParameterType == typeof(Player) && method.GetBaseDefinition().DeclaringType != typeof(Module);
 
     private static bool CanRead(Type type) =>
         type.IsArray ? CanRead(type.GetElementType()!) : type == typeof(Player) || type.IsEnum || readers.ContainsKey(Nullable.GetUnderlyingType(type) ?? type);

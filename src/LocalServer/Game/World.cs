@@ -20,7 +20,7 @@ internal sealed partial class World : IDisposable
     public World(int number, string file, Tables tables, Random dice, ServerOptions options)
     {
         (Number, Tables, Dice, this.options) = (number, tables, dice, options);
-        Modules = [.. Route.ModuleTypes.Select(type => modules[type] = (Module)Activator.CreateInstance(type)!)];
+        Modules = [.. Catalogue.Modules.Select(type => modules[type] = (Module)Activator.CreateInstance(type)!)];
         foreach (var module in Modules)
             module.World = this;
         store = new Store(file);
@@ -35,6 +35,7 @@ internal sealed partial class World : IDisposable
     public Random Dice { get; }
     public Agenda Agenda { get; }
     public IReadOnlyList<Module> Modules { get; }
+    public Catalogue Catalogue => options.Catalogue;
 
     /// <summary>Whether residents do anything by themselves.</summary>
     public bool HasHabits => population == Population.Lively;
@@ -111,7 +112,7 @@ internal sealed partial class World : IDisposable
         JsonArray values = [];
         var refusal = Run(name, Clock, () =>
         {
-            if (!Route.All.TryGetValue(name, out var route))
+            if (!Catalogue.Routes.TryGetValue(name, out var route))
             {
                 options.Error?.Invoke($"No route serves {Printable(name)}");
                 throw new Refusal("功能暂未开放");

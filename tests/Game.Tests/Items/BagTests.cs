@@ -335,6 +335,55 @@ public sealed class BagTests : IDisposable
     }
 
     [Fact]
+    public void What_waits_goes_into_the_free_rooms_of_a_bag_that_can_grow_no_more()
+    {
+        var state = Owning();
+        state["BagRoom"] = new JsonObject { ["1"] = new JsonObject { ["ExtendRoom"] = 200 } };
+        state["CacheData"] = JsonNode.Parse($$$"""{"BagCache":{"Items":[[{{{Pill}}},7]]}}""");
+        game.Begin(state);
+        game.Login();
+        List<ItemAmount> waiting = [.. Client.Bag.GetCache()];
+        Client.Bag.ExtendBagsAndGetCache(Client.Bag.CalculateRooms(waiting), Gem, waiting, null);
+        game.Until(() => Amount(Pill) == 7, seconds: 2);
+    }
+
+    [Fact]
+    public void A_medicine_is_taken_again_only_when_it_has_worn_off_and_then_works_once()
+    {
+        game.Begin(Owning((Medicine, 3)));
+        game.Login();
+        List<bool> taken = [];
+        foreach (var hours in new[] { 0, 0, 3 })
+        {
+            game.Step(hours * 3600);
+            Client.Bag.Item(Medicine)!.Use(1, [], taken.Add);
+            game.WaitForAnswers();
+        }
+        Assert.Equal([true, false, true], taken);
+        Assert.Single(Client.Me.TimeBuff!);
+    }
+
+    [Fact]
+    public void Everything_in_the_bag_has_a_price()
+    {
+        game.Begin(Owning());
+        game.OnServer(me => Assert.Empty(me.World.Tables["Item"].Where(item => item.Bool("InBag") && item.Int("SellingPrice") <= 0).Select(item => item.Id)));
+    }
+
+    [Fact]
+    public void Pieces_that_the_tables_have_lost_keep_nobody_out()
+    {
+        const int lost = 2999;
+        var state = Owning();
+        state["Equip"] = new JsonObject { [$"{lost}"] = new JsonObject { ["1"] = Belongings.Piece(lost, 1, 1, 1.5) } };
+        state["Hero"]![$"{Lead}"]!["Equip"]![0] = Belongings.Piece(lost, 1, 1, 1.5);
+        game.Begin(state);
+        game.Expect($"Can not find equipment with ID: {lost}");
+        game.Login();
+        Assert.All(Assert.Single(Client.Me.GetMyHeros()).Equips, Assert.Null);
+    }
+
+    [Fact]
     public void Selling_makes_no_food_fresh_again()
     {
         var end = game.Time.GetUtcNow().ToUnixTimeSeconds() + 9000;

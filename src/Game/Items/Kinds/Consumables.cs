@@ -64,7 +64,9 @@ public class AgentiaItem(DbReader row) : UsableItem(row)
         {
             ChangeAmount(-amount);
             buff.Data!.EndTime = reply[0].AsLong();
-            (Client.Me.TimeBuff ??= []).Add(buff);
+            // The end is kept with the skill, so a dose that has worn off would work again beside this one.
+            (Client.Me.TimeBuff ??= []).RemoveAll(old => old.Data == buff.Data);
+            Client.Me.TimeBuff.Add(buff);
             Client.EventMgr.SendEvent(EventEnum.Game_Hero_RefreshBuff);
         }, onDone);
     }

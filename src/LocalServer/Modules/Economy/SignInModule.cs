@@ -34,6 +34,7 @@ internal sealed class SignInModule : Module
         ];
     }
 
+    [Needs("SignIn")]
     public JsonArray SignIn(Player me)
     {
         var day = World.Date.Day;
@@ -55,6 +56,7 @@ internal sealed class SignInModule : Module
     }
 
     /// <summary>Makes up for the first missed day, once a day.</summary>
+    [Needs("SignIn")]
     public JsonArray RemedySignIn(Player me, int month, int day)
     {
         var today = World.Date;
@@ -74,6 +76,7 @@ internal sealed class SignInModule : Module
         return [state.Object("Days").Count, me.Private.Int("TotalSignIn"), state.Int("Remedies"), gems, receipt.Amounts()];
     }
 
+    [Needs("SignIn")]
     public JsonArray GetSignInReward(Player me, int days)
     {
         var state = Month(me);

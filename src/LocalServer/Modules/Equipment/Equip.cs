@@ -6,12 +6,13 @@ using LocalServer.Game;
 /// <summary>The workshop. Requests name a piece by its kind and its number in the bag, and end with its wearer when it has one.</summary>
 internal sealed class Equip : Module
 {
-    private const int MaxCharms = 2, GemsOfNext = 3, BestGrade = 6, LevelRange = 9, MaxPieces = 1000;
+    private const int MaxCharms = 2, GemsOfNext = 3, BestGrade = 6, LevelRange = 9, MaxIron = 1000;
 
     /// <summary>How good the attributes of a forged piece are at least.</summary>
     private const double ForgedWorst = 0.8;
 
     /// <param name="materials">[item, amount] of the stones, and of up to two charms that raise the chance.</param>
+    [Needs("Equip.Intensity")]
     public JsonArray Intensify(Player me, int kind, int number, Pair[] materials, int hero = 0)
     {
         var piece = me.Piece(kind, number, hero);
@@ -41,6 +42,7 @@ internal sealed class Equip : Module
     }
 
     /// <summary>Opens a hole. Each drill is for pieces of some levels.</summary>
+    [Needs("Equip.Inlay")]
     public JsonArray Trepan(Player me, int kind, int number, int hole, int drill, int hero = 0)
     {
         var piece = me.Piece(kind, number, hero);
@@ -53,6 +55,7 @@ internal sealed class Equip : Module
         return [Put(piece, hole, 0)];
     }
 
+    [Needs("Equip.Inlay")]
     public JsonArray Inlay(Player me, int kind, int number, int hole, int gem, int hero = 0)
     {
         var piece = me.Piece(kind, number, hero);
@@ -62,6 +65,7 @@ internal sealed class Equip : Module
         return [Put(piece, hole, gem), .. me.Settled("Stamina")];
     }
 
+    [Needs("Equip.Inlay")]
     public JsonArray UnInlay(Player me, int kind, int number, int hole, int hero = 0)
     {
         var piece = me.Piece(kind, number, hero);
@@ -73,6 +77,7 @@ internal sealed class Equip : Module
     }
 
     /// <summary>Makes the next gem of the one in the hole and two from the bag.</summary>
+    [Needs("Equip.Inlay")]
     public JsonArray GemUpdate(Player me, int kind, int number, int hole, int gem, int hero = 0)
     {
         var piece = me.Piece(kind, number, hero);
@@ -82,9 +87,10 @@ internal sealed class Equip : Module
         me.Change("Gold", -step.Int("CoinCost"));
         // What the player is told before he agrees.
         me.Change("Stamina", -GemRow(gem).Int("Down_Cost"));
-        return [Put(piece, hole, step.Int("NextItem")), .. me.Settled("Gold"), .. me.Settled("Stamina")];
+        return [Put(piece, hole, step.Int("NextItem")), .. me.Settled("Gold", "Stamina")];
     }
 
+    [Needs("Equip.Inlay")]
     public JsonArray GemCompound(Player me, int gem)
     {
         var step = NextGem(gem);
@@ -94,14 +100,16 @@ internal sealed class Equip : Module
         me.Change("Gold", -step.Int("CoinCost"));
         me.Change("Stamina", -step.Int("Stamina"));
         var amounts = new Receipt(me).Give(step.Int("NextItem"), 1).Amounts();
-        return [.. me.Settled("Gold"), .. me.Settled("Stamina"), amounts];
+        return [.. me.Settled("Gold", "Stamina"), amounts];
     }
 
     /// <param name="charms">[item, 1] of a charm that keeps the piece from being plain, or nothing.</param>
+    [Needs("Equip.Build")]
     public JsonArray Build(Player me, int recipe, Pair[] charms)
     {
         var row = Tables.Find("EquipBuild", recipe) ?? throw new Refusal("打造配方不存在！");
         var kind = Tables.Find("Equip", "Icon", row.Int("Icon")) ?? throw new Refusal("装备不存在！");
+        Check.That(row.Int("Level") <= me.LevelSoon, "等级不足！");
         me.CheckEquipRoom(1);
         var grade = 1;
         foreach (var (id, amount) in charms)
@@ -126,17 +134,15 @@ internal sealed class Equip : Module
 
     /// <summary>Smelts pieces. Their gems come back, and some of what they were made of.</summary>
     /// <param name="pieces">[kind, number, wearer] of each.</param>
-    public JsonArray Defuse(Player me, JsonArray pieces)
+    [Needs("Equip")]
+    public JsonArray Defuse(Player me, int[][] pieces)
     {
-        if (pieces.Count is 0 or > MaxPieces)
-            throw new Refusal("请选择要熔炼的装备！");
+        Check.That(pieces.Length > 0, "请选择要熔炼的装备！");
         SortedDictionary<int, int> back = [];
         long stamina = 0, value = 0;
         foreach (var name in pieces)
         {
-            if (name is not JsonArray { Count: 3 } parts || parts.Any(p => p.AsLong() is not (>= 0 and <= int.MaxValue)))
-                throw new Refusal("装备不存在！");
-            int kind = (int)parts[0].AsLong()!, number = (int)parts[1].AsLong()!, hero = (int)parts[2].AsLong()!;
+            if (name is not [var kind, var number, var hero]) throw Refusal.BadRequest;
             var piece = me.Piece(kind, number, hero);
             var grade = Tables.Find("EquipGrade", "Grade", piece.Int("Grade"));
             stamina += grade?.Int("UseStamin") ?? 0;
@@ -144,10 +150,8 @@ internal sealed class Equip : Module
             foreach (var gem in Player.Gems(piece))
                 if (gem.AsLong() is > 0 and var inside)
                     Add((int)inside, 1);
-            var materials = Tables["Item"].Where(i => i.Is(ItemType.EquipMat) && i.Int("Grade") <= Math.Max(2, piece.Int("Grade")))
-                .ToArray();
-            if (materials.Length > 0)
-                Add(materials[Dice.Next(materials.Length)].Int("ID"), 1 + Dice.Next(2));
+            var materials = Tables.Items(ItemType.EquipMat).Where(material => material.Int("Grade") <= Math.Max(2, piece.Int("Grade")));
+            Add(Dice.Pick(materials).Id, 1 + Dice.Next(2));
             // Gone before the next is looked for, so that nobody sells one twice.
             if (piece.Parent is JsonArray worn)
                 worn[worn.IndexOf(piece)] = new JsonObject();
@@ -165,10 +169,10 @@ internal sealed class Equip : Module
         void Add(int item, int amount) => back[item] = back.GetValueOrDefault(item) + amount;
     }
 
+    [Needs("Equip")]
     public JsonArray UseEquipIron(Player me, int iron, int amount)
     {
-        if (amount is < 1 or > MaxPieces)
-            throw Refusal.BadRequest;
+        Check.Range(amount, 1, MaxIron);
         var item = Tables.Item(iron, ItemType.SmeltIron);
         me.ChangeStack(item, -amount);
         return [me.ChangeStack(SmeltValue, item.Int("ItemParam") * amount)];

@@ -9,14 +9,12 @@ internal sealed partial class Hero
     private const int Places = 6;
 
     /// <param name="pieces">[kind, number] of each piece that the hero puts on.</param>
-    public void OnekeyEquip(Player me, int hero, JsonArray pieces)
+    public void OnekeyEquip(Player me, int hero, Pair[] pieces)
     {
         var state = me.Hero(hero);
-        foreach (var piece in pieces)
+        foreach (var (kind, number) in pieces)
         {
-            if (piece is not JsonArray { Count: 2 } name || me.State.Object("Equip").Object(name[0].AsText() ?? "") is not { } kind
-                || kind[name[1].AsText() ?? ""] is not JsonObject found)
-                throw new Refusal("装备不存在！");
+            var found = me.Piece(kind, number, hero: 0);
             if (found.Int("HeroLevel", 1) > state.Int("Level"))
                 throw new Refusal("英雄等级不足！");
             var worn = state.Array("Equip");
@@ -25,20 +23,20 @@ internal sealed partial class Hero
             if (worn[place] is JsonObject { Count: > 0 } old)
                 me.Store(old);
             worn[place] = found.DeepClone();
-            kind.Remove(name[1].AsText()!);
+            found.Parent!.AsObject().Remove(number.ToString());
         }
     }
 
     /// <param name="withoutGems">The places whose gems go back into the bag.</param>
-    public JsonArray OnekeyUnEquip(Player me, int hero, JsonArray places, JsonArray withoutGems)
+    public JsonArray OnekeyUnEquip(Player me, int hero, int[] places, int[] withoutGems)
     {
         var worn = me.Hero(hero).Array("Equip");
-        me.CheckEquipRoom(places.Count);
+        me.CheckEquipRoom(places.Length);
         JsonArray numbers = [], holes = [];
         Receipt receipt = new(me);
         foreach (var place in withoutGems)
         {
-            var gems = Piece(place).Array("Gems");
+            var gems = Worn(me, hero, place).Array("Gems");
             for (var i = 0; i < gems.Count; i++)
                 if (gems[i].AsLong() is > 0 and var gem)
                 {
@@ -49,13 +47,10 @@ internal sealed partial class Hero
         }
         foreach (var place in places)
         {
-            numbers.Add(me.Store(Piece(place)));
-            worn[(int)place.AsLong()!] = new JsonObject();
+            numbers.Add(me.Store(Worn(me, hero, place)));
+            worn[place] = new JsonObject();
         }
         return [numbers, holes, receipt.Amounts()];
-
-        JsonObject Piece(JsonNode? place) =>
-            place.AsLong() is >= 0 and < Places and var i && worn[(int)i] is JsonObject { Count: > 0 } piece ? piece : throw new Refusal("装备不存在！");
     }
 
     private int PlaceOf(JsonObject piece) =>

@@ -6,6 +6,7 @@ using LocalServer.Game;
 /// <summary>Heroes learn their skills for gold, and raise them with gold and skill points. A slot is [skill, rating, learnt, level].</summary>
 internal sealed partial class Hero
 {
+    [Needs("Hero.UpgradeSkill")]
     public JsonArray UnlockSkill(Player me, int hero, int place, int skill)
     {
         var (state, slot, row) = Skill(me, hero, place, skill);
@@ -19,6 +20,7 @@ internal sealed partial class Hero
         return [gold, start, state.Array("Skill").DeepClone()];
     }
 
+    [Needs("Hero.UpgradeSkill")]
     public JsonArray UpRatingSkill(Player me, int hero, int place, int skill)
     {
         var (state, slot, row) = Skill(me, hero, place, skill);
@@ -33,6 +35,7 @@ internal sealed partial class Hero
         return [left, state.Array("Skill").DeepClone()];
     }
 
+    [Needs("Hero.UpgradeSkill")]
     public JsonArray UpgradeSkill(Player me, int hero, int place, int skill)
     {
         var (state, slot, row) = Skill(me, hero, place, skill);
@@ -40,8 +43,8 @@ internal sealed partial class Hero
         var level = (int)slot[3]!;
         if (level >= Math.Max(1, state.Int("Level")) || level >= row.Int("MaxLevel"))
             throw new Refusal("技能等级已达上限！");
-        var price = row.Text("UpgradeGoldCost").Split('|');
-        me.Change("Gold", -(int.Parse(price[0]) + int.Parse(price[1]) * (level - 1)));
+        var price = row.Ints("UpgradeGoldCost");
+        me.Change("Gold", -(price[0] + price[1] * (level - 1)));
         var (points, pointStart) = me.SkillPoints(-1);
         slot[3] = level + 1;
         var (gold, start) = me.Settle("Gold");
@@ -49,6 +52,7 @@ internal sealed partial class Hero
     }
 
     /// <summary>Some points for gems. The price doubles after every few purchases of a day.</summary>
+    [Needs("Hero.BuySkillPoint")]
     public JsonArray BuySkillPoint(Player me)
     {
         const string counter = "Hero_BuySkillPoint";
@@ -70,7 +74,7 @@ internal sealed partial class Hero
             ? (state, slot, row) : throw new Refusal("技能不存在！");
     }
 
-    private Row? Rated(int skill, int rating) => Array.Find(Tables["HeroSkill"], s => s.Int("ID") == skill && s.Int("Rating") == rating);
+    private Row? Rated(int skill, int rating) => Tables.Where("HeroSkill", "ID", skill).FirstOrDefault(s => s.Int("Rating") == rating);
 
     private static void CheckLearnt(JsonArray slot)
     {

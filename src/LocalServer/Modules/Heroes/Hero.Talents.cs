@@ -11,27 +11,27 @@ internal sealed partial class Hero
     /// <summary>How often each rating is drawn, from 1 on.</summary>
     private static readonly int[] chances = [40, 30, 18, 9, 3];
 
+    [Needs("Hero.UpgradeTalent")]
     public JsonArray BuyLock(Player me, int amount)
     {
-        if (amount is < 1 or > MaxPurchase)
-            throw Refusal.BadRequest;
+        Check.Range(amount, 1, MaxPurchase);
         Receipt receipt = new(me);
         receipt.Take(ItemType.Gem, (long)amount * Misc.Int("Talent.LockPrice")).Give(ItemType.TalentLock, amount);
         return [me.Amount(ItemType.TalentLock), me.Amount(ItemType.Gem)];
     }
 
     /// <summary>Grinds soul stones; those of rarer heroes give more dust.</summary>
-    public JsonArray GetSophia(Player me, JsonArray stones)
+    [Needs("Hero.UpgradeTalent")]
+    public JsonArray GetSophia(Player me, Pair[] stones)
     {
         Receipt receipt = new(me);
         long dust = 0;
-        foreach (var stone in stones)
+        foreach (var (id, amount) in stones)
         {
-            if (stone is not JsonArray { Count: 2 } pair || pair[0].AsLong() is not { } id || pair[1].AsLong() is not ({ } amount and > 0 and <= MaxPurchase)
-                || Tables.Find("Item", (int)id) is not { } item || item.Int("ItemType") is not ((int)ItemType.SoulStone or (int)ItemType.CommonStone))
-                throw Refusal.BadRequest;
-            receipt.Take((int)id, amount);
-            dust += amount * DustOf(item);
+            var item = Tables.Item(id);
+            Check.That(item.Is(ItemType.SoulStone) || item.Is(ItemType.CommonStone));
+            receipt.Take(id, amount);
+            dust += (long)amount * DustOf(item);
         }
         return [me.ChangeStack(Dust, checked((int)dust)), receipt.Amounts()];
     }
@@ -43,14 +43,14 @@ internal sealed partial class Hero
     }
 
     /// <param name="locked">The places that keep their talents. Without it, the levels of all talents are taken back for gems.</param>
-    public JsonArray ResetTalent(Player me, int hero, JsonArray? locked = null)
+    [Needs("Hero.UpgradeTalent")]
+    public JsonArray ResetTalent(Player me, int hero, int[]? locked = null)
     {
         var state = me.Hero(hero);
         if (locked is null)
             return TakeBack(me, state);
-        var kept = locked.Select(l => l.AsLong()).ToHashSet();
-        if (kept.Count != locked.Count || kept.Count >= Talents || kept.Any(k => k is null or < 0 or >= Talents))
-            throw Refusal.BadRequest;
+        var kept = Check.Distinct(locked).Select(place => Check.Range(place, 0, Talents - 1)).ToHashSet();
+        Check.That(kept.Count < Talents);
         me.ChangeStack(Tables.Item(ItemType.TalentLock), -kept.Count);
         me.ChangeStack(Dust, -(Talents - kept.Count) * Misc.Int("Talent.Refresh_k"));
         var talents = state.Array("Talent");
@@ -96,12 +96,14 @@ internal sealed partial class Hero
         return [me.Amount(ItemType.Gem), me.ChangeStack(stone, spent / Math.Max(1, DustOf(stone)))];
     }
 
+    [Needs("Hero.UpgradeTalent")]
     public JsonArray GetDiscardedTalents(Player me, int hero)
     {
         me.Hero(hero);
         return [Discarded(me, hero).DeepClone()];
     }
 
+    [Needs("Hero.UpgradeTalent")]
     public JsonArray ExchangeTalent(Player me, int hero, int discarded, int place)
     {
         var talents = me.Hero(hero).Array("Talent");
@@ -109,6 +111,8 @@ internal sealed partial class Hero
         if (discarded < 0 || discarded >= old.Count || place is < 0 or >= Talents || talents[place] is not JsonObject given)
             throw Refusal.BadRequest;
         var back = old[discarded]!.AsObject();
+        // The same talent may have been drawn again, or drawn away twice.
+        Check.That(!talents.Objects().Any(other => other != given && other.Int("TalentID") == back.Int("TalentID")), "英雄已拥有该天赋！");
         var rate = Misc.Float("Talent.Return_a");
         var price = Total(back) + Misc.Int("Talent.Refresh_k") - (int)(rate * Total(given)) - (int)(rate * Total(back));
         // A dear talent would pay for its own way back, again and again.

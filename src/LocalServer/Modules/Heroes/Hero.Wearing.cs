@@ -6,7 +6,7 @@ using LocalServer.Game;
 /// <summary>Wearing single pieces.</summary>
 internal sealed partial class Hero
 {
-    public void SetEquip(Player me, int hero, int kind, int number) => OnekeyEquip(me, hero, [new JsonArray(kind, number)]);
+    public void SetEquip(Player me, int hero, int kind, int number) => OnekeyEquip(me, hero, [new Pair(kind, number)]);
 
     /// <summary>Takes a piece from one hero for another. What that one wore goes into the bag.</summary>
     public void RobEquip(Player me, int hero, int wearer, int place)

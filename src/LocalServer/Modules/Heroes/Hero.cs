@@ -40,6 +40,7 @@ internal sealed partial class Hero : Module
     }
 
     /// <summary>The same with the hero as an item. He brings the stones that are left with him, so they have no entry of their own.</summary>
+    [Needs("Hero.FieldGuide")]
     public JsonArray FieldCall(Player me, int entry)
     {
         PayStones(me, entry);
@@ -55,7 +56,8 @@ internal sealed partial class Hero : Module
     }
 
     /// <summary>Gives heroes up for their soul stones and for part of what went into them.</summary>
-    public JsonArray Defuse(Player me, JsonArray heroes)
+    [Needs("Hero.Defuse")]
+    public JsonArray Defuse(Player me, int[] heroes)
     {
         var given = Others(me, heroes, 0);
         if (given.Count == 0)
@@ -67,7 +69,8 @@ internal sealed partial class Hero : Module
     }
 
     /// <param name="materials">Other copies of the hero. Common soul stones are taken for those that are missing.</param>
-    public JsonArray UpRank(Player me, int hero, JsonArray materials)
+    [Needs("Hero.UpRank")]
+    public JsonArray UpRank(Player me, int hero, int[] materials)
     {
         const int maxRank = 7;
         var state = me.Hero(hero);
@@ -91,6 +94,7 @@ internal sealed partial class Hero : Module
         return [rank + 1, gold, start, receipt.Lines, left[0], null, left[1], stones];
     }
 
+    [Needs("Hero.Rating")]
     public JsonArray UpgradeRating(Player me, int hero)
     {
         var state = me.Hero(hero);
@@ -112,7 +116,8 @@ internal sealed partial class Hero : Module
     }
 
     /// <param name="places">Which stones of the rating's suit the hero puts on.</param>
-    public JsonArray EquipSpirit(Player me, int hero, JsonArray places)
+    [Needs("Hero.Rating")]
+    public JsonArray EquipSpirit(Player me, int hero, int[] places)
     {
         var state = me.Hero(hero);
         var suit = Tables.Find("HeroRatingSuit", "Rating", state.Int("Rating")) ?? throw Refusal.BadRequest;
@@ -121,17 +126,17 @@ internal sealed partial class Hero : Module
         Receipt receipt = new(me);
         foreach (var place in places)
         {
-            if (place.AsLong() is not { } i || i < 0 || i >= slots.Count || (bool)worn[(int)i]!)
-                throw Refusal.BadRequest;
-            var slot = slots[(int)i];
+            var slot = Check.At(slots, place);
+            Check.That(!(bool)worn[place]!);
             if (state.Int("Level") < suit.Int($"SpiritStone{slot}_Level"))
                 throw new Refusal("英雄等级不足！");
             receipt.Take(suit.Int($"SpiritStone{slot}_ID"), suit.Int($"SpiritStone{slot}_Amount"));
-            worn[(int)i] = true;
+            worn[place] = true;
         }
         return [receipt.Amounts()];
     }
 
+    [Needs("Hero.SpecialSkill")]
     public JsonArray UpgradeSpecialSkill(Player me, int hero)
     {
         var state = me.Hero(hero);
@@ -150,12 +155,12 @@ internal sealed partial class Hero : Module
     }
 
     /// <summary>Heroes that are to go: each of them once, and never the one who stands for the player.</summary>
-    private static List<JsonObject> Others(Player me, JsonArray ids, int stays)
+    private static List<JsonObject> Others(Player me, int[] ids, int stays)
     {
         List<JsonObject> found = [];
         foreach (var id in ids)
         {
-            var hero = me.Hero((int)(id.AsLong() ?? 0));
+            var hero = me.Hero(id);
             if (found.Contains(hero) || hero.Int("ID") == stays || hero.Int("ID") == me.Profile.Int("DefaultRoleID"))
                 throw new Refusal("该英雄不能作为材料！");
             found.Add(hero);

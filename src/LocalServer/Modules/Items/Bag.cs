@@ -9,11 +9,11 @@ internal sealed class Bag : Module
     private const int MaxBoxes = 1000, MonthDays = 30, Grades = 6, PiecesOfSet = 6;
 
     /// <summary>Takes back what has passed its time.</summary>
-    public JsonArray CheckItem(Player me, JsonArray items)
+    public JsonArray CheckItem(Player me, int[] items)
     {
         Receipt receipt = new(me);
-        foreach (var id in items.Select(i => i.AsLong()).Distinct().Take(1000))
-            if (Tables.Find("Item", (int)(id ?? 0)) is { } item)
+        foreach (var id in items.Distinct())
+            if (Tables.Find("Item", id) is { } item)
             {
                 me.DropExpired(item);
                 receipt.Note(item);
@@ -27,16 +27,14 @@ internal sealed class Bag : Module
         if (me.Balance("Stamina") >= Misc.Int("Stamina.LimitValue"))
             throw new Refusal("活力已达上限！");
         me.Change("Stamina", potion.Int("ItemParam"));
-        var (value, start) = me.Settle("Stamina");
-        return [me.Amount(id), value, start];
+        return [me.Amount(id), .. me.Settled("Stamina")];
     }
 
     /// <summary>A hero drinks no more than he can use. He never outgrows his player.</summary>
     public JsonArray UseExpPotion(Player me, int id, int hero, int count)
     {
         var potion = Use(me, id, ItemType.ExpPotion, count);
-        if (me.State.Object("Hero")[hero.ToString()] is not JsonObject drinker)
-            throw new Refusal("英雄不存在！");
+        var drinker = me.Hero(hero);
         var levels = Tables["HeroLevel"];
         var top = Math.Clamp(me.Level, 10, Math.Max(1, levels.Length));
         long most = levels.FirstOrDefault(l => l.Int("Level") == top)?.Int("Exp") ?? 0, before = drinker.Long("Exp");
@@ -48,7 +46,7 @@ internal sealed class Bag : Module
         return [exp, me.Amount(id), level];
     }
 
-    /// <summary>Several of one medicine last longer, not stronger. How long one lasts stands in the table, whatever the client says.</summary>
+    /// <summary>Several taken at once last longer, not stronger. How long one lasts stands in the table, whatever the client says.</summary>
     public JsonArray UseAgentia(Player me, int id, int amount)
     {
         const int durationParam = 4;
@@ -59,7 +57,8 @@ internal sealed class Bag : Module
         var known = running.OfType<JsonObject>().FirstOrDefault(b => b.Text("Buff") == buff);
         if (known is null)
             running.Add(known = new JsonObject { ["Buff"] = buff });
-        var end = Math.Max(Now, known.Long("EndTime")) + amount * (long.TryParse(seconds, out var each) ? each : 0);
+        Check.That(known.Long("EndTime") <= Now, "药效尚未结束！");
+        var end = Now + amount * (long.TryParse(seconds, out var each) ? each : 0);
         known["EndTime"] = end;
         return [end];
     }
@@ -75,6 +74,7 @@ internal sealed class Bag : Module
     public JsonArray UseSkillPotion(Player me, int id)
     {
         var potion = Use(me, id, ItemType.SkillPotion, 1);
+        Check.That(me.SkillPoints().Value < me.MaxSkillPoints, "技能点已满！");
         var (points, start) = me.SkillPoints(potion.Int("ItemParam"));
         return [points, start, me.Amount(id)];
     }
@@ -85,29 +85,12 @@ internal sealed class Bag : Module
     private JsonArray OpenBoxes(Player me, int id, ItemType type, int amount)
     {
         Use(me, id, type, amount);
-        var inside = Tables["RewardBox"].Where(r => r.Int("ID") == id).ToArray();
-        if (inside.Length == 0)
-            throw new Refusal("盒子是空的！");
-        Receipt receipt = new(me);
-        Dictionary<int, int> found = [];
-        for (var i = 0; i < amount; i++)
-        {
-            var thing = inside[Dice.Next(inside.Length)];
-            found[thing.Int("ItemID")] = found.GetValueOrDefault(thing.Int("ItemID")) + Math.Max(1, thing.Int("Amount"));
-        }
-        JsonArray lines = [], outside = [];
-        foreach (var (item, count) in found)
-        {
-            lines.Add(new JsonArray(item, count));
-            if (Tables.Find("Item", item) is { } row && me.HasRoom(row, count))
-                receipt.Give(item, count);
-            else
-                outside.Add(new JsonArray(item, count));
-        }
-        // What still waited from before stays.
-        foreach (var line in outside)
-            me.Cache.Add(line!.DeepClone());
-        return [lines, receipt.Amounts(), me.Cache.DeepClone(), me.Amount(id)];
+        var inside = Tables.Where("RewardBox", "ID", id).ToList();
+        Check.That(inside.Count > 0, "盒子是空的！");
+        Receipt receipt = new(me, Overflow.Cache);
+        foreach (var alike in Enumerable.Range(0, amount).Select(_ => Dice.Pick(inside)).GroupBy(thing => thing.Int("ItemID")))
+            receipt.Give(alike.Key, alike.Sum(thing => Math.Max(1, thing.Int("Amount"))));
+        return [receipt.Lines, receipt.Amounts(), me.Cache.Copy(), me.Amount(id)];
     }
 
     public JsonArray UseEquipBox(Player me, int id, int amount)
@@ -115,7 +98,7 @@ internal sealed class Bag : Module
         Use(me, id, ItemType.EquipBox, amount);
         me.CheckEquipRoom(amount);
         var kinds = Tables["Equip"];
-        return [new JsonArray([.. Enumerable.Range(0, amount).Select(_ => NewPiece(me, kinds[Dice.Next(kinds.Length)], 1 + Dice.Next(Grades)))])];
+        return [new JsonArray([.. Enumerable.Range(0, amount).Select(_ => NewPiece(me, Dice.Pick(kinds), 1 + Dice.Next(Grades)))])];
     }
 
     /// <summary>One piece for each part of the body.</summary>
@@ -125,7 +108,7 @@ internal sealed class Bag : Module
         me.CheckEquipRoom(amount * PiecesOfSet);
         var sets = Tables["Equip"].GroupBy(e => e.Int("Type")).ToArray();
         return [new JsonArray([.. Enumerable.Range(0, amount)
-            .SelectMany(_ => sets.Select(set => NewPiece(me, set.ElementAt(Dice.Next(set.Count())), Grades - 1)))]), new JsonArray()];
+            .SelectMany(_ => sets.Select(set => NewPiece(me, Dice.Pick(set), Grades - 1)))]), new JsonArray()];
     }
 
     private JsonArray NewPiece(Player me, Row kind, int grade) => me.AddEquip(kind, grade, Math.Max(1, me.Level / 5 * 5));
@@ -165,12 +148,10 @@ internal sealed class Bag : Module
     /// <param name="items">[item, amount] of what the player wants from the cache.</param>
     public JsonArray GetCacheItem(Player me, Pair[] items)
     {
-        Receipt receipt = new(me);
+        Receipt receipt = new(me, Overflow.Refuse);
         foreach (var (id, amount) in items)
         {
             var waiting = me.Cache.FirstOrDefault(c => c![0].AsLong() == id && c[1].AsLong() == amount) ?? throw new Refusal("物品不存在！");
-            if (!me.HasRoom(Tables.Find("Item", id)!, amount))
-                throw new Refusal("背包空间不足！");
             me.Cache.Remove(waiting);
             receipt.Give(id, amount);
         }
@@ -189,8 +170,7 @@ internal sealed class Bag : Module
                     ends.RemoveAt((int)unit);
         var left = me.ChangeStack(item, -amount);
         me.Change("Gold", (long)item.Int("SellingPrice") * amount);
-        var (value, start) = me.Settle("Gold");
-        return [value, start, left];
+        return [.. me.Settled("Gold"), left];
     }
 
     public JsonArray SellItems(Player me, Pair[] items)
@@ -203,8 +183,7 @@ internal sealed class Bag : Module
             receipt.Take(id, amount);
         }
         me.Change("Gold", gold);
-        var (value, start) = me.Settle("Gold");
-        return [value, start, gold, receipt.Amounts()];
+        return [.. me.Settled("Gold"), gold, receipt.Amounts()];
     }
 
     private Row Sellable(int id, int amount) =>

@@ -30,12 +30,8 @@ internal sealed class SystemModule : Module
         return [(int)CodeState.Success, receipt.Lines, receipt.Amounts()];
     }
 
-    public void ReportPlayer(Player me, string player, string reason, string message = "")
-    {
-        if (World.Find(player) is null)
-            throw new Refusal("玩家不存在！");
-        World.Log($"Player {me.Id} reported player {player}");
-    }
+    [Needs("ReportPlayer")]
+    public void ReportPlayer(Player me, Player other, string reason, string message = "") => World.Log($"Player {me.Id} reported player {other.Id}");
 
     public void SetScriptValue(Player me, string name, JsonNode? value)
     {

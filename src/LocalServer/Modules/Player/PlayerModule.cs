@@ -28,16 +28,17 @@ internal sealed class PlayerModule : Module
     public void ChangeAvatar(Player me, int icon)
     {
         var isHero = me.State.Object("Hero").Any(h => Tables.Find("HeroData", int.Parse(h.Key) / 1000)?.Int("HeroIcon") == icon);
-        Wear(me, "AvatarID", icon, isHero || icon == Misc.Int("Player.DefaultAvatar"));
+        Wear(me, "AvatarID", icon, isHero || icon == Misc.Int("Player.DefaultAvatar"), ItemType.PlayerHeadIcon, ItemType.SpecialHeadIcon);
     }
 
-    public void ChangeFrame(Player me, int frame) => Wear(me, "FrameID", frame, frame == Misc.Int("Player.DefaultFrame"));
+    public void ChangeFrame(Player me, int frame) => Wear(me, "FrameID", frame, frame == Misc.Int("Player.DefaultFrame"), ItemType.HeadFrame);
 
-    public void ChangeTitle(Player me, int title) => Wear(me, "TitleID", title, title == 0);
+    public void ChangeTitle(Player me, int title) => Wear(me, "TitleID", title, title == 0, ItemType.LeaderTitle, ItemType.Title);
 
     public void SyncComboSkill(Player me, JsonArray skills) { }
 
-    public void SyncPlayerLevel(Player me) => me.Profile["Level"] = me.Level;
+    /// <summary>His card is made anew, as with every request.</summary>
+    public void SyncPlayerLevel(Player me) { }
 
     public void UserLevelFull(Player me) { }
 
@@ -84,10 +85,14 @@ internal sealed class PlayerModule : Module
 
     private static void AddExp(Card card, JsonObject row) => row["Exp"] = card.Score("Exp");
 
-    private static void Wear(Player me, string place, int item, bool isFree)
+    private void Wear(Player me, string place, int item, bool isFree, params ItemType[] kinds)
     {
-        if (!isFree && me.Amount(item) < 1)
-            throw new Refusal("尚未获得！");
+        if (!isFree)
+        {
+            var row = Tables.Item(item);
+            me.DropExpired(row);
+            Check.That(kinds.Any(row.Is) && me.Amount(item) > 0, "尚未获得！");
+        }
         me.Profile[place] = item;
     }
 }

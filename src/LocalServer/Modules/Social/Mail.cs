@@ -14,7 +14,7 @@ internal sealed class Mail : Module
     /// <summary>The box; what was read and isn't to be kept is gone by now.</summary>
     public JsonArray FetchMailList(Player me)
     {
-        foreach (var old in Mails(me).Where(m => m.Bool("IsRead") && m.Bool("AutoDestroy") || m.Long("ValidTime") < Now).ToList())
+        foreach (var old in me.Mails.Objects().Where(m => m.Bool("IsRead") && m.Bool("AutoDestroy") || IsOver(m)).ToList())
             me.Mails.Remove(old);
         return [me.Mails.DeepClone()];
     }
@@ -30,28 +30,34 @@ internal sealed class Mail : Module
     public JsonArray GetAttachment(Player me, int id)
     {
         Receipt receipt = new(me);
-        if (!Claim(Find(me, id), receipt))
-            throw new Refusal("附件已领取！");
+        var mail = Find(me, id);
+        Check.That(Waiting(mail).Count > 0, "附件已领取！");
+        Check.That(Claim(me, mail, receipt), "背包空间不足！");
         return [receipt.Amounts(), new JsonArray()];
     }
 
     public JsonArray GetAllAttachment(Player me)
     {
         Receipt receipt = new(me);
-        JsonArray done = [.. Mails(me).Where(m => Claim(m, receipt)).Select(m => (JsonNode?)m.Int("ID"))];
+        JsonArray done = [.. Mails(me).Where(m => Claim(me, m, receipt)).Select(m => (JsonNode?)m.Int("ID"))];
         return [receipt.Amounts(), done, receipt.Lines, new JsonArray(), new JsonArray()];
     }
 
-    private static IEnumerable<JsonObject> Mails(Player me) => me.Mails.Objects();
+    private bool IsOver(JsonObject mail) => mail.Long("ValidTime") < Now;
 
-    private static JsonObject Find(Player me, int id) => Mails(me).FirstOrDefault(m => m.Int("ID") == id) ?? throw new Refusal("邮件不存在！");
+    private IEnumerable<JsonObject> Mails(Player me) => me.Mails.Objects().Where(mail => !IsOver(mail));
 
-    private static bool Claim(JsonObject mail, Receipt receipt)
+    private JsonObject Find(Player me, int id) => Mails(me).FirstOrDefault(m => m.Int("ID") == id) ?? throw new Refusal("邮件不存在！");
+
+    private static List<Pair> Waiting(JsonObject mail) =>
+        mail.Bool("IsRead") ? [] : [.. mail.Array("Attachment").Select(line => new Pair((int)line![0]!, (int)line[1]!))];
+
+    /// <summary>A mail whose goods find no room goes on waiting.</summary>
+    private static bool Claim(Player me, JsonObject mail, Receipt receipt)
     {
-        if (mail.Bool("IsRead") || mail.Array("Attachment").Count == 0)
-            return false;
-        foreach (var line in mail.Array("Attachment"))
-            receipt.Give((int)line![0]!, (int)line[1]!);
+        var goods = Waiting(mail);
+        if (goods.Count == 0 || !me.HasRoom(goods)) return false;
+        receipt.Give(goods);
         mail["IsRead"] = mail["IsGetReward"] = true;
         return true;
     }
