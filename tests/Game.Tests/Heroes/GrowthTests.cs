@@ -100,7 +100,7 @@ public sealed class GrowthTests : IDisposable
     [Fact]
     public void Talents_are_drawn_anew_exchanged_and_set_back()
     {
-        Enter(Player(0, 0, [Hero(Lead), Hero(First, rank: 3, level: 10)], (Gem, 100), (Stone, 300)));
+        Enter(Player(0, 50_000, [Hero(Lead), Hero(First, rank: 3, level: 10)], (Gem, 100), (Stone, 300)));
         var hero = Mine();
         Assert.Equal(HeroInfo.ResetTalentState.NoNeed, hero.GetResetTalentState());
         Assert.True(Ask(done => hero.BuyTalentLock(2, done)));

@@ -47,10 +47,10 @@ public class PurchaseTests
         var paid = new List<object?[]>();
         Client.EventMgr.AddListener(EventEnum.System_OrderPaied, (_, args) => paid.Add([.. args, Client.Me.Gem.Amount]));
         DiamondDialog.Show();
-        game.See("再充值 60元 即可成为 VIP1");
+        game.See("再充值 6元 即可成为 VIP1");
         game.Tap("68元");
         game.See("充值成功！");
-        game.See("680/1280");
+        game.See("68/128");
         Assert.Equal((760, 3, 1), (Client.Me.Gem.Amount, Client.Me.VIPLevel.Level, Client.IAP.Item(3)!.PaiedTimes));
         // Who hears of the order finds its gems there already.
         Assert.Equal([3, OrderType.Gem, 760], Assert.Single(paid));
@@ -116,7 +116,7 @@ public class PurchaseTests
         Assert.Equal(0, Client.Me.Gem.Amount);
         UI.EventMgr.RegisterListener();
         Client.Activity.QueryActivity();
-        game.See("300/680");
+        game.See("30/68");
         Assert.Equal(330, Client.Me.Gem.Amount);
         Assert.Empty(game.Errors);
     }

@@ -79,6 +79,8 @@ public sealed class ProfileTests : IDisposable
     {
         Enter((Frame, 1), (OwnTitle, 1), (ArcherStone, 30));
         Assert.False(Client.Player.NotifyMark || Client.Player[ArcherHead]!.CanUse());
+        // The handbook opens some levels on.
+        game.OnServer(me => me.Change("Exp", 20_000));
         Client.Hero.CallHeroByField(Archer, null);
         game.WaitForAnswers();
         Assert.True(Client.Player[ArcherHead]!.CanUse() && Client.Player.NewIconNotify && Client.Player.NotifyMark);

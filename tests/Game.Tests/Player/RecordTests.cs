@@ -80,6 +80,7 @@ public sealed class RecordTests : IDisposable
         game.See("当前为自己的信息");
         Assert.Equal(UIType.None, UI.Dialog.CurrentDialog);
 
+        game.OnServer(me => me.Change("Exp", 20_000));
         ReportPlayerDialog.Show(Read("""{"ID":"999","Nickname":"恶客","Level":5}"""), "一句话", () => Assert.Fail("Nobody has that number"));
         game.Play(0.5f);
         game.Tap("举报");

@@ -33,6 +33,7 @@ internal sealed partial class Hero : Module
     }
 
     /// <summary>Wins a hero of the handbook for his soul stones.</summary>
+    [Needs("Hero.FieldGuide")]
     public JsonArray UnlockHero(Player me, int entry)
     {
         var left = PayStones(me, entry);
