@@ -14,6 +14,9 @@ public static class UIInfo
     /// <summary>The city greets the player once per entry.</summary>
     public static bool IsFirstEnterMain { get; set; }
     public static bool IsFirstArena { get; set; }
+
+    /// <summary>The level for which a team is being set up.</summary>
+    public static MapInfo? battleLevel { get; set; }
     public static bool GetItemPlace { get; set; }
 
     /// <summary>Shows the player his new levels. Called once at each entry into a server.</summary>

@@ -1,0 +1,83 @@
+namespace GameUI;
+
+using Engine;
+using Game;
+using GameClient;
+
+/// <summary>Holds the fight: at a press, and when the player comes back to the window.</summary>
+public class PauseButton : Component, IPointerClick
+{
+    protected override void OnEnabled() => World.Paused += OnPaused;
+    protected override void OnDisabled() => World.Paused -= OnPaused;
+
+    public void OnPointerClick(PointerEvent e) => Pause();
+
+    private static void OnPaused(bool isAway)
+    {
+        if (isAway || UI.Help.CurrentHelp != UIType.None || UI.Dialog.CurrentDialog == UIType.Dialog_Pause) return;
+        if (Client.Game.Mode is GameMode.Campaign or GameMode.Trial) Pause();
+    }
+
+    private static void Pause()
+    {
+        if (GameManager.ins.Exists()) GameManager.ins.PauseGame();
+        PauseDialog.Show();
+    }
+}
+
+public class ContinueButton : Component, IPointerClick
+{
+    public void OnPointerClick(PointerEvent e) => Continue();
+
+    internal static void Continue()
+    {
+        if (GameManager.ins.Exists()) GameManager.ins.ResumeGame();
+        UI.Dialog.CloseUI();
+    }
+}
+
+/// <summary>Leaves the fight. The campaign's goes on behind every screen, so there it only closes what lies on top.</summary>
+public class BackToMainButton : Component, IPointerClick
+{
+    public void OnPointerClick(PointerEvent e)
+    {
+        // The way out is timed by the game's clock, which a pause has stopped.
+        if (Clock.TimeScale == 0 && GameManager.ins.Exists()) GameManager.ins.ResumeGame();
+        if (Client.Game.Mode == GameMode.Campaign)
+        {
+            UI.Dialog.CloseUI();
+            UI.HUD.ShowUI();
+            return;
+        }
+        UI.Interface.ExitGame(UIBackType.Main);
+        AudioController.Instance.CloseGameSfx();
+        AudioController.Instance.PlayBGM(AudioName.Music_Menu, true);
+    }
+}
+
+/// <summary>Leaves the fight for the heroes' skills.</summary>
+public class GrowUpButton : Component, IPointerClick
+{
+    private const int SkillPage = 1;
+
+    public void OnPointerClick(PointerEvent e) => UI.Interface.BackToMainToGuide(static () => CharacterBoard.Show(null, SkillPage, false));
+}
+
+/// <summary>Hands the player the next hero who lives.</summary>
+public class ChangeControledHero : Component, IPointerClick
+{
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (!Hero.currentControledHero.Exists()) return;
+        var heroes = Hero.HeroList;
+        for (int step = 1; step <= heroes.Count; step++)
+        {
+            var hero = heroes[(Hero.currentControledHero.index + step) % heroes.Count];
+            if (!hero.Exists() || !hero.characterHealth.isAlive) continue;
+            hero.SetControled();
+            BrsCamera.Instance.SetTarget(hero, false);
+            Shadow.ProjectorShadow.Ins?.SetTarget(hero.Host);
+            return;
+        }
+    }
+}

@@ -1,0 +1,112 @@
+namespace GameUI;
+
+using System.Numerics;
+using Engine;
+using GameClient;
+
+/// <summary>The card of a hero of the team. In a fight it shows his health, otherwise it leads to him; either way it shows the skills he casts.</summary>
+public class AdventureHeroItem : Component, IPointerClick
+{
+    private const string Vacant = "待上阵";
+    private const float SkillSeconds = 1.2f, TrailShare = 0.15f;
+
+    public CommonHeroIconBase heroIconBase;
+    public Image imgFrame, skillIcon;
+    public CommonRedPoint redPoint;
+    public Text txtHeroName;
+    public SceneObject goNoHero, goHero, goSkill, goStar, goSlider, goDie;
+    public Slider foreSlider, centerSlider;
+
+    /// <summary>They bring the picture of a skill in.</summary>
+    public TweenScale tweenScale;
+    public TweenRotation tweenRotation;
+    public TweenCanvasGroupAlpha tweenAlpha;
+
+    [State] private HeroInfo? heroInfo;
+    [State] private bool isFightBoss, canAdd;
+    [State] private float skillLeft;
+
+    /// <summary>He himself, while he is on the field.</summary>
+    [State] public Hero? hero { get; private set; }
+
+    /// <param name="canAdd">Empty, it leads to the team's set-up.</param>
+    public void SetData(HeroInfo? info, bool canAdd) => Show(info, canAdd, isFight: false);
+
+    public void SetFightData(HeroInfo? info) => Show(info, canAdd: false, isFight: true);
+
+    private void Show(HeroInfo? info, bool canAdd, bool isFight)
+    {
+        (heroInfo, hero, this.canAdd, isFightBoss) = (info, null, canAdd, isFight);
+        bool isFilled = info is not null;
+        (goHero.Active, goNoHero.Active, goSlider.Active) = (isFilled, !isFilled && canAdd, isFilled && isFight);
+        goSkill.Active = goDie.Active = false;
+        txtHeroName.Host.Active = !goSlider.Active;
+        txtHeroName.Value = info?.Data.NameColored ?? Vacant;
+        foreSlider.Value = centerSlider.Value = 1;
+        redPoint.SetData(isFight ? null : info?.NotifyMark);
+        heroIconBase.SetData(info);
+        if (info is not null) imgFrame.Sprite = Sprites.Find($"card-frame-{Math.Clamp(info.Rating, 1, 6)}");
+    }
+
+    protected override void OnFrame()
+    {
+        if (skillLeft > 0 && (skillLeft -= Clock.Delta) <= 0) SkillEnd();
+        if (heroInfo is null || !hero.Exists() && !FindHero(heroInfo.Data.ID) || !isFightBoss) return;
+        var health = hero!.characterHealth;
+        if (health.HP <= 0)
+        {
+            HeroDie();
+            return;
+        }
+        goDie.Active = false;
+        foreSlider.Value = health.HP / health.HPMax;
+        centerSlider.Value = Smoothing.Towards(Smoothing.Blend(centerSlider.Value, foreSlider.Value, TrailShare), foreSlider.Value, 1e-5f);
+    }
+
+    /// <summary>A card that is shown again takes its hero's skills back from the card that was shown meanwhile.</summary>
+    protected override void OnEnabled() => hero = null;
+
+    /// <summary>Asked until he is there: boards open before their scenes.</summary>
+    private bool FindHero(int id)
+    {
+        foreach (var candidate in Hero.HeroList)
+            if (candidate.Exists() && candidate.info.Data.ID == id)
+            {
+                hero = candidate;
+                hero.characterSkill.OnActionUseSkill = SetSkill;
+                return true;
+            }
+        return false;
+    }
+
+    public void SetSkill(CharacterSkillSlot slot)
+    {
+        if (!this.Exists() || !Host.ActiveInTree) return;
+        skillIcon.Show(slot.clientInfo?.Data?.Icon);
+        (goSkill.Active, goStar.Active, skillLeft) = (true, false, SkillSeconds);
+        foreach (var tween in (ReadOnlySpan<Tween>)[tweenScale, tweenAlpha, tweenRotation])
+        {
+            tween.PlayForward();
+            tween.ResetToBeginning();
+        }
+    }
+
+    /// <summary>The picture has grown to its size.</summary>
+    public void SetEffect() => goStar.Active = true;
+
+    public void SkillEnd() => tweenAlpha.PlayReverse();
+
+    public void OnSkillFaded()
+    {
+        if (!tweenAlpha.IsForward) (goSkill.Active, goStar.Active, goSkill.LocalScale) = (false, false, Vector3.Zero);
+    }
+
+    public void HeroDie() => (goDie.Active, foreSlider.Value, centerSlider.Value) = (true, 0, 0);
+
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (isFightBoss) return;
+        if (heroInfo is not null) CharacterBoard.Show(heroInfo, 0, false);
+        else if (canAdd) FightPrepareBoard.Show(FightPrepareClass.Adventure);
+    }
+}

@@ -1,0 +1,24 @@
+using Engine;
+
+/// <summary>A mark on the ground that goes wherever its target does.</summary>
+public class ControlledHero : Singleton<ControlledHero>
+{
+    [State] private SceneObject? _target;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Host.Active = false;
+    }
+
+    public void SetTarget(SceneObject trans)
+    {
+        (Host.Active, _target) = (false, trans);
+        Host.Active = true;
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (_target.Exists()) (Host.Position, Host.Rotation) = (_target.Position, _target.Rotation);
+    }
+}

@@ -1,0 +1,58 @@
+namespace GameUI;
+
+using Engine;
+using GameClient;
+
+/// <summary>
+/// The cards of the team that fights, each under the button of its hero's first skill. While they are shown that skill is the
+/// player's to cast, unless the fight is automatic. It finds team and heroes by itself.
+/// </summary>
+public class FightTeam : Component
+{
+    /// <summary>One of each for each place of the team.</summary>
+    public AdventureHeroItem[] cards;
+    public SkillButton[] buttons;
+
+    protected override void OnEnabled() => Show(Client.Game.GameInfo.Team);
+
+    protected override void OnDisabled()
+    {
+        foreach (var button in buttons) Bind(button, null, null);
+    }
+
+    public void Show(TeamInfo? team)
+    {
+        foreach (var (place, card) in cards.Index()) card.SetFightData(team?.GetHero(place));
+    }
+
+    protected override void OnFrame()
+    {
+        for (int place = 0; place < cards.Length; place++)
+        {
+            var (hero, button) = (cards[place].hero, buttons[place]);
+            bool isThere = hero.Exists() && hero.characterHealth.isAlive;
+            var slot = isThere ? hero!.characterSkill.skillSlots.Find(static slot => slot is { isPassive: false, unlocked: true }) : null;
+            if (slot != button.skillInfo) Bind(button, hero, slot);
+            button.Host.Active = slot is not null;
+            // Whatever ended the cast, the button is free again.
+            if (isThere && !IsOnHisWayToCast(hero!.characterState)) button.UnlockSkill();
+        }
+    }
+
+    private static bool IsOnHisWayToCast(CharacterState state) =>
+        state.IsCurrentState(CharacterFSM.State.Run) || state.IsCurrentState(CharacterFSM.State.Skill);
+
+    private static void Bind(SkillButton button, Hero? hero, CharacterSkillSlot? slot)
+    {
+        HandOver(button.skillInfo, toPlayer: false);
+        HandOver(button.skillInfo = slot, toPlayer: true);
+        if (slot is not null) (button.heroIndex, button.skillIndex) = (hero!.index, slot.index);
+    }
+
+    private static void HandOver(CharacterSkillSlot? slot, bool toPlayer)
+    {
+        if (slot is null) return;
+        slot.controlByPlayer = toPlayer;
+        if (slot.skillInfo.user is var owner && owner.Exists()) owner.characterAi.AI?.UpdateUseableSkill();
+    }
+}

@@ -1,0 +1,110 @@
+namespace GameUI;
+
+using Engine;
+using Game;
+using GameClient;
+
+/// <summary>
+/// The heroes in the order of the damage they have dealt, from the moment the boss is first hurt. A mode with another team or
+/// other records derives from it.
+/// </summary>
+public class RealTimeDamage : Component
+{
+    /// <summary>The numbers change with every blow, faster than anybody reads them.</summary>
+    private const float RefreshSeconds = 0.25f;
+
+    public SceneObject goTitle, goContent;
+
+    /// <summary>One for each place of the team.</summary>
+    public RealTimeDamageItem[] items;
+
+    [State] private readonly List<RealTimeDamageItem> realItems = [];
+    [State] private float timer;
+    [State] private bool hasDamage;
+
+    protected virtual TeamInfo? Team => Client.Campaign.Team;
+    protected virtual List<HeroDamageStatis> Records => UIInterface.MineDamageStatis;
+
+    protected virtual bool IsBossHurt =>
+        Enemy.enemies.Exists(static enemy => enemy.Exists() && enemy.enemyDef.BossType == BossType.Elite
+            && enemy.characterHealth.HP < enemy.characterHealth.HPMax);
+
+    protected override void OnEnabled() => goTitle.Active = goContent.Active = hasDamage = false;
+
+    protected override void OnFrame()
+    {
+        if (!hasDamage)
+        {
+            if (IsBossHurt) StartDamage();
+        }
+        else if ((timer += Clock.Delta) >= RefreshSeconds) RefreshRanking();
+    }
+
+    /// <summary>Counts from nothing: what the heroes dealt on their way here is forgotten.</summary>
+    public void StartDamage()
+    {
+        goTitle.Active = goContent.Active = hasDamage = true;
+        realItems.Clear();
+        foreach (var (slot, row) in items.Index())
+        {
+            var hero = Team?.GetHero(slot);
+            row.SetData(hero, Records.Find(record => record.Hero.Data.ID == hero?.Data.ID), realItems.Count);
+            if (hero is not null) realItems.Add(row);
+        }
+    }
+
+    public void RefreshRanking()
+    {
+        timer = 0;
+        realItems.Sort(static (a, b) => ((long)b.Damage, b.HeroID).CompareTo(((long)a.Damage, a.HeroID)));
+        float total = 0;
+        foreach (var row in realItems) total += row.Damage;
+        for (int rank = 0; rank < realItems.Count; rank++)
+        {
+            realItems[rank].SetRanking(rank);
+            realItems[rank].ShowDamage(total, realItems[0].Damage);
+        }
+    }
+}
+
+public class RealTimeDamageItem : Component
+{
+    private const float EaseShare = 0.15f;
+
+    public Slider slider;
+    public Text txtName, txtDamage;
+
+    [State] private HeroInfo? heroInfo;
+    [State] private HeroDamageStatis? info;
+    [State] private int ranking;
+    [State] private float shownTotal, goal;
+
+    public int HeroID => heroInfo?.Data.ID ?? 0;
+    public float Damage => info?.Damage ?? 0;
+
+    public void SetData(HeroInfo? hero, HeroDamageStatis? record, int rank)
+    {
+        (heroInfo, info, Host.Active) = (hero, record, hero is not null);
+        if (hero is null) return;
+        record?.ResetDamage();
+        (ranking, shownTotal, goal, slider.Value, txtDamage.Value) = (-1, 0, 0, 0, "0(0.00%)");
+        SetRanking(rank);
+    }
+
+    public void SetRanking(int rank)
+    {
+        if (rank == ranking) return;
+        Host.SiblingIndex = ranking = rank;
+        txtName.Value = $"{rank + 1}、{heroInfo!.Data.Data.Name}";
+    }
+
+    /// <param name="most">The leader's damage, which fills the bar.</param>
+    public void ShowDamage(float total, float most)
+    {
+        if (Damage <= 0 || total == shownTotal) return;
+        (shownTotal, goal) = (total, Damage / most);
+        txtDamage.Value = $"{CommonUtil.GetAbbreviatedNumber((int)Damage)}({Damage * 100 / total:#0.0}%)";
+    }
+
+    protected override void OnFrame() => slider.Value = Smoothing.Towards(Smoothing.Blend(slider.Value, goal, EaseShare), goal, 1e-5f);
+}

@@ -1,0 +1,146 @@
+namespace GameUI;
+
+using Engine;
+using Game;
+using GameClient;
+using Vesk;
+
+/// <summary>The end of a lost fight, with ways to grow stronger. After a run of automatic fights it first shows what they have earned.</summary>
+public class DefeatBoard : DialogUI
+{
+    public const string ITEM_NAME = "UI/Dialog/Adventure/DefeatBoard";
+
+    public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_Defeat, [UIItemName.DIALOG_BACKGROUND_NOCLICK, ITEM_NAME], 0) { IsNotCloseClear = true };
+
+    public SceneObject goDamageInfo, goItems, goTips, goNoItems, goLooplist, goSimpleItems;
+    public Text txtTip;
+    public DefeatGuide[] gotoButtons;
+    public LoopListContent scrollContent;
+    public RewardListItem[] itemList;
+
+    public static void Show()
+    {
+        if (UI.Help.CurrentHelp == UIType.Help_MainStory) return;
+        if (Client.Campaign.AutoFightBossRewards.Count > 0) Show(Client.Campaign.AutoFightBossRewards);
+        else Open(null);
+    }
+
+    public static void Show(List<RewardItemInfo> rewards)
+    {
+        if (UI.Help.CurrentHelp != UIType.Help_StoryGuide) Open(board => board.UpdateInfo([.. rewards]));
+    }
+
+    private static void Open(Action<DefeatBoard>? onOpen)
+    {
+        UI.Dialog.ShowUI(ThisInfo, onOpen);
+        AudioController.Instance.PlayBGM(AudioName.Audio_Adventure_Fail, false);
+    }
+
+    protected override void OnStarted() =>
+        Client.EventMgr.SendEvent(EventEnum.UI_GameOver_Fail, Client.Game.Mode, Client.Game.MapData?.MapID ?? 0, Client.Game.GameInfo.ClearRank);
+
+    public override void SetData()
+    {
+        goDamageInfo.Active = Client.Game.Pvp;
+        txtTip.Value = Client.Config.IsTVMode ? "点击确认键继续" : "点击任意位置继续";
+        if (!goItems.Active && !goNoItems.Active) ShowGuides();
+    }
+
+    public override void HideUI()
+    {
+        goItems.Active = goNoItems.Active = false;
+        base.HideUI();
+        AudioController.Instance.PlayBGM(AudioName.Music_Menu, true);
+    }
+
+    private void UpdateInfo(List<RewardItemInfo> rewards)
+    {
+        (goTips.Active, goItems.Active, goNoItems.Active) = (false, rewards.Count > 0, rewards.Count == 0);
+        if (rewards.Count == 0) return;
+        List<object> earned = [.. rewards, .. Client.Campaign.AutoFightBossEquips];
+        Client.Campaign.AutoFightBossRewards.Clear();
+        Client.Campaign.AutoFightBossEquips.Clear();
+
+        goSimpleItems.Active = earned.Count <= itemList.Length;
+        goLooplist.Active = !goSimpleItems.Active;
+        if (goLooplist.Active) scrollContent.setData(earned);
+        else
+            foreach (var (index, cell) in itemList.Index())
+                if (cell.Host.Active = index < earned.Count) cell.OnSetItemData(index, earned[index]);
+        this.Delay(() => rewards.ForEach(line => line.OnUIGet()), 0.05f);
+    }
+
+    /// <summary>Ends the showing of what was earned.</summary>
+    public void ShowGuides()
+    {
+        (goTips.Active, goItems.Active, goNoItems.Active) = (true, false, false);
+        var guides = Client.Guide.GuideList;
+        guides.Shuffle();
+        foreach (var (index, button) in gotoButtons.Index()) button.SetData(guides.ElementAtOrDefault(index));
+    }
+
+    public void Continue()
+    {
+        if (!goTips.Active) ShowGuides();
+        else if (Client.Game.Mode != GameMode.Campaign) UI.Interface.ExitGame(UIBackType.Back);
+        else
+        {
+            CloseIfOnTop();
+            UI.HUD.ShowUI();
+        }
+    }
+
+    public void BtnShowDamageDialog() => DamageDialog.Show(UIInterface.MineDamageStatis, UIInterface.EnemyDamageStatis);
+}
+
+/// <summary>Leads from a defeat to a screen on which the player can grow stronger.</summary>
+public class DefeatGuide : Component, IPointerClick
+{
+    private const int TalentPage = 2;
+
+    public Image Icon;
+    public Text txtName;
+
+    [State] public string strGotoViewName = "", strGotoViewArgs = "";
+
+    public void SetData(GuideData? guide)
+    {
+        Host.Active = guide is not null;
+        if (guide is null) return;
+        (strGotoViewName, strGotoViewArgs, txtName.Value) = (guide.GotoViewName, guide.GotoViewArgs, guide.Name);
+        Icon.Show(guide.Icon);
+    }
+
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (Client.Game.Mode != GameMode.Campaign)
+        {
+            UI.Interface.BackToMainToGuide(Guide);
+            return;
+        }
+        // The way back leads to the campaign, not to this defeat again.
+        UI.Dialog.CloseIfOnTop(UIType.Menu_Defeat);
+        Guide();
+    }
+
+    public void Guide()
+    {
+        string view = strGotoViewName.Trim();
+        if (view.Length == 0) return;
+        if (strGotoViewArgs.Length == 0)
+        {
+            if (GotoViewRegistry.Find(view) is { } show) show();
+            else Log.Error("NotFindTypeOf" + strGotoViewName);
+            return;
+        }
+        switch (view, Array.ConvertAll(strGotoViewArgs.Split('|'), text => int.TryParse(text, out int number) ? number : (int?)null))
+        {
+            case ("CharacterBoard", [int hero, int page]):
+                if (page != TalentPage || Client.Hero.GetTalentFunc().CheckUnlocked()) CharacterBoard.Show(Client.Me.GetMyHero(hero), page, false);
+                break;
+            case ("EquipBoard", [int page, ..]): EquipBoard.Show(page); break;
+            case ("TaskDialog", [int page, ..]): TaskDialog.Show(page); break;
+            case ("HeroListBoard", [int page, ..]): HeroListBoard.Show(page); break;
+        }
+    }
+}

@@ -1,6 +1,0 @@
-namespace GameUI;
-
-public static class DefeatBoard
-{
-    public static void Show() { }
-}

@@ -1,6 +1,0 @@
-namespace GameUI;
-
-public static class TimeUpDialog
-{
-    public static void Show() { }
-}
