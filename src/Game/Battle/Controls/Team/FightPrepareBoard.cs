@@ -100,7 +100,7 @@ public class FightPrepareBoard : DialogUI
         }
         foreach (var (index, place) in places.Index()) place.Show(TeamInfo.GetHero(index), index < TeamInfo.HerosLimit);
         scrollContent.RefreshItemData();
-        looplistBuff.setData([.. Client.Skill.GetComboSkillList(TeamInfo.Heros)?.Select(combo => combo.SkillInfo) ?? []]);
+        looplistBuff.setData(Client.Skill.GetComboSkillList(TeamInfo.Heros)?.ConvertAll<object>(combo => combo.SkillInfo) ?? []);
         labBattlePower.Value = Preparation.Strength(TeamInfo);
     }
 
