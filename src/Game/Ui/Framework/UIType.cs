@@ -77,6 +77,6 @@ public enum UIType
 
     /// <summary>Every part of the interface, for developers.</summary>
     Menu_Gallery,
-    Menu_GalleryStage,
+    Menu_GalleryStage, Menu_GalleryFight,
     Dialog_Gallery,
 }

@@ -38,6 +38,7 @@ public class BrsCamera : Component, IContactEnter, IContactExit
     [State] public SceneObject? Target;
     [State] public bool isFight;
     [State] public float CurrentAngleY;
+    [State] private Vector3 lag;
 
     protected override void OnCreated()
     {
@@ -85,10 +86,13 @@ public class BrsCamera : Component, IContactEnter, IContactExit
     private void FollowTeam(SceneObject target)
     {
         CurrentAngleY = RotOffset.Y;
+        bool wasFight = isFight;
         if (CaluTeamPos() is not { } centre) return;
         var goal = Behind(centre, RotOffset.Y, CountOffsetPos(target).Y + Height);
-        bool eases = isFight && Vector3.DistanceSquared(Host.Position, goal) > MinFallowDis * MinFallowDis;
-        Host.Position = eases ? Smoothing.Blend(Host.Position, goal, PositionDamping * Clock.Delta) : goal;
+        // On the march it goes rigidly with the team; what it was behind when the fight ended, it makes up gradually.
+        if (isFight || wasFight) lag = Host.Position - goal;
+        lag = lag.Length() > MinFallowDis ? Smoothing.Blend(lag, Vector3.Zero, PositionDamping * Clock.Delta) : Vector3.Zero;
+        Host.Position = goal + lag;
         Host.Angles = RotOffset;
     }
 

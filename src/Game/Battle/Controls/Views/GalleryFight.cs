@@ -1,0 +1,109 @@
+namespace GameUI;
+
+using System.Numerics;
+using Engine;
+using Game;
+using GameClient;
+
+/// <summary>
+/// For developers: all controls of a fight over a staged one, five heroes against eight enemies, which the server knows nothing of.
+/// "./run --level 30 --screen GalleryFight" shows it, and the fight's benchmark measures it.
+/// </summary>
+public class GalleryFight : DialogUI
+{
+    private const int Level = 30;
+
+    /// <summary>So that it lasts until every skill has been seen.</summary>
+    private const float Toughness = 4;
+
+    public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_GalleryFight, ["UI/Gallery/GalleryFight"], 0);
+
+    private static readonly int[] Heroes = [8001001, 8005001, 8002001, 8003001, 8006001], Enemies = [9005, 9001, 9002, 9003, 9004, 9001, 9002, 9006];
+
+    public HUDProgressTeam bossBar;
+    public FightTeam team;
+
+    public static void Show() => UI.Dialog.ShowUI<GalleryFight>(ThisInfo);
+
+    protected override void OnStarted()
+    {
+        var game = Client.Game;
+        (game.MapInfo, game.Mode, game.TimeLimit, game.GameInfo.Team) = (new Map(this), GameMode.None, game.DefaultTimeLimit, new TeamInfo());
+        game.GameInfo.Team.SetHeros(Heroes.Select(Make));
+        team.Show(game.GameInfo.Team);
+        Scenes.Load("road", () => Client.EventMgr.SendEvent(EventEnum.UI_EnterGameSight, true));
+        UI.HUD.Host.Active = true;
+    }
+
+    protected override void OnDisabled()
+    {
+        if (!Client.Inited) return;
+        Client.EventMgr.SendEvent(EventEnum.UI_EnterGameSight, false);
+        UI.HUD.CloseUI();
+    }
+
+    private static HeroInfo Make(int id)
+    {
+        var hero = new HeroInfo(id, 3, 3, Level, 0, 0, 0, 1, null);
+        foreach (var skill in hero.Skills) (skill.Unlocked, skill.BaseLevel) = (true, 1);
+        hero.CalcProperty();
+        return hero;
+    }
+
+    private sealed class Map(GalleryFight board) : HelpMapInfo(new MapData())
+    {
+        public override bool CanAutoFight => true;
+        public override bool CanBoostFight => true;
+
+        public override GameModeBase CreateMode() => new Rules(board);
+    }
+
+    private sealed class Rules(GalleryFight board) : GameModeBase
+    {
+        public override void OnStarted()
+        {
+            DamageStatis = new DamageStatis();
+            GameEvent.Ins.OnCharacterDead += OnDead;
+            var heroes = Client.Game.GameInfo.Team!.Members.ToList();
+            var enemies = Enemies.Select((id, i) => new EnemyDef(Make(id)) { BossType = i == 0 ? BossType.Elite : BossType.Normal }).ToList();
+            CharacterManager.LoadPreloadPrefabs(heroes.Concat(enemies.Select(enemy => enemy.HeroInfo!)).Select(hero => hero.Data.Data.Prefab));
+
+            var stand = new SceneObject("Stand", gameManager.Host) { Position = new(0, 0, -3) };
+            foreach (var (slot, hero) in heroes.Index()) Toughen(SpawnHero(hero, slot, stand)!);
+            foreach (var (i, def) in enemies.Index())
+            {
+                var enemy = Enemy.CreateEnemy(new((i % 3 == 2 ? -1 : i % 3) * 2, 0, 4 + i / 3 * 1.5f), Angles3.ToRotation(Vector3.UnitY * 180), def)!;
+                enemy.ActiveSelf();
+                Toughen(enemy);
+                if (def.IsBoss && board.Exists()) board.bossBar.Show(def, enemy.characterHealth);
+            }
+            Follow(Hero.CurrentAliveLeader);
+            gameManager.ResetTimer();
+            (gameManager.NotInBattle, gameManager.AutoUseSkill, gameManager.AutoFindPath) = (false, Client.Game.IsAutoFight, true);
+        }
+
+        private static void Toughen(CharacterCom fighter)
+        {
+            fighter.characterHealth.HP = fighter.characterHealth.HPMax *= Toughness;
+            fighter.characterAi.IsEnabled = fighter.characterAi.AutoFindPath = fighter.characterAttack.AutoFindTarget = true;
+        }
+
+        private void OnDead(Type kind, CharacterCom who, CharacterCom? murderer)
+        {
+            if (Hero.CurrentAliveLeader is null) gameManager.GameFail();
+            else if (!Enemy.enemies.Exists(static enemy => enemy.Exists() && enemy.characterHealth.isAlive)) gameManager.GameWin(murderer);
+            else if (who is Hero) BrsCamera.Instance.SetTarget(Hero.CurrentAliveLeader, lerp: true);
+        }
+
+        public override void PauseGame() => Clock.TimeScale = 0;
+        public override void ResumeGame() => Clock.TimeScale = gameManager.TimeScale;
+        public override void GameFailDelay() => UI.Interface.ShowDefeat();
+        public override void GameTimeUpDelay() => UI.Interface.ShowTimeUp();
+    }
+}
+
+/// <summary>Ranks whichever team fights.</summary>
+public class GalleryDamage : RealTimeDamage
+{
+    protected override TeamInfo? Team => Client.Game.GameInfo.Team;
+}
