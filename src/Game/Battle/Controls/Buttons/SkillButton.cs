@@ -16,6 +16,9 @@ public class SkillButton : Component, IPointerDown, IPointerUp, IPointerEnter, I
     /// <summary>A rest of more seconds than this is one for good, and has no number.</summary>
     private const float LongestShown = 1000;
 
+    /// <summary>Dims the picture, so that the seconds can be read on it.</summary>
+    private static readonly Color Resting = new(0.42f, 0.42f, 0.42f);
+
     public int skillIndex, heroIndex;
     public SkillType whoSkill;
     public Image cdTag;
@@ -111,6 +114,7 @@ public class SkillButton : Component, IPointerDown, IPointerUp, IPointerEnter, I
     {
         (mCDTime, cdTime) = (left, whole);
         cdTag.FillAmount = left <= 0 ? 0 : left < whole ? left / whole : 1;
+        imgIcon?.Color = left > 0 ? Resting : Color.White;
         int tenths = left is <= 0 or > LongestShown ? 0 : left <= 1 ? Math.Max(1, (int)MathF.Round(left * 10)) : (int)MathF.Ceiling(left) * 10;
         if (tenths == shownTenths) return;
         shownTenths = tenths;

@@ -45,7 +45,7 @@ public class AdventureHeroItem : Component, IPointerClick
         foreSlider.Value = centerSlider.Value = 1;
         redPoint.SetData(isFight ? null : info?.NotifyMark);
         heroIconBase.SetData(info);
-        if (info is not null) imgFrame.Sprite = Sprites.Find($"card-frame-{Math.Clamp(info.Rating, 1, 6)}");
+        if (info is not null) imgFrame.Sprite = Sprites.Find($"card-frame-{Math.Clamp(info.Data.Data.InitRank + 1, 1, 6)}");
     }
 
     protected override void OnFrame()

@@ -12,7 +12,7 @@ public class FightPreparation
 
     public static FightPreparation Of(FightPrepareClass fightClass) => fightClass switch
     {
-        FightPrepareClass.Adventure => new CampaignPreparation(),
+        FightPrepareClass.None or FightPrepareClass.Adventure => new CampaignPreparation(),
         _ => new FightPreparation(),
     };
 
@@ -20,7 +20,7 @@ public class FightPreparation
     public virtual List<HeroInfo> GetHeros() => [];
 
     /// <summary>A copy to work on; the board never writes it back.</summary>
-    public virtual TeamInfo CopyTeam() => Client.Campaign.Team is { } team ? new(team) : new();
+    public virtual TeamInfo CopyTeam() => new(Client.Campaign.Team);
 
     /// <summary>The team has a leader, and nobody of it is away.</summary>
     public virtual void Confirm(TeamInfo team) { }

@@ -39,12 +39,12 @@ public class FightPrepareBoard : DialogUI
     /// <summary>The icon under the finger.</summary>
     [State] public HeroIconFlyItem? movingIcon { get; private set; }
 
-    public static void Show() => Show(FightClass == FightPrepareClass.None ? FightPrepareClass.Adventure : FightClass);
+    public static void Show() => UI.Dialog.ShowUI<FightPrepareBoard>(ThisInfo);
 
     public static void Show(FightPrepareClass fightClass)
     {
         FightClass = fightClass;
-        UI.Dialog.ShowUI<FightPrepareBoard>(ThisInfo);
+        Show();
     }
 
     public override void SetData()

@@ -97,26 +97,57 @@ public class HUDText : Component
     }
 }
 
-/// <summary>Starts and drifts a little to one side, so that numbers which come together can be told apart.</summary>
+/// <summary>
+/// Starts where it is furthest from others of its kind and drifts to one side, so that numbers which come together can be read. It draws
+/// no dice: a fight goes the same way whether it is watched or not.
+/// </summary>
 public class HUDTextRandomX : HUDText
 {
+    private const int Tries = 8;
+
+    /// <summary>A number is about so many times wider than high.</summary>
+    private const float Oblong = 2.6f;
+
+    /// <summary>Steps of this length, wrapped round, fill a square evenly.</summary>
+    private static readonly Vector2 Stride = new(0.7548777f, 0.5698403f);
+
+    private static List<HUDTextRandomX>? shown;
+    private static Vector2 lastTry;
+
     public RangeFloat RangeXMove = new(-1, 1), RangeXStart = new(0, 0), RangeYStart = new(0, 0);
 
-    [State] private float random;
+    [State] private float drift;
 
-    protected override float Drift => random;
+    protected override float Drift => drift;
 
-    protected override void OnEnabled()
-    {
-        base.OnEnabled();
-        random = RangeXMove.Random;
-    }
+    protected override void OnDisabled() => shown?.Remove(this);
 
     public override void OnHUDTextSpawned(SceneObject target)
     {
         base.OnHUDTextSpawned(target);
-        originX += RangeXStart.Random;
-        originY += RangeYStart.Random;
+        Vector2 middle = new(originX, originY), best = middle;
+        float mostRoom = -1;
+        for (int i = 0; i < Tries; i++)
+        {
+            lastTry = new((lastTry.X + Stride.X) % 1, (lastTry.Y + Stride.Y) % 1);
+            var place = middle + new Vector2(At(RangeXStart, lastTry.X), At(RangeYStart, lastTry.Y));
+            if (RoomAt(place) is var room && room > mostRoom) (best, mostRoom, drift) = (place, room, At(RangeXMove, lastTry.X));
+        }
+        (originX, originY, Host.LocalPosition) = (best.X, best.Y, new(best, 0));
+        (shown ??= []).Add(this);
+
+        static float At(RangeFloat range, float share) => Smoothing.Between(range.min, range.max, share);
+    }
+
+    private static float RoomAt(Vector2 place)
+    {
+        float room = float.MaxValue;
+        foreach (var other in shown ??= [])
+        {
+            var apart = Vector2.Abs(other.Host.LocalPosition.AsVector2() - place);
+            room = MathF.Min(room, MathF.Max(apart.X / Oblong, apart.Y));
+        }
+        return room;
     }
 }
 
