@@ -26,6 +26,10 @@ public class ClientCollection;
 public sealed partial class GameHost : IDisposable
 {
     private static readonly TimeSpan WirePatience = TimeSpan.FromSeconds(1);
+
+    /// <summary>Making one takes as long as a whole test, so all servers of a process find the same.</summary>
+    private static readonly byte[] SigningKey = System.Security.Cryptography.RSA.Create(2048).ExportPkcs8PrivateKey();
+
     public static readonly string Content = Path.GetFullPath("../../../../../build/content", AppContext.BaseDirectory);
 
     private readonly FakeTimeProvider time = new(new DateTimeOffset(2030, 5, 14, 4, 0, 0, TimeSpan.Zero));
@@ -58,6 +62,7 @@ public sealed partial class GameHost : IDisposable
         this.adjust = adjust;
         time.SetLocalTimeZone(TimeZoneInfo.Utc);
         StartEngine();
+        Engine.Storage.Write(Path.Combine(folder, "server", "signing.key"), SigningKey);
         Server = Server.Start(new ServerOptions
         {
             StateFolder = Path.Combine(folder, "server"),
