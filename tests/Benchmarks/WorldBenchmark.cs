@@ -23,8 +23,7 @@ internal sealed class WorldBenchmark : IBenchmark
         Visit(Population.None, _ => { });
         var empty = Visit(Population.None, _ => { });
         double board = 0;
-        var peopled = Visit(Population.Lively,
-            client => board = Measure.Ratio(() => Ask(client, "Player.GetLeaderBoard"), () => Ask(client, "System.TimeStamp"), 300));
+        var peopled = Visit(Population.Lively, client => board = Best(client, "Player.GetLeaderBoard") / Best(client, "System.TimeStamp"));
         var next = Visit(Population.Lively, _ => { });
         Console.WriteLine($"world: residents delay the first entry by {peopled - empty:0} ms (budget 500), in a later world by {next - empty:0} ms");
         Console.WriteLine($"world: a board of 100 costs {board:0.0} plain requests (budget 3)");
@@ -48,5 +47,6 @@ internal sealed class WorldBenchmark : IBenchmark
         }
     }
 
-    private static void Ask(TestClient client, string route) => client.Call(route).Wait();
+    /// <summary>The quickest of many: waiting for a busy machine would make all requests look alike.</summary>
+    private static double Best(TestClient client, string route) => Enumerable.Range(0, 3000).Min(_ => Measure.Time(() => client.Call(route).Wait()));
 }

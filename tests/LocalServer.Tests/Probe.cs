@@ -16,7 +16,13 @@ internal sealed class Probe : Module
         public List<string> Lines { get; set; } = [];
     }
 
-    public override void Plan(Agenda agenda) => agenda.Daily(hour: 21, Evening);
+    public override void Plan(Agenda agenda)
+    {
+        agenda.Daily(hour: 21, Evening);
+        agenda.Habit(seconds: 30, _ => World.Push(World.InRoom("Inn"), "Probe.Chatter"));
+    }
+
+    public void Enter(Player me) => World.EnterRoom(me, "Inn");
 
     /// <summary>One gem changes hands.</summary>
     public void Give(Player me, Player other, Ending ending = Ending.Well)

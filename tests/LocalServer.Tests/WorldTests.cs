@@ -79,6 +79,24 @@ public sealed class WorldTests : ServerTest
     }
 
     [Fact]
+    public async Task Habits_reach_a_room_in_which_nobody_stays_beyond_his_connection()
+    {
+        Population = Population.Lively;
+        using var client = await Play("player");
+        await client.Call("Probe.Enter");
+        for (var tries = 0; !client.TakePushes().Contains("Probe.Chatter"); tries++)
+        {
+            Assert.True(tries < 100, "Nobody chatters.");
+            Clock.Pass(TimeSpan.FromMinutes(1));
+            await Task.Delay(100);
+            await client.Call("System.TimeStamp");
+        }
+
+        using var again = await Play("player");
+        OnServer(again, me => Assert.Empty(me.World.InRoom("Inn")));
+    }
+
+    [Fact]
     public async Task Residents_move_in_once_and_do_not_grow()
     {
         Population = Population.Quiet;

@@ -64,11 +64,8 @@ internal sealed partial class Player
     /// <summary>Adds to the total that decides the VIP level. Despite its name it counts yuan, as the recharge dialog says.</summary>
     public void AddPaidGems(long yuan)
     {
-        var player = State.Object("Player");
-        var total = player.Increase("VipPaidGem", Math.Max(0, yuan));
-        var levels = Tables["VIP"];
-        if (levels.Length > 0)
-            player["VipLevel"] = levels.Where(r => r.Int("VipLevel") < levels.Length - 1).Count(r => r.Int("PaidGem") <= total);
+        var total = Profile.Increase("VipPaidGem", Math.Max(0, yuan));
+        Profile["VipLevel"] = Tables["VIP"].SkipLast(1).Count(level => level.Int("PaidGem") <= total);
         // A counter that was full may have room now, and begins to fill it.
         SkillPoints();
     }

@@ -1,5 +1,7 @@
 namespace LocalServer.Game;
 
+using System.Data.Common;
+using System.Text.Json;
 using System.Text.Json.Nodes;
 using LocalServer.Records;
 
@@ -24,8 +26,16 @@ internal sealed partial class World : IDisposable
         foreach (var module in Modules)
             module.World = this;
         store = new Store(file);
-        Agenda = new Agenda(this, store);
-        NoteCards(store.ReadAll(CardKind).Select(card => new Change(CardKind, card.Id, card.Json)));
+        try
+        {
+            Agenda = new Agenda(this, store);
+            NoteCards(store.ReadAll(CardKind).Select(card => new Change(CardKind, card.Id, card.Json)));
+        }
+        catch (Exception e) when (e is DbException or JsonException)
+        {
+            store.Dispose();
+            throw Store.Unreadable(file, e);
+        }
     }
 
     /// <summary>The server's number in the list.</summary>

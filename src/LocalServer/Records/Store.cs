@@ -27,13 +27,15 @@ internal sealed class Store : IDisposable
         catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
         {
             db.Dispose();
-            throw new InvalidOperationException($"无法打开存档 {file}：{e.Message}", e);
+            throw Unreadable(file, e);
         }
         readOne = Command("SELECT json FROM records WHERE kind = $kind AND id = $id", "$kind", "$id");
         readKind = Command("SELECT id, json FROM records WHERE kind = $kind ORDER BY id", "$kind");
         put = Command("INSERT INTO records VALUES ($kind, $id, $json) ON CONFLICT DO UPDATE SET json = $json", "$kind", "$id", "$json");
         remove = Command("DELETE FROM records WHERE kind = $kind AND id = $id", "$kind", "$id");
     }
+
+    public static InvalidOperationException Unreadable(string file, Exception why) => new($"无法打开存档 {file}：{why.Message}", why);
 
     public string? Read(string kind, string id) => (string?)With(readOne, kind, id).ExecuteScalar();
 
