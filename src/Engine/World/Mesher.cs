@@ -9,7 +9,7 @@ internal readonly record struct Surroundings(Matrix4x4 Transform, int Bone, Colo
 /// <summary>Builds meshes from the shapes of a figure or a scene.</summary>
 internal sealed class Mesher
 {
-    private const int MostMisses = 5000;
+    private const int MostMisses = 50000;
 
     private readonly WorldArt art;
     private readonly Skeleton? skeleton;
@@ -18,12 +18,12 @@ internal sealed class Mesher
     private readonly FaceWriter writer;
 
     /// <param name="cell">Width of the cells into which the result is cut; 0 for one mesh.</param>
-    public Mesher(WorldArt art, Skeleton? skeleton = null, float cell = 0, bool isShaded = false)
+    public Mesher(WorldArt art, Skeleton? skeleton = null, float cell = 0, bool isShaded = false, Terrain? terrain = null)
     {
         this.art = art;
         this.skeleton = skeleton;
         cells = new MeshCells(cell);
-        pen = new ShapePen { Skeleton = skeleton };
+        pen = new ShapePen { Skeleton = skeleton, Terrain = terrain };
         writer = new FaceWriter(cells, skeleton, hasInk: skeleton != null, isShaded);
     }
 
@@ -59,6 +59,9 @@ internal sealed class Mesher
         {
             case "scatter":
                 Scatter(element, around);
+                return;
+            case "each":
+                AtEachPlace(element, around);
                 return;
             case "line":
                 Line(element, around);
@@ -115,6 +118,16 @@ internal sealed class Mesher
         }
     }
 
+    private void AtEachPlace(XElement element, in Surroundings around)
+    {
+        var name = element.Required("spawn");
+        if (pen.Terrain?.Places.FindAll(place => place.Name == name) is not { Count: > 0 } places)
+            throw element.Fault($"the name of a <spawn>; found \"{name}\"");
+        foreach (var (_, at, face, _) in places)
+            foreach (var child in element.Elements())
+                Draw(child, around with { Transform = ArtReader.TurnMatrix(new Vector3(0, face, 0)) * Matrix4x4.CreateTranslation(at) * around.Transform });
+    }
+
     /// <summary>Strews parts over an area, leaving some rectangles free.</summary>
     private void Scatter(XElement element, in Surroundings around)
     {
@@ -123,22 +136,31 @@ internal sealed class Mesher
         var free = element.Numbers("out") ?? [];
         var parts = element.Required("use").Split(' ', StringSplitOptions.RemoveEmptyEntries);
         var sizes = element.Numbers("scale") ?? [.8f, 1.25f];
+        var (band, hides) = (element.Has("beside") ? element.Numbers("beside", 2) : null, element.Number("hides", 0));
         var left = element.Count("n", 10);
         for (var misses = 0; left > 0 && misses < MostMisses;)
         {
             var x = float.Lerp(area[0], area[2], random.NextSingle());
             var z = float.Lerp(area[1], area[3], random.NextSingle());
-            if (IsKeptFree(free, x, z))
+            var inScene = Vector3.Transform(new Vector3(x, 0, z), around.Transform);
+            if (IsKeptFree(free, x, z) || band is not null && !IsBeside(inScene, band, hides))
             {
                 misses++;
                 continue;
             }
             var size = float.Lerp(sizes[0], sizes[^1], random.NextSingle());
             var part = parts[random.Next(parts.Length)];
-            PlacePart(part, element, around, new Vector3(x, 0, z), random.Next(360), size);
+            var y = pen.Terrain is { } land ? MathF.Max(land.HeightAt(inScene), land.WaterLevel) : 0;
+            PlacePart(part, element, around, new Vector3(x, y, z), random.Next(360), size);
             left--;
         }
     }
+
+    /// <param name="band">The least and the greatest distance from the ground that is walked on.</param>
+    /// <param name="hides">So many metres behind the place, seen from the camera, must keep the least distance too.</param>
+    private bool IsBeside(Vector3 place, float[] band, float hides) =>
+        pen.Terrain is { } land && land.DistanceOff(place) is var off && off >= band[0] && off <= band[1]
+        && (hides == 0 || land.DistanceOff(place + hides * Vector3.UnitZ) >= band[0]);
 
     private static bool IsKeptFree(float[] rectangles, float x, float z)
     {

@@ -80,13 +80,14 @@ internal static class PavingShapes
         }
     }
 
-    /// <summary>Jittered triangles in two tones; beyond <c>flat</c> the land rises by <c>rough</c>.</summary>
+    /// <summary>Jittered triangles in two tones; beyond <c>flat</c> the land rises by <c>rough</c>. A bank has the third tone.</summary>
     public static void Ground(XElement element, ShapePen pen)
     {
         var area = element.Numbers("size", 4);
         float cell = element.Number("cell", 1.6f), rough = element.Number("rough", 0), flat = element.Number("flat", float.MaxValue);
         var one = pen.Colour;
         var two = pen.Colours.Read(element, element.Has("c2") ? "c2" : "c", "main");
+        var banked = pen.Colours.Read(element, element.Has("c3") ? "c3" : "c", "main");
         int columns = (int)((area[2] - area[0]) / cell), rows = (int)((area[3] - area[1]) / cell);
         if (columns < 1 || rows < 1)
             throw element.Fault("size to be \"minX minZ maxX maxZ\", wider than a cell");
@@ -98,6 +99,7 @@ internal static class PavingShapes
                 var z = area[1] + (j + pen.Chance * .25f) * cell;
                 var beyond = MathF.Max(0, MathF.Abs(x) - flat);
                 points[i, j] = new Vector3(x, rough * MathF.Min(1, beyond / 4) * (pen.Random.NextSingle() + beyond * .12f), z);
+                if (pen.Terrain?.HeightAt(points[i, j]) is { } lift and not 0) points[i, j].Y += lift * (1 + pen.Chance * .12f);
             }
         for (var i = 0; i < columns; i++)
             for (var j = 0; j < rows; j++)
@@ -121,6 +123,7 @@ internal static class PavingShapes
             var share = .5f + .25f * MathF.Sin(middle.X * .55f + MathF.Sin(middle.Z * .31f) * 2)
                 + .25f * MathF.Sin(middle.Z * .43f + middle.X * .2f);
             pen.Colour = Vector3.Lerp(one, two, share * share * (3 - 2 * share));
+            pen.Colour = Vector3.Lerp(pen.Colour, banked, MathF.Min(1, 3 * pen.Terrain?.BankShare(middle) ?? 0));
             pen.Triangle(pen.Point(a), pen.Point(b), pen.Point(c));
         }
     }

@@ -16,30 +16,25 @@ internal static class SceneryReader
             throw scene.Fault($"<scene>; found <{scene.Name}>");
         if (scene.Text("like") is { } other)
             AddBelow(scene, ArtReader.Load(Path.Combine(Path.GetDirectoryName(file)!, other + ".xml")));
-        var around = new Surroundings(Matrix4x4.Identity, 0, art.Palette);
-        var mesher = new Mesher(art, null, CellSize, isShaded: true);
+        var around = new Surroundings(Matrix4x4.Identity, 0, art.Palette.With(scene.Element("pal")));
+        List<Vector2[]> walkable = [.. scene.Elements("walk").Select(ReadOutline)];
+        List<SceneSpawn> spawns = [.. scene.Elements("spawn").Select(ReadSpawn)];
+        var mesher = new Mesher(art, null, CellSize, isShaded: true, new Terrain(walkable, spawns, scene.Element("bank")));
         var fading = new List<MeshData>();
-        var walkable = new List<Vector2[]>();
         var blocks = new List<SceneBlock>();
-        var spawns = new List<SceneSpawn>();
         var landmarks = new List<Landmark>();
         SceneView? view = null;
         var groundHeight = 0f;
         foreach (var element in scene.Elements())
             switch (element.Name.LocalName)
             {
-                case "light" or "fog" or "sky":
+                case "light" or "fog" or "sky" or "pal" or "bank" or "spawn":
                     break;
                 case "walk":
-                    walkable.Add(ReadOutline(element));
                     groundHeight = element.Number("y", groundHeight);
                     break;
                 case "block":
                     blocks.Add(ReadBlock(element));
-                    break;
-                case "spawn":
-                    spawns.Add(new SceneSpawn(
-                        element.Required("name"), element.Vector("at"), element.Number("face", 0), element.Number("radius", 0)));
                     break;
                 case "view":
                     view = new SceneView(
@@ -127,6 +122,8 @@ internal static class SceneryReader
             }),
         ];
     }
+
+    private static SceneSpawn ReadSpawn(XElement spawn) => new(spawn.Required("name"), spawn.Vector("at"), spawn.Number("face", 0), spawn.Number("radius", 0));
 
     private static SceneBlock ReadBlock(XElement block)
     {

@@ -14,7 +14,8 @@ internal static class ShapeKinds
         ["g"] = Attributes(""),
         ["use"] = Attributes("pal"),
         ["rep"] = Attributes("n step turn"),
-        ["scatter"] = Attributes("use n area out seed"),
+        ["scatter"] = Attributes("use n area out seed beside hides"),
+        ["each"] = Attributes("spawn"),
         ["line"] = Attributes("use from to step y"),
     }.ToFrozenDictionary();
 
@@ -33,7 +34,7 @@ internal static class ShapeKinds
             ["roof"] = (Attributes("size ridge flat lift curve tile k under trim thick rib"), RoofShape.Draw),
             ["slabs"] = (Attributes("p w len h gap mess edge across"), PavingShapes.Slabs),
             ["rings"] = (Attributes("r rows n h gap"), PavingShapes.Rings),
-            ["ground"] = (Attributes("size cell rough flat c2"), PavingShapes.Ground),
+            ["ground"] = (Attributes("size cell rough flat c2 c3"), PavingShapes.Ground),
         }.ToFrozenDictionary();
 
     public static void Draw(XElement element, ShapePen pen) => shapes[element.Name.LocalName].Draw(element, pen);

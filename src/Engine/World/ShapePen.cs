@@ -21,6 +21,7 @@ internal sealed class ShapePen
     private bool isFlipped;
 
     public Skeleton? Skeleton { get; init; }
+    public Terrain? Terrain { get; init; }
     public List<Face> Faces { get; } = [];
     public Random Random { get; } = new(7);
 
