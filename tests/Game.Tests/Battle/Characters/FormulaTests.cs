@@ -1,0 +1,65 @@
+namespace Tests.Battle;
+
+using Engine;
+using GameClient;
+
+[Collection("client")]
+public class FormulaTests
+{
+    private const int Human = 8001, Monster = 8007, Immortal = 8004;
+
+    [Fact]
+    public void Armour_only_counts_against_the_kind_that_counters()
+    {
+        using var game = new GameHost();
+        var fight = new StagedFight(game, [Human, Monster, Immortal], [Immortal], automatic: false);
+        (Client.Game.Restraint, Client.Game.DeArmor, Client.Game.Critical, Client.Game.Crirical_b) = (0.2f, 0.01f, 2, 0.5f);
+        var target = fight.Enemies[0];
+        target.characterHealth.Armor = 100;
+        Assert.Equal([1, -1, 0], fight.Heroes.Select(hero => GameFormula.CalcRestraint(hero, target)));
+
+        // (40 × 2 + 20) × 1.2 = 120 before armour, of which 80 count against a counter.
+        (int hero, float armourBreak, bool critical, float see, bool direct, float expected)[] hits =
+        [
+            (0, 0, false, 0, false, 60), (1, 0, false, 0, false, 120), (2, 0, false, 0, false, 120), (0, 0, false, 0, true, 120),
+            (0, 50, false, 0, false, 80), (0, 500, false, 0, false, 120), (1, 0, true, 0, false, 240), (1, 0, true, 9, false, 210),
+        ];
+        foreach (var (hero, armourBreak, critical, see, direct, expected) in hits)
+        {
+            var attack = fight.Heroes[hero].characterAttack;
+            (attack.Power, attack.DeArmor, attack.CriticalLv, target.characterHealth.See) = (40, armourBreak, 0, see);
+            Assert.InRange(GameFormula.CalcDamage(critical, attack, 2, 20, target, direct), expected * 0.949f, expected * 1.051f);
+        }
+        Assert.Equal(0, GameFormula.CalcDamage(false, fight.Heroes[1], 0, 0, target, false));
+        Assert.Equal(0, GameFormula.CalcDamage(false, null, 1, 50, target, false));
+    }
+
+    [Fact]
+    public void Rolls_follow_ratings_and_levels_and_a_critical_blow_never_misses()
+    {
+        using var game = new GameHost();
+        var fight = new StagedFight(game, [new Fighter("8001", Level: 10)], [new Fighter("9001", Level: 20)], automatic: false);
+        var (hero, enemy) = (fight.Heroes[0], fight.Enemies[0]);
+        (Client.Game.Dodge, Client.Game.Hit, Client.Game.Crirical_a) = (0.001f, 0.02f, 0.001f);
+        (hero.characterAttack.Hit, hero.characterAttack.Critical, enemy.characterHealth.dodge, enemy.characterHealth.DeCritical) = (100, 0, 400, 0);
+        Assert.Equal(0.5, ShareOf(() => GameFormula.CalcHitRate(hero, enemy, out _)), 0.05);
+
+        (hero.characterAttack.Critical, enemy.characterHealth.DeCritical, enemy.characterHealth.dodge) = (700, 500, 9999);
+        enemy.characterAttack.ExtraBeCritical = 0.1f;
+        Assert.Equal(0.3, ShareOf(() => GameFormula.CalcHitRate(hero, enemy, out _)), 0.05);
+        Assert.Equal(0.8, ShareOf(() => GameFormula.CalcCure(hero, 0, 100, enemy, out _) > 100), 0.05);
+
+        Assert.Equal(1, ShareOf(() => GameFormula.CalcControlSkillLevelHit(enemy, 19.5f, 1)));
+        Assert.Equal(0.6, ShareOf(() => GameFormula.CalcControlSkillLevelHit(enemy, 15.5f, 0.1f)), 0.05);
+        Assert.Equal(0.25, ShareOf(() => GameFormula.CalcControlSkillLifeHit(enemy, 0.25f, 1)), 0.05);
+
+        enemy.characterHealth.Tough = 1e6f;
+        Assert.Equal((1 - Client.Game.DeControl, 1 - Client.Game.DeDebuff), (GameFormula.CalcTough(enemy, true), GameFormula.CalcTough(enemy, false)));
+
+        static double ShareOf(Func<bool> roll)
+        {
+            Dice.Seed(3);
+            return Enumerable.Range(0, 2000).Count(_ => roll()) / 2000.0;
+        }
+    }
+}

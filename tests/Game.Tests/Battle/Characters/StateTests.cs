@@ -1,0 +1,144 @@
+namespace Tests.Battle;
+
+using System.Numerics;
+using Engine;
+using Game;
+using Event = CharacterFSM.Event;
+using State = CharacterFSM.State;
+
+[Collection("client")]
+public class StateTests
+{
+    [Theory]
+    [InlineData(State.Skill, Event.Use_skill, Event.Run_to_position, Event.Enemy_miss, Event.Find_enemy)]
+    [InlineData(State.Faint, Event.Faint, Event.Stun, Event.Repel, Event.Use_skill, Event.Stun_over)]
+    [InlineData(State.Stun, Event.Repel, Event.Faint, Event.Stun, Event.Faint, Event.Repel_over)]
+    [InlineData(State.Attack, Event.Run_to_position, Event.Find_enemy, Event.Reach_attack_range, Event.Find_enemy, Event.Reach_position)]
+    [InlineData(State.Death, Event.Faint, Event.Death, Event.Faint_over, Event.Stun)]
+    public void What_a_state_does_not_know_leaves_it_alone(State end, params Event[] events)
+    {
+        var machine = new CharacterFSM();
+        foreach (var happened in events) machine.processEvent(happened, null);
+        Assert.Equal(end, machine.currentState());
+    }
+
+    [Fact]
+    public void A_marcher_sent_on_in_every_frame_keeps_his_stride_and_arrives()
+    {
+        using var game = new GameHost();
+        var hero = new StagedFight(game, [8001], [9001], automatic: false).Heroes[0];
+        var goal = hero.Position + new Vector3(5, 0, 4);
+        for (int i = 0; i < 30; i++)
+        {
+            hero.characterState.ProcessEvent(Event.Run_to_position, goal);
+            game.Step();
+        }
+        Assert.True(hero.characterState.animator is { State: "run", NormalizedTime: > 1 });
+        game.Until(() => hero.characterState.IsCurrentState(State.Idle), 2);
+        Assert.InRange(Vector3.Distance(goal, hero.Position), 0, 0.8f);
+    }
+
+    [Fact]
+    public void A_hold_also_catches_one_who_was_staggering_and_leaves_him_upright()
+    {
+        using var game = new GameHost();
+        var state = new StagedFight(game, [8001], [9001], automatic: false).Heroes[0].characterState;
+        state.ProcessEvent(Event.Stun);
+        GameManager.ins.HoldGame();
+        state.ProcessEvent(Event.Stun_over);
+        game.Play(1);
+        Assert.Equal((State.Faint, "stand"), (state.fsm.currentState(), state.animator.State));
+        GameManager.ins.ResumeHoldGame();
+        Assert.Equal(State.Idle, state.fsm.currentState());
+    }
+
+    [Fact]
+    public void Every_character_lands_each_blow_once_and_releases_each_cast()
+    {
+        using var game = new GameHost();
+        game.Login();
+        foreach (var path in Directory.GetFiles(Path.Combine(GameHost.Content, "hero"), "????.xml").Where(path => !path.EndsWith("base.xml")))
+        {
+            var one = Templates.CopyInto(Resources.Load<SceneObject>("hero/" + Path.GetFileNameWithoutExtension(path))!, World.Enter(new SceneObject())).Get<Character>()!;
+            Assert.All(one.characterAttack.AttackSlots, slot => Assert.Single(slot.animation!.Events, e => e.Operation == "OnAttack"));
+            Assert.All(one.characterSkill.skillSlots, slot => Assert.Single(slot.animation!.Events, e => e.Operation == "OnUseSkill"));
+            Assert.All(one.characterVoice.clipInfos, voice => Assert.NotNull(voice.Clip));
+            one.characterUiShow.IsEnabled = true;
+        }
+    }
+
+    [Fact]
+    public void Blows_follow_each_other_at_the_attack_rate_also_in_long_frames()
+    {
+        using var game = new GameHost();
+        var fight = new StagedFight(game, [8001], [9001], automatic: false, apart: 2);
+        var (attack, dummy) = (fight.Heroes[0].characterAttack, fight.Enemies[0].characterHealth);
+        dummy.HP = dummy.HPMax = 1e9f;
+        attack.AutoFindTarget = true;
+        game.Play(1);
+        int hits = 0;
+        dummy.doHurt += (_, _, _, _, _) => hits++;
+
+        int usual = HitsIn20Seconds(1 / 30f);
+        Assert.InRange(usual, 17, 21);
+        attack.ChangeAttackSpeed(2);
+        Assert.InRange(HitsIn20Seconds(1 / 30f), usual * 3 / 2, usual * 2);
+        attack.ChangeAttackSpeed(10);
+        Assert.True(HitsIn20Seconds(1 / 3f) >= 25);
+
+        int HitsIn20Seconds(float step)
+        {
+            hits = 0;
+            game.Play(20, step);
+            return hits;
+        }
+    }
+
+    [Fact]
+    public void A_cast_is_released_by_its_clip_and_a_faint_before_that_wastes_it()
+    {
+        using var game = new GameHost();
+        var fight = new StagedFight(game, [8001], [9001], automatic: false);
+        var (skills, aim) = (fight.Heroes[0].characterSkill, fight.Enemies[0].Position);
+        var slot = skills.skillSlots[0];
+        Assert.Equal(slot.CD / 2, slot.currentCD, 0.1);
+        slot.skillObject = CharacterManager.GetPreloadSkill("attack_melee");
+        List<string> told = [];
+        skills.OnSkillSpawned += _ => told.Add("spawned");
+
+        Assert.True(skills.UseSkill(0, aim, false, null, () => told.Add("over")));
+        Assert.False(skills.UseSkill(1, aim, false, () => told.Add("refused")));
+        Assert.False(skills.UseSkill(1, aim));
+        Assert.Equal(slot.CD, slot.currentCD);
+        game.Play(2);
+        Assert.Equal(["refused", "spawned", "over"], told);
+
+        told.Clear();
+        skills.UseSkill(0, aim, false, () => told.Add("cancelled"), () => told.Add("over"));
+        BuffFaint.Faint(skills, 1, null, 0);
+        game.Play(2);
+        Assert.Equal(["cancelled"], told);
+
+        skills.silent = true;
+        Assert.False(skills.UseSkill(0, aim));
+    }
+
+    [Fact]
+    public void A_cast_beyond_reach_runs_first_and_is_cancelled_once_when_the_run_is_broken()
+    {
+        using var game = new GameHost();
+        var fight = new StagedFight(game, [8001], [9001], automatic: false, apart: 10);
+        var (skills, aim) = (fight.Heroes[0].characterSkill, fight.Enemies[0].Position);
+        (skills.skillSlots[0].skillObject = CharacterManager.GetPreloadSkill("attack_melee"))!.useDistance = 3;
+        int cancels = 0;
+
+        skills.UseSkill(0, aim, runToPos: true, () => cancels++);
+        skills.characterState.ProcessEvent(Event.Reach_position);
+        game.Play(0.5f);
+        Assert.Equal(1, cancels);
+
+        skills.UseSkill(0, aim, runToPos: true);
+        game.Until(() => skills.characterState.IsCurrentState(State.Skill), 3);
+        Assert.InRange(Vector3.Distance(aim, skills.Position), 2.5f, 4);
+    }
+}
