@@ -10,6 +10,9 @@ public sealed class Animator : Component
 {
     private const string Rest = "stand", LastPose = "death";
     private const float FlagBlend = 0.12f, RestBlend = 0.2f;
+
+    /// <summary>Beyond these a run would float or scurry, which looks worse than feet that slip a little.</summary>
+    private const float SlowestPace = 0.55f, FastestPace = 1.9f;
     private const int MostLayers = 4;
 
     private struct Layer
@@ -26,6 +29,9 @@ public sealed class Animator : Component
     public bool realTime;
     /// <summary>0 holds the pose.</summary>
     public float speed = 1;
+
+    /// <summary>Metres a second at which the figure is carried. Above 0, clips that stride keep pace with it instead of following the speed.</summary>
+    [State] public float groundSpeed;
 
     [State] private readonly Layer[] layers = new Layer[MostLayers];
     [State] private int count;
@@ -189,7 +195,7 @@ public sealed class Animator : Component
         for (int i = 0; i < count; i++)
         {
             ref var layer = ref layers[i];
-            layer.Time += passed;
+            layer.Time += groundSpeed > 0 && passed > 0 && layer.Clip.Strides ? seconds * Pace(layer.Clip) : passed;
             if (!layer.Clip.IsLooping) layer.Time = Math.Clamp(layer.Time, 0, layer.Clip.Length);
             layer.Blended += MathF.Abs(passed);
         }
@@ -204,6 +210,10 @@ public sealed class Animator : Component
         else if (passed > 0) RaiseEvents(layers[count - 1], from);
         Show();
     }
+
+    private float Pace(Clip clip) => Figure?.Poser?.Model.GroundSpeed(clip) * Figure?.Host.Scale.Z is > 0 and float own
+        ? Math.Clamp(groundSpeed / own, SlowestPace, FastestPace)
+        : speed;
 
     private void RaiseEvents(in Layer played, double from)
     {

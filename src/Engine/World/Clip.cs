@@ -18,7 +18,7 @@ public sealed class Clip
     {
         Name = name;
         (Length, IsLooping, IsLoose, IsTwoHanded) = (other.Length, other.IsLooping, other.IsLoose, other.IsTwoHanded);
-        (Events, tracks) = (other.Events, other.tracks);
+        (Events, tracks, Strides) = (other.Events, other.tracks, other.Strides);
     }
 
     /// <param name="keys">Holds the motion: the clip itself, or the one that it is like.</param>
@@ -29,6 +29,7 @@ public sealed class Clip
         if (Length <= 0)
             throw element.Fault("length to be more than 0 seconds");
         IsLooping = element.Flag("loop");
+        Strides = keys.Flag("strides");
         IsLoose = keys.Flag("loose");
         IsTwoHanded = keys.Flag("two");
         tracks = ReadTracks(keys, stand);
@@ -45,6 +46,9 @@ public sealed class Clip
 
     public bool IsLooping { get; }
     public IReadOnlyList<ClipEvent> Events { get; }
+
+    /// <summary>Its feet push the ground away, so it has a speed of its own.</summary>
+    public bool Strides { get; }
 
     /// <summary>The arms keep the way the figure carries its weapon and only sway with the clip.</summary>
     internal bool IsLoose { get; }

@@ -37,6 +37,8 @@ internal sealed class FigureBones
         return matrix;
     }
 
+    public Vector3 Point(in BonePoint point) => Matrix(point).Translation;
+
     public void Place(Pose pose)
     {
         for (var i = 0; i < turns.Length; i++)

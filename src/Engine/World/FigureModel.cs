@@ -69,5 +69,8 @@ public sealed class FigureModel
         return count == 0 ? null : Clips[kind + ((number - 1) % count + 1)].Named(slot);
     }
 
+    /// <summary>Metres a second at which a clip carries this figure without its feet gliding; 0 for one that doesn't stride.</summary>
+    public float GroundSpeed(Clip clip) => Motion(clip).GroundSpeed;
+
     internal FigureMotion Motion(Clip clip) => motions.GetOrAdd(clip, bind);
 }

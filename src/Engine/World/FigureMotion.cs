@@ -50,6 +50,31 @@ internal sealed class FigureMotion
         flutter = clip.IsLooping
             ? MathF.Max(1, MathF.Round(FlutterSpeed * clip.Length / MathF.Tau)) * MathF.Tau / clip.Length
             : FlutterSpeed;
+        if (clip.Strides) GroundSpeed = MeasureGroundSpeed(figure);
+    }
+
+    /// <summary>Metres a second at which a planted foot moves back; 0 for a clip that doesn't stride.</summary>
+    public float GroundSpeed { get; }
+
+    private float MeasureGroundSpeed(FigureModel figure)
+    {
+        const int Samples = 48;
+        const float Planted = .035f;
+        var (pose, body, soles) = (new Pose(figure.Skeleton.Count), new FigureBones(figure), figure.Rig.Floor);
+        var before = new Vector3[soles.Length];
+        var (way, count) = (0f, 0);
+        for (var sample = 0; sample <= Samples; sample++)
+        {
+            Sample(sample * clip.Length / Samples, pose);
+            body.Place(pose);
+            for (var i = 0; i < soles.Length; i++)
+            {
+                var now = body.Point(soles[i]);
+                if (sample > 0 && now.Y < Planted * figure.Scale && now.Z < before[i].Z) (way, count) = (way + before[i].Z - now.Z, count + 1);
+                before[i] = now;
+            }
+        }
+        return count == 0 ? 0 : way / count * Samples / clip.Length;
     }
 
     public void Sample(float time, Pose pose)

@@ -32,6 +32,9 @@ public sealed partial class GameHost : IDisposable
 
     public static readonly string Content = Path.GetFullPath("../../../../../build/content", AppContext.BaseDirectory);
 
+    /// <summary>Clips drive every fight. The art never changes, so it is built once for all tests.</summary>
+    private static readonly WorldArt Art = new(Path.Combine(Content, "world"));
+
     private readonly FakeTimeProvider time = new(new DateTimeOffset(2030, 5, 14, 4, 0, 0, TimeSpan.Zero));
     private readonly string folder = Directory.CreateTempSubdirectory("game-").FullName;
     private readonly Action<Client>? adjust;
@@ -89,6 +92,7 @@ public sealed partial class GameHost : IDisposable
         SpinWait.SpinUntil(() => Traffic.Running == 0, WirePatience);
         Statics.Reset();
         Clock.Provider = time;
+        WorldArt.Shipped = Art;
         Storage.DataFolder = PlayerFolder;
         Engine.Log.Written += (level, text) => { lock (Log) Log.Add($"{level}: {text}"); };
         Resources.AddSource(new AssetFolder(Path.Combine(Content, "Resources")));

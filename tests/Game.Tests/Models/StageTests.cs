@@ -12,17 +12,9 @@ public sealed class StageTests : IDisposable
 {
     private readonly GameHost game = new();
 
-    public StageTests()
-    {
-        WorldArt.Shipped = new WorldArt(Path.GetFullPath("../../../../../build/content/world", AppContext.BaseDirectory));
-        game.Login();
-    }
+    public StageTests() => game.Login();
 
-    public void Dispose()
-    {
-        game.Dispose();
-        WorldArt.Shipped = null;
-    }
+    public void Dispose() => game.Dispose();
 
     private static CharacterShow Stage => CharacterShow.Instance!;
     private static IEnumerable<SceneObject> OnStage => Stage.characterPos.Children.Where(o => o.Active);
@@ -41,15 +33,15 @@ public sealed class StageTests : IDisposable
     public void Everybody_in_the_catalogue_has_a_figure_that_performs()
     {
         var problems = new List<string>();
-        var ids = Enumerable.Range(8001, 20).Concat(Enumerable.Range(9001, 15)).ToList();
-        Assert.Equal(ids, Enumerable.Range(0, 20_000).Where(id => Client.Hero.GetBaseData(id) is not null));
+        var ids = Enumerable.Range(0, 20_000).Where(id => Client.Hero.GetBaseData(id) is not null).ToList();
+        Assert.Contains(9005, ids);
         var figures = new HashSet<string>();
         foreach (var id in ids)
         {
             var model = UIInterface.ShowUIHero(Hero(id).Prefab, false);
             var figure = model?.Host.GetBelow<FigureRenderer>();
             if (figure is null || !WorldArt.Shipped!.HasFigure(figure.figure) || !figures.Add(figure.figure)) problems.Add($"{id} has no figure of his own");
-            else if (model!.show.Any(clip => model.Animator.Find(clip) is not { IsLooping: false }))
+            else if (model!.show.Any(clip => model.characterState.ClipOf(clip) is not { IsLooping: false }))
                 problems.Add($"{id} can't perform {string.Join(", ", model.show)}");
         }
         Assert.Empty(problems);

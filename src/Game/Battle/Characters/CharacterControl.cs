@@ -138,6 +138,7 @@ public class CharacterControl : CharacterCom
         else if (move && agent.RemainingDistance < agent.stoppingDistance + StopCheckDis) Stop();
 
         if (!IsRunning) return;
+        characterState.animator.groundSpeed = agent.speed;
         if (characterAttack.attackTarget is { } target && target.Exists()) Chase(target);
         else if (!move) characterState.ProcessEvent(Event.Reach_position);
     }

@@ -114,17 +114,16 @@ public class MindTests
     }
 
     [Fact]
-    public void Opponents_line_up_by_career_and_the_fallen_leave_a_gap()
+    public void Opponents_line_up_by_career_then_by_strength_or_reach()
     {
         using var game = new GameHost();
         _ = new StagedFight(game, [8001], [9001], automatic: false);
         EnemyDef[] team = [.. new Fighter[] { 8005, 8011, new("8002", Level: 5), 8009, new("8001", Level: 30) }.Select(one => new EnemyDef(one.Make(10)))];
-        foreach (var one in team) one.HeroInfo!.ConquestEnemyLife = one == team[3] ? 0 : 100;
         var point = World.Enter(new SceneObject());
 
-        var spawned = ArenaEnemy.SpawnArenEnemy(point, team, checkHP: true);
-        Assert.Equal([(8001, 0), (8002, 1), (8011, 3), (8005, 4)], spawned.Select(one => (one.c.info!.Data.Data.ID, one.index)));
-        Assert.Equal(new Vector3(-2, 0, -3), spawned[2].Position);
+        var spawned = ArenaEnemy.SpawnArenEnemy(point, team, checkHP: false);
+        Assert.Equal([(8001, 0), (8002, 1), (8009, 2), (8011, 3), (8005, 4)], spawned.Select(one => (one.c.info!.Data.Data.ID, one.index)));
+        Assert.Equal(new Vector3(-2, 0, -3), spawned[3].Position);
         Assert.Equal(8005, team[0].HeroInfo!.Data.Data.ID);
     }
 

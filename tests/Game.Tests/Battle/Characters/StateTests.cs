@@ -38,6 +38,25 @@ public class StateTests
         Assert.InRange(Vector3.Distance(goal, hero.Position), 0, 0.8f);
     }
 
+    [Theory]
+    [InlineData(8001, 4)]
+    [InlineData(8001, 7)]
+    [InlineData(8002, 4)]
+    [InlineData(8008, 5)]
+    [InlineData(8012, 4)]
+    public void A_runner_plays_his_clip_as_fast_as_the_ground_passes(int who, float speed)
+    {
+        using var game = new GameHost();
+        var hero = new StagedFight(game, [who], [9001], automatic: false).Heroes[0];
+        var animator = hero.characterState.animator;
+        hero.characterControl.ChangeMoveSpeed(speed, true, 0);
+        hero.characterState.ProcessEvent(Event.Run_to_position, new Vector3(10, 0, 24));
+        game.Play(1);
+        float own = animator.Figure!.Poser!.Model.GroundSpeed(animator.Clip!);
+        Assert.InRange(own, 2, 8);
+        Assert.Equal(speed, animator.NormalizedTime * animator.Clip!.Length * own, speed * 0.1);
+    }
+
     [Fact]
     public void A_hold_also_catches_one_who_was_staggering_and_leaves_him_upright()
     {
@@ -57,13 +76,12 @@ public class StateTests
     {
         using var game = new GameHost();
         game.Login();
-        foreach (var path in Directory.GetFiles(Path.Combine(GameHost.Content, "hero"), "????.xml").Where(path => !path.EndsWith("base.xml")))
+        foreach (var path in Directory.GetFiles(Path.Combine(GameHost.Content, "Resources/hero")).Where(path => !path.EndsWith("base.xml")))
         {
-            var one = Templates.CopyInto(Resources.Load<SceneObject>("hero/" + Path.GetFileNameWithoutExtension(path))!, World.Enter(new SceneObject())).Get<Character>()!;
+            var one = UIInterface.ShowUIHero(Path.GetFileNameWithoutExtension(path), false)!;
             Assert.All(one.characterAttack.AttackSlots, slot => Assert.Single(slot.animation!.Events, e => e.Operation == "OnAttack"));
             Assert.All(one.characterSkill.skillSlots, slot => Assert.Single(slot.animation!.Events, e => e.Operation == "OnUseSkill"));
             Assert.All(one.characterVoice.clipInfos, voice => Assert.NotNull(voice.Clip));
-            one.characterUiShow.IsEnabled = true;
         }
     }
 
