@@ -21,8 +21,8 @@ public partial class CampaignInfo(CampaignData data) : MapInfo(data)
     public CampaignWaveInfo WaveInfo => field ??= new CampaignWaveInfo(this);
 
     /// <summary>What the last win by hand brought.</summary>
-    public List<RewardItemInfo> GameWinRewards { get; private set; } = [];
     public List<EquipInfo> GameWinEquips { get; private set; } = [];
+    public bool WasFirstWin { get; private set; }
 
     private static ModCampaign Campaign => Client.Campaign;
 
@@ -106,7 +106,7 @@ public partial class CampaignInfo(CampaignData data) : MapInfo(data)
         Client.Me.AdventureValue.SetValue(reply[7].AsInt(), reply[8].AsLong());
         var equips = ModCampaign.TakeInEquips(reply[9], reply[10]);
         if (isAutomatic) Campaign.GetAutoFightBossRewards(rewards, equips, IsKillBoss ? null : Data);
-        else (GameWinRewards, GameWinEquips) = (rewards, equips);
+        else (GameWinRewards, GameWinEquips, WasFirstWin) = (rewards, equips, !IsKillBoss);
 
         var oldRank = ClearRank;
         Campaign.ClearLevel = Math.Max(Campaign.ClearLevel, Data.MapID);

@@ -9,6 +9,9 @@ public class ModTrial : ClientModule
 
     public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("Trial");
 
+    public int UseSpeedUpLimit => Client.Me.VIPLevel.Data.TrialsSpeedUpTimes;
+    public int TodayUseSpeedTimes => Client.System.DailyValue["TrialsSpeedUp_Used"].OptInt();
+
     public override void InitData(DbAccess db)
     {
         var chapters = new Dictionary<int, TrialChapter>();

@@ -12,6 +12,9 @@ public abstract class MapInfo(MapData data)
 {
     public MapData Data { get; } = data;
 
+    /// <summary>What the last win has brought, for the dialog of a victory.</summary>
+    public List<RewardItemInfo> GameWinRewards { get; protected set; } = [];
+
     public virtual LevelData? LevelData => Data.LevelData;
     public virtual PrimaryAttr AttrFactor => Data.AttrFactor;
     public virtual bool CanAutoFight => true;

@@ -49,10 +49,12 @@ public partial class GameModeCampaign
         foreach (var hero in GetAliveHero()) hero.characterHealth.Suicide();
     }
 
-    /// <summary>Shows the boss's life on the board, also on one that is opened in the middle of the fight.</summary>
-    public void DealWithBoss()
+    /// <summary>Gives the board the boss's life and the artifact, also one that is opened in the middle of the fight.</summary>
+    public void ShowOnBoard()
     {
-        if (LevelBoss is { } boss) uiInterface?.ShowBossHP(boss.enemyDef, boss.characterHealth);
+        if (LevelBoss is not { } boss) return;
+        uiInterface?.ShowBossHP(boss.enemyDef, boss.characterHealth);
+        if (isFightingBoss) SpawnArtifactSkill();
     }
 
     private void DealWithFightBoss(bool isBoss)
@@ -63,7 +65,8 @@ public partial class GameModeCampaign
             hero.characterHealth.isNeverHurt = !isBoss;
             hero.characterHealth.hud.HideHud();
         }
-        if (isBoss) SpawnArtifactSkill();
+        OnAutoUseSkillChange(gameManager.AutoUseSkill);
+        ShowOnBoard();
     }
 
     private void OnHeroDead(Hero hero)

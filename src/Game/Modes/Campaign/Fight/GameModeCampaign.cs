@@ -85,9 +85,9 @@ public partial class GameModeCampaign : GameModeBase
         gameManager.ResumeHoldGame();
     }
 
-    /// <summary>The team always fights by itself here, whatever the player's switch says.</summary>
+    /// <summary>The team finds its way by itself here. Only against a boss whom he has called himself do skills wait for the player.</summary>
     public override void OnAutoFindPathChange(bool value) { }
-    public override void OnAutoUseSkillChange(bool value) { }
+    public override void OnAutoUseSkillChange(bool value) => base.OnAutoUseSkillChange(value || !isFightingBoss || Client.Campaign.IsVipAutoFightBoss);
 
     public override void PauseGame() => Clock.TimeScale = 0;
     public override void ResumeGame() => Clock.TimeScale = gameManager.TimeScale;
@@ -199,7 +199,7 @@ public partial class GameModeCampaign : GameModeBase
             enemy.characterAi.AutoFindPath = enemy.characterAi.AutoUseSkill = true;
             if (!enemy.enemyDef.IsBoss) enemy.characterAttack.ExtraBeCritical = ExtraCriticalOnMobs;
         }
-        DealWithBoss();
+        ShowOnBoard();
         Tell(EventEnum.GameScene_CreateMonsters, -1, WaveEnemies.Select(enemy => enemy.Host).ToArray());
     }
 
@@ -284,7 +284,7 @@ public partial class GameModeCampaign : GameModeBase
         control.agent.areaMask = GroundOnly;
         control.Stop();
         control.Continue();
-        ai.IsEnabled = ai.AutoFindPath = ai.AutoUseSkill = ai.AutoAvoidSkill = hero.characterAttack.IsEnabled = true;
+        ai.IsEnabled = ai.AutoFindPath = ai.AutoAvoidSkill = hero.characterAttack.IsEnabled = true;
     }
 
     private void ClearBattlefield()

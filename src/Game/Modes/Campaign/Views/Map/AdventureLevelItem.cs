@@ -1,0 +1,90 @@
+namespace GameUI;
+
+using Engine;
+using GameClient;
+
+/// <summary>A level of the map: its boss, what it drops, and the way there, which leads through the team's set-up.</summary>
+public class AdventureLevelItem : BaseLoopListItem
+{
+    private const int MostDrops = 7;
+
+    public Text txtLevelName, txtDescription;
+    public SceneObject goHookButton, goSelected, goLocked, drops;
+    public Image goEnterButton;
+    public EnemyItemIcon boss;
+    public DropItemIcon dropTemplate;
+    private CampaignInfo? info;
+
+    public override void OnSetItemData(int index, object obj)
+    {
+        base.OnSetItemData(index, obj);
+        info = obj as CampaignInfo;
+        RefreshData();
+    }
+
+    public override void RefreshData()
+    {
+        if (info is not { Data: var level }) return;
+        Host.Name = $"{level.MapID}";
+        txtLevelName.Value = $"<color=#359040>{level.PreMapName}</color>  {level.MapName}";
+        txtDescription.Value = level.Description;
+        boss.SetData(level.GetEnemyList(isBoss: true).FirstOrDefault(), info.ClearRank, info.Unlocked);
+        goHookButton.Active = info.IsOnHook;
+        goEnterButton.Host.Active = !info.IsOnHook;
+        UIGrey.SetGreyMaterailAll(goEnterButton, !info.Unlocked);
+        goLocked.Active = !info.Unlocked;
+        goSelected.Active = this.GetAbove<AdventureWorldBoard>()?.battleLevel is { } wanted ? wanted == info : info.IsOnHook;
+        drops.ShowCopies(dropTemplate, level.GetDropItems(DisplayDropType.All).Take(MostDrops), (icon, drop) => icon.SetItemIconData(drop));
+    }
+
+    public void EnterGameLevel()
+    {
+        if (info is not { } level) return;
+        var task = level.IsKillBoss ? null : Client.MainTask.CurTaskInfo;
+        var state = level.GetEnterState();
+        if (!level.Unlocked) TextTip.Show("此关卡尚未解锁");
+        else if (Client.Campaign.IsBusyWithBoss) TextTip.Show("等挑战大妖完成再前往此关卡吧");
+        else if (task is { IsPlayerLevelTask: true, State: not TaskState.Rewarded })
+            TextTip.Show($"完成主线到达 {UIData.StrColorGreen}{task.mTaskData.GoalParam}{UIData.StrColorEnd} 级并领取奖励再来挑战下一关吧");
+        else if (task is { IsCampaignTask: true, IsCompleted: true }) TextTip.Show("去完成主线任务再来挑战下一关吧");
+        else if (state == CampaignEnterState.CanEnter) SetUpTeam(level);
+        else if (state != CampaignEnterState.RequireBattlePoint) CampaignEnterMsg.ShowEnterState(state, level);
+        else NoticeTip.Show(new NoticeTipData(
+            $"下一关卡建议战斗力为 {UIData.StrColorDarkGreen}{level.Data.BattlePoint}{UIData.StrColorEnd} ， 是否决定前往？", () => SetUpTeam(level)));
+    }
+
+    private static void SetUpTeam(CampaignInfo level)
+    {
+        UIInfo.battleLevel = level;
+        FightPrepareBoard.Show(FightPrepareClass.Adventure);
+    }
+
+    public void Watch() => AdventurePlayBoard.Show();
+}
+
+/// <summary>The face of an enemy, over the stars won against him. While it is held, it tells who he is.</summary>
+[UiElement]
+public class EnemyItemIcon : Component, IPointerDown, IPointerUp
+{
+    public Image sprIcon;
+    public Image[] sprStars;
+    public SceneObject goShade;
+    private EnemyDef? data;
+
+    public void SetData(EnemyDef? enemy, int stars, bool isOpen)
+    {
+        data = enemy;
+        Host.Active = enemy is not null;
+        if (enemy?.GetIcon() is not { } icon) return;
+        sprIcon.Show(icon.Content);
+        goShade.Active = !isOpen;
+        foreach (var (place, star) in sprStars.Index()) star.Host.Active = place < stars;
+    }
+
+    public void OnPointerDown(PointerEvent e)
+    {
+        if (data is not null) HeroInfoTipDialog.Show(data, Host);
+    }
+
+    public void OnPointerUp(PointerEvent e) => HeroInfoTipDialog.Close();
+}

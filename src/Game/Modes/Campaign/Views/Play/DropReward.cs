@@ -1,0 +1,107 @@
+namespace GameUI;
+
+using System.Collections;
+using System.Numerics;
+using Engine;
+using GameClient;
+
+/// <summary>The part of the board on which things that the idle level drops lie, in boxes, for a while.</summary>
+[UiElement]
+public class DropReward : Component
+{
+    /// <summary>Where what is picked up flies.</summary>
+    public SceneObject EndTrans;
+    public DropRewardBox[] DropBoxList;
+
+    /// <summary>What one box holds, as long as there are boxes enough.</summary>
+    public int maxBoxCount = 5;
+
+    protected override void OnEnabled() => this.ListenWhileShown(OnRandomDrop, EventEnum.Game_Campaign_RandomDropReward);
+
+    private void OnRandomDrop(EventEnum type, object?[] args) => SetData(new ItemAmount((int)args[0]!, (int)args[1]!));
+
+    public void SetData(ItemAmount item)
+    {
+        var each = Math.Max(maxBoxCount, (item.Amount + DropBoxList.Length - 1) / DropBoxList.Length);
+        var left = item.Amount;
+        foreach (var box in DropBoxList.TakeWhile(_ => left > 0))
+        {
+            box.SetData(new ItemAmount(item.Data, Math.Min(each, left)), GetRandomPos(), EndTrans);
+            left -= each;
+        }
+    }
+
+    private Vector2 GetRandomPos() => new Vector2(Dice.Range(-0.5f, 0.5f), Dice.Range(-0.5f, 0.5f)) * new Vector2(Host.Rect!.Width, Host.Rect.Height);
+}
+
+/// <summary>A tap claims it; then what it held shows, and flies away piece by piece.</summary>
+[UiElement]
+public class DropRewardBox : Component
+{
+    private const int MostFlying = 8;
+    private const float SecondsShown = 0.8f, SecondsApart = 0.1f, SecondsOfFlight = 0.5f;
+
+    public CommonItemIcon ComIcon;
+    public SceneObject GoEffect;
+    public Image Img;
+
+    [State] private readonly List<SceneObject> icons = [];
+    [State] private SceneObject? end;
+    private ItemAmount? reward;
+
+    public void SetData(ItemAmount reward, Vector2 startPos, SceneObject end)
+    {
+        Host.Active = false;
+        Host.Active = true;
+        (this.reward, this.end, Host.Rect!.AnchoredPosition) = (reward, end, startPos);
+        ComIcon.SetItemIconData(reward.Data, reward.Amount);
+        SetOpen(false);
+        this.StartRoutine(Vanish());
+    }
+
+    private void SetOpen(bool isOpen) => (ComIcon.Host.Active, Img.Host.Active, GoEffect.Active) = (isOpen, !isOpen, !isOpen);
+
+    private IEnumerator Vanish()
+    {
+        yield return Wait.Seconds(Client.System.GetMiscValue<int>("Campaign.RandomDropOffTime"));
+        Host.Active = false;
+    }
+
+    public void OnClick()
+    {
+        if (reward is not { } claimed || !Img.Host.Active) return;
+        Client.Campaign.GetDropReward([claimed], (success, _) =>
+        {
+            if (!success || !this.Exists() || reward != claimed || !Host.ActiveInTree) return;
+            this.StopRoutines();
+            this.StartRoutine(Fly(claimed));
+        });
+    }
+
+    private IEnumerator Fly(ItemAmount claimed)
+    {
+        SetOpen(true);
+        yield return Wait.Seconds(SecondsShown);
+        ComIcon.HideAmount();
+        for (var i = 0; i < Math.Min(claimed.Amount, MostFlying); i++) icons.Add(Templates.CopyInto(ComIcon.Host, Host));
+        ComIcon.Host.Active = false;
+        for (var time = 0f; time < SecondsOfFlight + SecondsApart * icons.Count; time += Clock.Delta)
+        {
+            for (var i = 0; i < icons.Count; i++)
+            {
+                var share = Math.Clamp((time - i * SecondsApart) / SecondsOfFlight, 0, 1);
+                icons[i].Position = Vector3.Lerp(Host.Position, end!.Position, share * share);
+                icons[i].SetUniformLocalScale(1 - share * share);
+            }
+            yield return null;
+        }
+        Host.Active = false;
+    }
+
+    protected override void OnDisabled()
+    {
+        icons.ForEach(icon => icon.Destroy());
+        icons.Clear();
+        Host.Active = false;
+    }
+}

@@ -1,0 +1,94 @@
+namespace GameUI;
+
+using Engine;
+using Game;
+using GameClient;
+
+/// <summary>The board of the fight against a level's boss. Opening it calls the boss; it leaves when that fight is over, however it ends.</summary>
+public class FightBossBoard : DialogUI, ICampaignUI
+{
+    public const string ITEM_NAME = "UI/Dialog/Adventure/FightBossBoard";
+
+    public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_FightBoss, [ITEM_NAME, UIItemName.DIALOG_MAIN_BOTTOM], 0);
+
+    public static FightBossBoard? instance => Newest.Of<FightBossBoard>();
+
+    public Text txtLevel, txtMapName;
+    public SceneObject challengeTip, goButton;
+    public FightTeam goHeros;
+    public HUDProgressTeam enemyHPProgress;
+    public BuffList buffList;
+    public SkillButton skiArtifact;
+
+    public static void Show(CampaignInfo? info)
+    {
+        if (info is null) Log.Error("CampaignInfo is null.");
+        if (info is null || UI.Dialog.CurrentMenu == ThisInfo.Type) return;
+        if (!Client.Campaign.IsBossUnderWay) info.FightBoss();
+        UI.Dialog.ShowUI<FightBossBoard>(ThisInfo);
+    }
+
+    protected override void OnEnabled()
+    {
+        GameModeBase.gameUIInterface = this;
+        this.ListenWhileShown(UpdateFightUI, EventEnum.Game_Campaign_FightBoss);
+        this.ListenWhileShown(Leave, EventEnum.Game_Campaign_Win, EventEnum.Game_Campaign_Fail);
+    }
+
+    protected override void OnDisabled()
+    {
+        if (GameModeBase.gameUIInterface == this) GameModeBase.gameUIInterface = null;
+        GameModeCampaign.Ins?.ResumeCameraAngle();
+    }
+
+    public override void SetData()
+    {
+        buffList.RefreshBuffList();
+        if (Client.Campaign.IsFightBoss) UpdateFightUI();
+    }
+
+    private void UpdateFightUI()
+    {
+        if (GameModeCampaign.Ins is not { } fight) return;
+        goHeros.Host.Active = true;
+        fight.SetCameraAngle();
+        fight.ShowOnBoard();
+        AudioController.Instance?.PlayBGM(AudioName.Audio_Show_Boss, true);
+    }
+
+    protected override void OnFrame()
+    {
+        var state = GameModeCampaign.Ins?.State;
+        challengeTip.Active = Client.Campaign.IsFightBoss && state == CampaignGameState.Search;
+        goButton.Active = Client.Campaign.IsFightBoss && state == CampaignGameState.Fight;
+        // The server has refused the fight, or its result.
+        if (!Client.Campaign.IsBossUnderWay) Leave();
+    }
+
+    private void Leave()
+    {
+        if (UI.Dialog.CurrentMenu != ThisInfo.Type || UI.Dialog.DialogStack.Count < 2) return;
+        while (UI.Dialog.CurrentMenu == ThisInfo.Type && UI.Dialog.DialogStack.Count > 1) UI.Dialog.CloseUI();
+        AdventurePlayBoard.Show();
+    }
+
+    public void BtnQuit()
+    {
+        if (GameModeCampaign.Ins is not { State: CampaignGameState.Fight } fight) return;
+        fight.PauseGame();
+        NoticeTip.Show(new NoticeTipData("是否退出挑战大妖？", fight.ResumeGame + (Action)fight.Fail, fight.ResumeGame));
+    }
+
+    public void ShowBossHP(EnemyDef bossInfo, CharacterHealth characterHealth)
+    {
+        enemyHPProgress.Show(bossInfo, characterHealth);
+        txtLevel.Value = $"{bossInfo.Level}";
+        txtMapName.Value = Client.Campaign.GetNowHookCampaign()?.Data.MapName ?? "";
+    }
+
+    public void InitArtifactSkill(CharacterSkillSlot? skillInfo, ArtifactInfo? artifactInfo)
+    {
+        skiArtifact.Host.Active = skillInfo is not null;
+        skiArtifact.skillInfo = skillInfo;
+    }
+}

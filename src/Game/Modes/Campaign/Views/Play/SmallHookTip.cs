@@ -1,0 +1,47 @@
+namespace GameUI;
+
+using System.Collections;
+using Engine;
+using GameClient;
+
+/// <summary>Slides in on a new level, and tells for a moment how much more it pays than the last.</summary>
+[UiElement]
+public class SmallHookTip : Component
+{
+    private const float SecondsBefore = 1, SecondsShown = 3;
+
+    public Text txtTitle;
+    public ValueTable rates;
+    [Own] public TweenPosition tweenPosition;
+    [Own] public TweenCanvasGroupAlpha tweenAlpha;
+
+    public void Show(CampaignInfo lastInfo, CampaignInfo nowInfo)
+    {
+        var (last, now) = (lastInfo.Data, nowInfo.Data);
+        Host.Active = true;
+        txtTitle.Value = now.MapName;
+        rates.Show(
+        [
+            ("金币", $"{last.GoldPerMinute}", $"{now.GoldPerMinute}/分钟"),
+            ("经验", $"{last.PlayerExpPerMinute}", $"{now.PlayerExpPerMinute}/分钟"),
+            ("活力", $"{last.StaminaPerMinute}", $"{now.StaminaPerMinute}/分钟"),
+        ]);
+        this.StopRoutines();
+        this.StartRoutine(Pass());
+    }
+
+    private IEnumerator Pass()
+    {
+        tweenAlpha.Host.Get<CanvasGroup>()!.alpha = 0;
+        while (LoadingBar.IsShowing) yield return null;
+        yield return Wait.Seconds(SecondsBefore);
+        OpenClose.Restart(tweenPosition, tweenAlpha);
+        yield return Wait.Seconds(SecondsShown);
+        tweenPosition.PlayReverse();
+        tweenAlpha.PlayReverse();
+        yield return Wait.Seconds(tweenAlpha.duration);
+        Host.Active = false;
+    }
+
+    protected override void OnDisabled() => Host.Active = false;
+}

@@ -1,0 +1,61 @@
+namespace GameUI;
+
+using Engine;
+using GameClient;
+
+/// <summary>What a beaten boss has brought: of a level, of an automatic run of levels, or of a floor of the maze.</summary>
+public class AdventureWinDialog : DialogUI
+{
+    public const string ITEM_NAME = "UI/Dialog/Adventure/AdventureWinDialog";
+
+    public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_AdventureWin, [UIItemName.DIALOG_BACKGROUND_NOCLICK, ITEM_NAME]);
+
+    public SpoilsShelf spoils;
+    public SceneObject goGains, goNextButton, goOk, goOnlyOk;
+    public Text txtGold, txtExp, txtNextButton;
+    private Winnings won = new([], [], 0, 0, null);
+
+    private sealed record Winnings(List<RewardItemInfo> Rewards, List<EquipInfo> Equips, int Gold, int Exp, Action? OnDone)
+    {
+        public bool WereShown { get; set; }
+    }
+
+    /// <summary>Of the fight that has just been won.</summary>
+    public static void Show(Action? onDone)
+    {
+        if (Client.Game.MapInfo is not CampaignInfo level) Show(Client.Game.MapInfo?.GameWinRewards ?? [], [], 0, 0, onDone);
+        else if (level.WasFirstWin) Show(level.GameWinRewards, level.GameWinEquips, level.Data.FirstGold, level.Data.FirstPlayerExp, onDone);
+        else Show(level.GameWinRewards, level.GameWinEquips, 0, 0, onDone);
+    }
+
+    public static void Show(List<RewardItemInfo> rewards, List<EquipInfo> equips, int gold, int exp, Action? onDone = null)
+    {
+        var won = new Winnings(rewards, equips, gold, exp, onDone);
+        AudioController.Instance?.PlayUISfxWithPauseBgm(AudioName.Audio_Get_Reward);
+        UI.Dialog.ShowWith<AdventureWinDialog>(ThisInfo, dialog => dialog.won = won);
+    }
+
+    public override void SetData()
+    {
+        goGains.Active = won.Gold > 0 || won.Exp > 0;
+        (txtGold.Value, txtExp.Value) = ($"+{won.Gold}", $"+{won.Exp}");
+        spoils.Show(won.Rewards, won.Equips, isNew: !won.WereShown);
+        won.WereShown = true;
+        goNextButton.Active = goOk.Active = Client.Game.Mode == GameMode.Campaign;
+        goOnlyOk.Active = !goOk.Active;
+        txtNextButton.Value = AdventurePlayBoard.NextLevelCaption;
+    }
+
+    public void ButtonOK()
+    {
+        CloseIfOnTop();
+        won.OnDone?.Invoke();
+    }
+
+    public void EnterNextLevel()
+    {
+        ButtonOK();
+        AdventurePlayBoard.Show();
+        AdventurePlayBoard.instance?.EnterNextLevel();
+    }
+}
