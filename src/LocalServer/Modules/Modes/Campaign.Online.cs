@@ -54,7 +54,7 @@ internal sealed partial class Campaign
     }
 
     /// <summary>The client fills the bar; a box can't come sooner than its time and the most that fights add allow.</summary>
-    public void SaveOnlineProgress(Player me, int boxes, long time, long kills)
+    public void SaveOnlineProgress(Player me, int boxes, double time, double kills)
     {
         var state = State(me);
         me.Private["Seen"] = Now;
@@ -62,8 +62,8 @@ internal sealed partial class Campaign
         var since = me.Private.Long("BoxesSince", state.Long("HookTime", Now));
         me.Private["BoxesSince"] = since;
         state["BoxCount"] = (int)Math.Clamp(boxes, 0, 1 + (Now - since) / shortest);
-        state["CumulativeOnlineTimeProgress"] = Math.Max(0, time);
-        state["KillEnemyProgress"] = Math.Max(0, kills);
+        state["CumulativeOnlineTimeProgress"] = (int)Math.Clamp(time, 0, Misc.Int("Campaign.BoxProgress"));
+        state["KillEnemyProgress"] = (int)Math.Clamp(kills, 0, Misc.Int("Campaign.BoxProgress"));
     }
 
     public JsonArray UseOnlineProgressBox(Player me)
@@ -80,24 +80,19 @@ internal sealed partial class Campaign
     }
 
     /// <summary>Things that fell on the way. They must be able to fall here, and not more often than the clock allows.</summary>
-    public JsonArray GetDropReward(Player me, long time, JsonArray items)
+    public JsonArray GetDropReward(Player me, long time, Pair[] items)
     {
-        var period = Math.Max(1, Misc.Int("Campaign.RandomDropTime"));
-        var last = me.Private.Long("LastDrop");
-        var allowed = (int)Math.Min(items.Count, 1 + (Now - last) / period);
-        if (Now - last < period / 4)
-            throw new Refusal("现在不能领取！");
+        Check.Range(items.Length, 1, 1);
+        Check.That(Now - me.Private.Long("LastDrop") >= Misc.Int("Campaign.RandomDropTime") / 4, "现在不能领取！");
         me.Private["LastDrop"] = Now;
-        var factor = Misc.Number("Campaign.RandomDropMult");
-        Receipt receipt = new(me);
-        foreach (var pair in items.OfType<JsonArray>().Where(p => p.Count == 2).Take(allowed))
-            if (Drops(State(me).Int("NowHook")).FirstOrDefault(d => d.Int("ID") == pair[0].AsLong()) is { } drop)
-                receipt.Give(drop.Int("ID"), Math.Clamp(pair[1].AsLong() ?? 0, 0, (long)(drop.Int("Max") * Math.Max(1, factor))));
+        var (item, amount) = items[0];
+        var most = Drops(State(me).Int("NowHook")).FirstOrDefault(drop => drop.Int("ID") == item && !drop.Bool("IsBossDrop"))?.Int("Max") ?? 0;
+        Check.That(amount <= most * Misc.Number("Campaign.RandomDropMult"), "这里没有这样的掉落！");
+        var receipt = new Receipt(me).Give(item, amount);
         return [receipt.Lines, receipt.Amounts()];
     }
 
     private static bool IsTaken(JsonArray taken, int id) => taken.Any(t => t.AsLong() == id);
 
-    /// <summary>Gems, by the gift's place in the cycle.</summary>
-    private Pair Gift(Row gift) => new(Tables.Item(ItemType.Gem).Id, 10 * (1 + Array.IndexOf(Tables["OnlineReward"], gift)));
+    private static Pair Gift(Row gift) => gift.Pairs("Reward")[0];
 }

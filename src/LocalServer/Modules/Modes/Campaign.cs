@@ -21,7 +21,17 @@ internal sealed partial class Campaign : Module
         (state["ClearLevel"], state["NowHook"], state["HookTime"], state["TotalRank"]) = (won[^1].Id, won[^1].Id, Now, 3 * won.Count);
     }
 
-    public void SetTeam(Player me, JsonArray team) => State(me)["Team"] = me.OwnTeam(team);
+    /// <summary>Those who have beaten nobody yet are on no board.</summary>
+    public override void AddToCard(Player me, Card card) => card.Scores["Campaign"] = State(me).Int("ClearLevel");
+
+    public JsonArray GetLeaderBoard(Player me) => [null, World.Board(card => card.Score("Campaign"), "Campaign.ClearLevel")];
+
+    public void SetTeam(Player me, JsonArray team)
+    {
+        var own = me.OwnTeam(team);
+        Check.That(own.Any(hero => hero is not null), "请至少选择一名英雄！");
+        State(me)["Team"] = own;
+    }
 
     /// <summary>Makes a level the idle level.</summary>
     public JsonArray Start(Player me, int map, string task = "")
@@ -76,7 +86,7 @@ internal sealed partial class Campaign : Module
     /// <summary>A boss fight costs energy when it begins; only one that began can be won.</summary>
     public JsonArray FightBoss(Player me, int map, bool isAutomatic = false)
     {
-        CheckOpen(me, map);
+        Check.That(map == State(me).Int("NowHook"), "请先进入该关卡！");
         var (value, start) = me.Energy(-Misc.Int("AdventureValue.FightBossCost"));
         me.BeginFight(new BossFight(map));
         return [value, start];
@@ -114,7 +124,8 @@ internal sealed partial class Campaign : Module
 
     private static JsonObject State(Player me) => me.State.Object("Campaign");
 
-    private static int Hours(long seconds) => (int)Math.Min(MaxIdleHours, seconds / 3600);
+    /// <summary>A part of an hour counts as one with that chance.</summary>
+    private int Hours(long seconds) => (int)Math.Min(MaxIdleHours, (seconds + Dice.Next(3600)) / 3600);
 
     /// <summary>Levels open one after the other; their numbers rise by one along the line.</summary>
     private void CheckOpen(Player me, int map)

@@ -16,8 +16,11 @@ public partial class GameModeCampaign : GameModeBase
     private const int BossImmunityIcon = 8025221;
 
     /// <summary>The team halts so far before the middle of a place, and slows to this share of its pace when it gets there.</summary>
-    private const float StandOff = 4, ArrivalPace = 0.6f;
+    private const float StandOff = 3.2f, ArrivalPace = 0.6f;
     private const float SecondsBetweenEnemies = 0.2f, SecondsInSmoke = 0.6f, SecondsBetweenOrders = 0.5f;
+
+    /// <summary>The board covers more of the picture's head than of its foot.</summary>
+    private const float LookAhead = 0.6f;
 
     /// <summary>A march that takes longer has got stuck somewhere.</summary>
     private const float LongestMarch = 30;
@@ -52,7 +55,7 @@ public partial class GameModeCampaign : GameModeBase
     public override void OnCreated()
     {
         Ins = this;
-        BrsCamera.Instance.Cam.IsEnabled = false;
+        (BrsCamera.Instance.Cam.IsEnabled, BrsCamera.Instance.FollowOffset) = (false, -LookAhead);
         Client.EventMgr.AddListener(EventEnum.Game_Campaign_Start, OnNextCampaign);
     }
 
