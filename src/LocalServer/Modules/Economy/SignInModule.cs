@@ -17,6 +17,8 @@ internal sealed class SignInModule : Module
     /// <summary>Signed days, the chest picture, and the gems inside.</summary>
     private static readonly (int Days, int Picture, int Gems)[] chests = [(3, 1, 50), (7, 2, 100), (14, 3, 200), (25, 4, 500)];
 
+    public override long? Measure(Player me, string kind, string parameter) => kind == "SignInCount" ? me.Private.Int("TotalSignIn") : null;
+
     public JsonArray GetData(Player me, int version, int year, int month)
     {
         var today = World.Date;

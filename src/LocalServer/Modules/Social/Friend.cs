@@ -5,6 +5,8 @@ using LocalServer.Game;
 
 internal sealed class Friend : Module
 {
+    public override long? Measure(Player me, string kind, string parameter) => kind == "FriendOwn" ? me.Private.Array("Friends").Count : null;
+
     public JsonArray GetMyFriends(Player me) => [Cards(me, "Friends"), Cards(me, "FriendRequests")];
 
     public JsonArray GetMyBlackFriends(Player me) => [Cards(me, "BlackList")];

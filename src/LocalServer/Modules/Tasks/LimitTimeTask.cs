@@ -3,42 +3,75 @@ namespace LocalServer.Modules;
 using System.Text.Json.Nodes;
 using LocalServer.Game;
 
-/// <summary>A chain of goals, each open for some hours after the one before it.</summary>
+/// <summary>A chain of goals, each open for some hours after the one before it. The chain begins when the client first asks for it.</summary>
 internal sealed class LimitTimeTask : Module
 {
+    /// <summary>Seconds that the report of a win in the last moment may take to arrive.</summary>
+    private const int Grace = 30;
+
     public JsonArray UpdateInfo(Player me)
     {
-        var state = me.State.Object("LimitTimeTask");
-        if (state.Long("StartTime") == 0)
-            state["StartTime"] = Now;
-        JsonArray tasks = [];
-        foreach (var row in Tables["LimitTime"])
-            tasks.Add(Refresh(me, row).DeepClone());
-        return [tasks, state.Long("StartTime")];
+        if (State(me).Long("StartTime") == 0)
+            State(me)["StartTime"] = Now;
+        NoteEnds(me);
+        return [Tables["LimitTime"].ToJson(row => Task(me, row).Copy()), State(me).Long("StartTime")];
     }
 
-    public void SetLimitTimeTaskStat(Player me, string task, string key, long value) =>
-        me.State.Object("LimitTimeTask").Object("Stat").Object(Row(task).Text("ID")).SetStat(key, value);
+    /// <summary>The client reports at once when a goal is reached, which is what ends the task.</summary>
+    public void SetLimitTimeTaskStat(Player me, string id, string key, long value)
+    {
+        var row = Row(id);
+        if (!IsOpen(me, row)) return;
+        Counters(me, row).SetStat(key, value);
+        NoteEnds(me);
+    }
 
+    /// <returns>The new amounts, and when the task ended.</returns>
     public JsonArray GetReward(Player me, string id)
     {
-        var task = Refresh(me, Row(id));
-        if (task.Long("EndTime") == 0 || task.Bool("Rewarded"))
-            throw new Refusal("现在不能领取！");
+        var row = Row(id);
+        NoteEnds(me);
+        var task = Task(me, row);
+        Check.That(!task.Bool("Rewarded"), "奖励已领取！");
+        Check.That(task.Long("EndTime") != 0, IsOpen(me, row) ? "任务未完成！" : "任务已超时！");
         task["Rewarded"] = true;
-        me.State.Object("LimitTimeTask").Object("Reward")[id] = true;
-        return [new Receipt(me).Give(Row(id).Int("Reward1_ID"), Row(id).Int("Reward1_Amount")).Amounts()];
+        State(me).Object("Reward")[id] = true;
+        return [new Receipt(me).Give(row.Pairs()).Amounts(), task.Long("EndTime")];
     }
 
-    private Row Row(string id) => Tables["LimitTime"].FirstOrDefault(r => r.Text("ID") == id) ?? throw new Refusal("任务不存在！");
-
-    /// <summary>The goal is a campaign level, so the server sees for itself when it is reached.</summary>
-    private JsonObject Refresh(Player me, Row row)
+    private void NoteEnds(Player me)
     {
-        var task = me.State.Object("LimitTimeTask").Object("Task").Object(row.Text("ID"));
+        foreach (var row in Tables["LimitTime"])
+            if (IsOpen(me, row) && Goal.Of(row).IsMet(me, Counters(me, row)))
+                Task(me, row)["EndTime"] = Now;
+    }
+
+    /// <summary>A window opens when an earlier task ended; each that hasn't puts it off by the time of the one after it.</summary>
+    private bool IsOpen(Player me, Row row)
+    {
+        var rows = Tables["LimitTime"];
+        var start = State(me).Long("StartTime");
+        for (var i = Array.IndexOf(rows, row); i > 0; i--)
+        {
+            if (Task(me, rows[i - 1]).Long("EndTime") is not 0 and var end)
+            {
+                start = end;
+                break;
+            }
+            start += rows[i].Long("Time") * Calendar.Hour;
+        }
+        return Task(me, row).Long("EndTime") == 0 && Now <= start + row.Long("Time") * Calendar.Hour + Grace;
+    }
+
+    private Row Row(string id) => Tables.Find("LimitTime", "ID", id) ?? throw new Refusal("任务不存在！");
+
+    private static JsonObject State(Player me) => me.State.Object("LimitTimeTask");
+    private static JsonObject Counters(Player me, Row row) => State(me).Object("Stat").Object(row.Text("ID"));
+
+    private static JsonObject Task(Player me, Row row)
+    {
+        var task = State(me).Object("Task").Object(row.Text("ID"));
         task["ID"] = row.Text("ID");
-        if (task.Long("EndTime") == 0 && row.Int("TaskParam") > 0 && me.State.Object("Campaign").Int("ClearLevel") >= row.Int("TaskParam"))
-            task["EndTime"] = Now;
         return task;
     }
 }

@@ -1,0 +1,28 @@
+namespace GameUI;
+
+using Engine;
+using GameClient;
+
+/// <summary>A small reward with its amount behind it, for a row of such. A tap explains it.</summary>
+public class CommonRewardItem : Component, IPointerClick
+{
+    public CommonItemIcon item;
+    public Image sprIcon;
+    public Text labName;
+    [State] private ItemAmount? info;
+
+    public void SetItemData(ItemAmount info, bool isShowName)
+    {
+        this.info = info;
+        // These are known by their picture alone, and need neither frame nor name.
+        bool isBare = info.Data?.ItemType is ItemType.RewardGold or ItemType.Gem or ItemType.ArenaCoin or ItemType.RewardStamina
+            or ItemType.RewardPlayerExp or ItemType.PlayerHeadTitle;
+        sprIcon.Host.Active = isBare;
+        item.Host.Active = !isBare;
+        if (isBare) sprIcon.Show(info.Data!.Icon.Content);
+        else item.SetItemIconData(info.Data);
+        labName.Value = isShowName && !isBare ? $"{info.Data?.Name} x{info.Amount}" : $"x{info.Amount}";
+    }
+
+    public void OnPointerClick(PointerEvent e) => ItemInfoTipDialog.Show(info?.Data);
+}
