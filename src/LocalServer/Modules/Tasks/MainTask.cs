@@ -13,7 +13,7 @@ internal sealed class MainTask : Module
     /// <summary>He stands at the first level or fight that is still ahead of him, with only that chapter's branches left.</summary>
     public override void Furnish(Player me)
     {
-        if (me.IsResident) return;
+        if (me.IsResident || me.Level == 1) return;
         var step = Rows.FirstOrDefault(row => Goal.Of(row) is { Kind: "TaskCampaign" or "PlayerLevel" } goal && !goal.IsMet(me, [])) ?? Rows[^1];
         State(me)["TaskId"] = step.Text("ID");
         foreach (var branch in Rows.Where(row => !IsStep(row) && Place(row.Text("ParentID")).Chapter < Place(step.Text("ID")).Chapter))

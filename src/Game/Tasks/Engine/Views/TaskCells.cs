@@ -8,7 +8,8 @@ using NorPlugin.Focus;
 public abstract class BaseTaskItem : BaseLoopListItem, IPointerClick
 {
     public Text labName, labDescribe, labProgress;
-    public Image sprItemIcon, background;
+    public Image sprItemIcon;
+    [Own] public Image background;
     public SceneObject imgStateTag, posReward;
     public CommonRewardItem reward;
     [State] protected TaskInfo? info;
