@@ -2,6 +2,7 @@ namespace GameUI;
 
 using Engine;
 using GameClient;
+using NorPlugin.UI;
 
 /// <summary>The task of the timed challenge that is due, with its reward. It closes when none is left.</summary>
 public class LimitTimeTaskDialog : DialogUI
@@ -56,7 +57,7 @@ public class LimitTimeTaskDialog : DialogUI
             return;
         }
         info.Read();
-        imgBG.Show(info.Data.BGImage);
+        imgBG.Sprite = AtlasManager.GetSpriteNotAtlas(info.Data.BGImage.AtlasName, info.Data.BGImage.SpriteName);
         txtName.Value = info.Data.Name;
         txtTip.Value = info.Desc;
         sliTaskProgress.Value = info.Progress;
