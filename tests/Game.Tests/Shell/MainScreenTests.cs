@@ -79,9 +79,10 @@ public sealed class MainScreenTests : IDisposable
         Back();
         Assert.False(GameHost.IsShown("是否确认退出游戏？"));
         UI.Dialog.CloseUI();
-        // What stands on the main screen and does nothing is no way out either.
-        game.Tap("主线");
+        // What stands on the main screen is no way out either.
+        game.Tap("【初入江湖】");
         Assert.False(GameHost.IsShown("是否确认退出游戏？"));
+        UI.Dialog.CloseUI();
         Back();
         Back();
         game.Tap("取消");
