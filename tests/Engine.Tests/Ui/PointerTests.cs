@@ -273,4 +273,21 @@ public class PointerTests : UiTest
         Assert.Same(dialog.Host, UiInput.HitAt(new(310, 1610)));
         Assert.Same(ground.Host, UiInput.HitAt(new(510, 1410)));
     }
+
+    [Fact]
+    public void TabGoesRoundTheFieldsThatCanBeTypedIn()
+    {
+        var fields = Enumerable.Range(0, 3).Select(i => Seen<InputField>(Box(canvas, 0, i * 100, 400, 80))).ToList();
+        fields[1].Interactable = false;
+        Tap(200, 40);
+        Assert.Equal(PointerLook.Caret, UiInput.Look);
+        foreach (int next in (int[])[2, 0])
+        {
+            Input.FeedKey(Key.Tab, true);
+            Input.FeedKey(Key.Tab, false);
+            World.Tick(0.02f);
+            World.Tick(0.02f);
+            Assert.Same(fields[next], InputField.Focused);
+        }
+    }
 }

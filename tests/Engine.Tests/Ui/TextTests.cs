@@ -66,6 +66,20 @@ public class TextTests : UiTest
         void IMeshEffect.Change(UiMesh mesh) => seen = [.. mesh.Vertices];
     }
 
+    [Theory]
+    [InlineData("lime", Ground.Paper, "00680F")]
+    [InlineData("#00680F", Ground.Dark, "B9EBAE")]
+    [InlineData("#FF000080", Ground.Scenery, "FFB8A480")]
+    [InlineData("#123456", Ground.Paper, "123456")]
+    public void ATagIsDrawnInTheToneThatReadsOnItsGround(string tag, Ground ground, string drawn)
+    {
+        var o = Box(canvas, 0, 0, 400, 100);
+        var (text, effect) = (o.Add<Text>(), o.Add<Painted>());
+        (text.Ground, text.Value) = (ground, $"<color={tag}>天</color>");
+        UiPainter.Paint(camera, new UiDrawList());
+        Assert.Equal(Color.Parse(drawn).Packed, effect.seen[0].Color);
+    }
+
     [Fact]
     public void EffectsGetSixCornersForEachCharacterAndNothingElse()
     {

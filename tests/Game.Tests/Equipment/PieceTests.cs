@@ -108,6 +108,23 @@ public class PieceTests
     }
 
     [Fact]
+    public void Taking_all_off_with_the_gems_leaves_a_piece_its_own_score()
+    {
+        using var game = Begin(Belongings.Piece(Ring, 3, 5, 2.5));
+        var ring = Client.Equip.GetInfo(Ring, 1)!;
+        var bare = ring.GearScore;
+        foreach (var step in (Action[])[() => ring.Set(Hero(Lead), null), () => ring.Trepan(0, Drill, null), () => ring.Inlay(0, Ruby, null)])
+        {
+            step();
+            game.WaitForAnswers();
+        }
+        Assert.True(ring.GearScore > bare);
+        Hero(Lead).OnekeyUnEquip([ring], [ring], null);
+        game.WaitForAnswers();
+        Assert.Equal(bare, ring.GearScore);
+    }
+
+    [Fact]
     public void Gems_are_set_refined_and_taken_out()
     {
         using var game = Begin(Belongings.Piece(Ring, 3, 5, 2.5));

@@ -42,6 +42,52 @@ public class WorkshopTests
     }
 
     [Fact]
+    public void Stamina_and_gold_that_have_grown_back_pay_for_the_work()
+    {
+        using var game = PieceTests.Begin(Belongings.Piece(Ring, 3, 5, 2.5), Belongings.Piece(Ring, 1, 5, 2.5));
+        Piece().Trepan(0, 77101, null);
+        game.WaitForAnswers();
+        Piece().Inlay(0, 60601, null);
+        game.WaitForAnswers();
+        void SpendAllADayAgo()
+        {
+            long then = Client.System.NowTimeStamp - 86400;
+            Client.Me.Stamina.SetValue(0, then);
+            Client.Me.Gold.SetValue(0, then);
+        }
+
+        SpendAllADayAgo();
+        Assert.Equal(StoneState.CanUpdate, Piece().GetStoneInfos[0].State);
+        EquipBoard.Show(0);
+        game.Tap("多选");
+        game.Tap("绿");
+        game.Tap("btnSmelt");
+        game.See("熔炼获得");
+        game.Tap("确定");
+
+        SpendAllADayAgo();
+        GemStoneComposeDialog.Show();
+        game.Tap("btnChoose");
+        game.Tap("60601");
+        game.Tap("合成");
+        game.See("合成获得");
+    }
+
+    [Fact]
+    public void The_strip_marks_the_piece_on_the_anvil()
+    {
+        using var game = PieceTests.Begin(Belongings.Piece(Ring, 3, 5, 2.5), Belongings.Piece(Ring, 1, 5, 2.5));
+        EquipBoard.Show(3);
+        game.Play(1);
+        var page = IntensifyPage.Instance!;
+        IEnumerable<EquipInfo?> Marked() =>
+            page.Content.GetItemList().Cast<EquipListPageItem>().Where(cell => cell.goSelected.Active).Select(cell => cell.info);
+        Assert.Equal([Piece(1)], Marked());
+        page.SetData(Piece(2));
+        Assert.Equal([Piece(2)], Marked());
+    }
+
+    [Fact]
     public void Gems_are_set_by_hand()
     {
         using var game = PieceTests.Begin(Belongings.Piece(Ring, 3, 20, 1.9, 2.9));

@@ -41,7 +41,7 @@ public sealed class TelevisionTests : IDisposable
     {
         FocusManager.Ins.Focus(ShownElements.Find("更多").Select(o => o.GetAbove<FocusItem>()).First(item => item is not null));
         Press(Key.Confirm);
-        Press(Key.Left);
+        Press(Key.Up);
         Assert.Equal("设置", Focused);
         foreach (var close in new[] { Key.Confirm, Key.Escape })
         {
@@ -53,6 +53,17 @@ public sealed class TelevisionTests : IDisposable
         // With nothing left to close the back key asks whether to leave.
         Press(Key.Escape);
         Assert.True(GameHost.IsShown("是否确认退出游戏？"));
+    }
+
+    [Fact]
+    public void A_menu_that_no_key_opened_has_a_focus_all_the_same()
+    {
+        HeroListBoard.Show();
+        game.Play(2);
+        Assert.Equal(0, FocusManager.Ins.CurrentFocusItem?.Get<HeroListItem>()?.itemIndex);
+        BookBoard.Show(EquipmentType.All);
+        game.Play(2);
+        Assert.NotNull(FocusManager.Ins.CurrentFocusItem?.GetAbove<BookBoard>());
     }
 
     [Theory]

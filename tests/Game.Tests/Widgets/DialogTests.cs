@@ -3,6 +3,7 @@ namespace Tests.Widgets;
 using Engine;
 using GameClient;
 using GameUI;
+using NorPlugin.Data.Json;
 
 [Collection("client")]
 public sealed class DialogTests : IDisposable
@@ -51,6 +52,68 @@ public sealed class DialogTests : IDisposable
         Assert.Equal(["closed", "closed again"], story);
         Assert.Equal("Dialog_MainMenu_Main", UI.Dialog.CurrentStack.ToString());
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_long_list_of_rewards_comes_back_from_under_a_menu()
+    {
+        GetItemDialog.Show("获得奖励", Lines(30401, 30402, 30403, 30501, 30502, 30503));
+        game.Play(1);
+        PackageBoard.Show();
+        game.Play(1);
+        UI.Dialog.CloseUI();
+        game.Play(1);
+        Assert.Equal(6, Top<GetItemDialog>().scrollContent.GetItemList().Length);
+    }
+
+    [Fact]
+    public void Rewards_join_those_that_lie_under_another_dialog()
+    {
+        GetItemDialog.Show("获得奖励", Lines(30401));
+        CommonRuleDialog.Show("规则", "一");
+        GetItemDialog.Show("获得奖励", [new EquipInfo([2001, 1, 3, 0, 10, new JArray(), new JArray(), new JArray()])]);
+        UI.Dialog.CloseUI();
+        Assert.Equal(2, Top<GetItemDialog>().itemList.Count(cell => cell.Host.Active));
+        game.Tap("确定");
+        Assert.Equal(UIType.None, UI.Dialog.CurrentDialog);
+    }
+
+    [Fact]
+    public void A_dialog_is_as_high_as_its_text_until_that_has_to_scroll()
+    {
+        float HeightWith(int lines)
+        {
+            CommonRuleDialog.Show("规则", string.Join('\n', Enumerable.Repeat("每日可挑战五次。", lines)));
+            game.Play(0.5f);
+            float height = Top<CommonRuleDialog>().txtTitle.Host.GetAbove<Layers>()!.Host.Parent!.Rect!.Height;
+            UI.Dialog.CloseUI();
+            game.Step();
+            return height;
+        }
+
+        Assert.InRange(HeightWith(12) - HeightWith(6), 6 * 40, 6 * 60);
+        Assert.Equal(HeightWith(40), HeightWith(80));
+    }
+
+    [Fact]
+    public void A_dialog_that_asks_for_one_text_takes_it_without_a_tap()
+    {
+        string? answer = null;
+        TextInputDialog.Show("", text => answer = text, "修改公告");
+        game.Play(0.5f);
+        Input.FeedText("云起");
+        game.Tap("确定");
+        Assert.Equal("云起", answer);
+    }
+
+    [Fact]
+    public void The_plus_beside_the_gems_leads_to_more()
+    {
+        var plus = ShownElements.Find("labGem").Single().AllBelow<Image>().Last();
+        var point = ShownElements.Reach(plus.Host)!.Value;
+        Input.FeedPointer(point, true);
+        Input.FeedPointer(point, false);
+        game.Until(() => UI.Dialog.CurrentStack.GetTypeList().Contains(DiamondDialog.ThisInfo.Type), seconds: 3);
     }
 
     [Fact]

@@ -84,7 +84,10 @@ public sealed class LabelAndBarTests : IDisposable
         exp.SetTarget(2, 1);
         game.Play(1);
         Assert.Equal(1, slider.Value);
+        exp.SetTarget(3, 0.2f);
+        game.Step();
         exp.IsEnabled = false;
+        Assert.Equal(0.2f, slider.Value);
 
         var ends = new List<float>();
         var even = slider.Host.Add<CommonSlideBar>();

@@ -2,6 +2,7 @@ namespace GameUI;
 
 using Engine;
 using GameClient;
+using NorPlugin.Focus;
 using NorPlugin.Security;
 
 /// <summary>Saved as its number.</summary>
@@ -47,7 +48,7 @@ public class HeroListBoard : DialogUI
     private readonly HashSet<HeroInfo> spared = [];
     private ListItemName listItem = ListItemName.HeroListItem;
     private HeroListSortType sortType;
-    private bool isDefuse;
+    private bool isDefuse, awaitsFocus;
 
     public bool IsDefuse => isDefuse;
     public IReadOnlyList<int> ChooseGrades => chooseGrades;
@@ -85,6 +86,7 @@ public class HeroListBoard : DialogUI
     {
         base.SetData();
         txtTitle.Value = Client.Hero.GetFunc()?.DisplayName ?? "";
+        awaitsFocus = FocusManager.Ins.Enable;
         LeaveDefuse();
         RefreshInfo();
     }
@@ -145,7 +147,13 @@ public class HeroListBoard : DialogUI
             ? (Client.Config.IsTVMode ? 7 : 5, 208, 200)
             : (1, 290, 1000);
         scrollContent.Host.Active = shown.Count > 0;
-        scrollContent.setData([.. shown]);
+        scrollContent.setData([.. shown], FocusFirstHero);
+    }
+
+    private void FocusFirstHero()
+    {
+        if (awaitsFocus && scrollContent.GetItem(0)?.Get<FocusItem>() is { } first) FocusManager.Ins.FocusDelayed(first);
+        awaitsFocus = false;
     }
 
     public void OnGradeValueChangea(bool isOn, int grade)
