@@ -68,7 +68,7 @@ public class WorkshopTests
         SpendAllADayAgo();
         GemStoneComposeDialog.Show();
         game.Tap("btnChoose");
-        game.Tap("60601");
+        game.Tap("8");
         game.Tap("合成");
         game.See("合成获得");
     }

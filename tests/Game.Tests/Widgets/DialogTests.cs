@@ -102,6 +102,7 @@ public sealed class DialogTests : IDisposable
         TextInputDialog.Show("", text => answer = text, "修改公告");
         game.Play(0.5f);
         Input.FeedText("云起");
+        game.Step();
         game.Tap("确定");
         Assert.Equal("云起", answer);
     }

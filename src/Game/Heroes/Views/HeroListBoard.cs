@@ -152,7 +152,7 @@ public class HeroListBoard : DialogUI
 
     private void FocusFirstHero()
     {
-        if (awaitsFocus && scrollContent.GetItem(0)?.Get<FocusItem>() is { } first) FocusManager.Ins.FocusDelayed(first);
+        if (awaitsFocus && UI.Dialog.IsOnTop(ThisInfo.Type) && scrollContent.GetItem(0)?.Get<FocusItem>() is { } first) FocusManager.Ins.FocusDelayed(first);
         awaitsFocus = false;
     }
 
