@@ -74,7 +74,8 @@ public sealed partial class FocusManager
         FocusItem? target = null;
         if (items is { Count: > 0 })
             target = items.Find(i => i.ForceFirstFocus && i.IsActive)
-                ?? (CurrentFocusItem.Exists() && items.Contains(CurrentFocusItem) ? CurrentFocusItem : null)
+                ?? (CurrentFocusItem.Exists() && items.Contains(CurrentFocusItem) && CurrentFocusItem is not Focus3DItem { IsActive: false }
+                    ? CurrentFocusItem : null)
                 ?? items.Find(i => (i.FirstFocus || ContainsFirstFocus(i.EncodeString)) && i.IsActive)
                 ?? items.Find(i => i.IsActive)
                 // On a screen that still fades in; a building that is hidden stays so.

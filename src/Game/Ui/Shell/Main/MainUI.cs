@@ -2,6 +2,7 @@ namespace GameUI;
 
 using Engine;
 using GameClient;
+using NorPlugin.Focus;
 
 /// <summary>
 /// The main screen over the city. It is the lowest entry of the way back, and the only screen on which the back key asks
@@ -18,6 +19,9 @@ public class MainUI : DialogUI, IPointerClick
     public static MainUI? instance => Newest.Of<MainUI>();
 
     public FunctionName? ActivityShopName, AnchorName;
+
+    /// <summary>Holds the button on which a remote control begins.</summary>
+    public SceneObject goFirstFocus;
     [State] private bool isShow;
 
     public static void Show()
@@ -41,6 +45,7 @@ public class MainUI : DialogUI, IPointerClick
         base.SetData();
         SystemBroadcastTip.Show();
         TopBoardTip.Show();
+        if (FocusManager.Ins.Enable) FocusManager.Ins.FocusDelayed(goFirstFocus.GetBelow<FocusItem>());
         ShowAround();
     }
 
