@@ -14,6 +14,7 @@ public sealed class TelevisionTests : IDisposable
     public TelevisionTests()
     {
         Screen.SetSize(1920, 1080);
+        game.Begin(level: 2);
         game.Login();
         MainUI.Show();
         game.Play(3);
