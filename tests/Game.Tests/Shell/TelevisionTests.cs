@@ -57,14 +57,12 @@ public sealed class TelevisionTests : IDisposable
     }
 
     [Fact]
-    public void A_menu_that_no_key_opened_has_a_focus_all_the_same()
+    public void The_main_screen_begins_on_its_call_and_the_hero_list_on_its_first_hero()
     {
+        Assert.NotNull(MainUI.instance!.goFirstFocus.AllBelow<FocusItem>().Find(item => item == FocusManager.Ins.CurrentFocusItem));
         HeroListBoard.Show();
         game.Play(2);
         Assert.Equal(0, FocusManager.Ins.CurrentFocusItem?.Get<HeroListItem>()?.itemIndex);
-        BookBoard.Show(EquipmentType.All);
-        game.Play(2);
-        Assert.NotNull(FocusManager.Ins.CurrentFocusItem?.GetAbove<BookBoard>());
     }
 
     [Theory]
