@@ -107,7 +107,7 @@ internal sealed class GameProgram(Options options, PlayScript? script)
     }
 
     /// <summary>Settings and, unless they name one, a server.</summary>
-    private Server? Prepare()
+    public Server? Prepare()
     {
         var shipped = new AssetFolder(Path.Combine(ShippedContent.Folder, "StreamingAssets"));
         var settings = new StartSettings(shipped, options);

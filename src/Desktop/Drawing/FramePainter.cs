@@ -77,9 +77,11 @@ internal sealed class FramePainter
         }
     }
 
+    private static bool HasShadows(Camera camera) => camera.drawsShadows && !camera.orthographic;
+
     private void DrawShadows(CameraPass pass)
     {
-        if (depth is null || pass.View.Scenery is null || pass.View.Camera.orthographic) return;
+        if (depth is null || pass.View.Scenery is null || !HasShadows(pass.View.Camera)) return;
         if (!shadows.TryGetValue(pass.View.Camera, out var shadow)) shadows[pass.View.Camera] = shadow = new ShadowMap();
         shadow.Draw(pass.View, pass.Casters, solid, depth);
         if (shadows.Count <= cameras.Count) return;
@@ -104,7 +106,7 @@ internal sealed class FramePainter
             flat.Begin(Matrix4x4.Identity);
             flat.Draw(new UiBatch { Texture = Engine.Texture.White, First = pass.Sky, Count = 6 });
         }
-        solid.Begin(view, view.Camera.orthographic ? null : shadows.GetValueOrDefault(view.Camera));
+        solid.Begin(view, HasShadows(view.Camera) ? shadows.GetValueOrDefault(view.Camera) : null);
         flat.Begin(view.ViewProjection);
         bool? wasSolid = null;
         bool hasSolids = false, isCovered = false;

@@ -36,6 +36,8 @@ public class Camera : Component
     public RenderTexture? target;
     /// <summary>Heeds <see cref="CameraShake"/>. Only a fight's cameras do, so that one behind the menus leaves the city alone.</summary>
     public bool shakes;
+    /// <summary>Off, the sun of its scenery throws no shadows, which spares drawing everything a second time.</summary>
+    public bool drawsShadows = true;
 
     [State] public OverdrawView overdraw;
 

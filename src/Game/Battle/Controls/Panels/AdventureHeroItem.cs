@@ -45,8 +45,12 @@ public class AdventureHeroItem : Component, IPointerClick
         foreSlider.Value = centerSlider.Value = 1;
         redPoint.SetData(isFight ? null : info?.NotifyMark);
         heroIconBase.SetData(info);
-        if (info is not null) imgFrame.Sprite = Sprites.Find($"card-frame-{Math.Clamp(info.Data.Data.InitRank + 1, 1, 6)}");
+        if (info is not null) imgFrame.Sprite = CardFor(info.GetIcon().Frame);
     }
+
+    /// <summary>Frames of icons are numbered from 0, those of cards from 1.</summary>
+    private static Sprite? CardFor(SpriteData frame) =>
+        Sprites.Find($"card-frame-{Math.Clamp(char.GetNumericValue(IconPictures.Find(frame)!.Name[^1]) + 1, 1, 6)}");
 
     protected override void OnFrame()
     {

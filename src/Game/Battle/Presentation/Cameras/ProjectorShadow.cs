@@ -3,10 +3,15 @@ namespace Shadow;
 using System.Numerics;
 using Engine;
 using GameClient;
+using GameUI;
 
-/// <summary>Stays over the character whose surroundings matter most. The shadows themselves are the sun's, which every camera of the world draws.</summary>
+/// <summary>
+/// Stays over the character whose surroundings matter most. The shadows themselves are the sun's, drawn by the camera; at the lowest
+/// quality it does without them.
+/// </summary>
 public class ProjectorShadow : Component
 {
+    [Own] public Camera MainCamera;
     public Vector3 Offset;
 
     [State] public SceneObject? Target;
@@ -24,6 +29,7 @@ public class ProjectorShadow : Component
 
     protected override void OnFrame()
     {
+        MainCamera.drawsShadows = Client.System.EffectLevel > (int)EffectLevel.Low;
         if (Target.Exists()) Host.Position = Target.Position + Offset;
         else Target = Client.Game.Mode switch
         {

@@ -25,6 +25,8 @@ public class ScreenFade : Component
 
     public void FadeOut(Color colour, float seconds) => Begin(colour, seconds, toColour: true);
     public void FadeIn(Color colour, float seconds) => Begin(colour, seconds, toColour: false);
+    public void TestFadeOut() => FadeOut(Color.Black, 2);
+    public void TestFadeIn() => FadeIn(Color.Black, 2);
 
     private void Begin(Color colour, float seconds, bool toColour)
     {

@@ -1,20 +1,25 @@
 using System.Collections;
 using System.Numerics;
 using Engine;
+using GameClient;
+using GameUI;
 
 /// <summary>A part of a skill that does something to the whole picture, when the skill is cast or when its object is shown.</summary>
 public abstract class SkillScreenEffect : SkillBaseAssist
 {
     public bool atEnable, atSpawned;
 
+    /// <summary>Each draws the whole picture once more, which only the highest quality affords.</summary>
+    protected static bool IsWanted => Client.System.EffectLevel >= (int)EffectLevel.High;
+
     protected override void OnEnabled()
     {
-        if (atEnable) Play();
+        if (atEnable && IsWanted) Play();
     }
 
     protected override void OnSpawned()
     {
-        if (atSpawned) Play();
+        if (atSpawned && IsWanted) Play();
     }
 
     protected abstract void Play();
@@ -50,7 +55,7 @@ public class MFExplosion : SkillScreenEffect
 
     protected override void OnEnabled()
     {
-        if (atEnable) this.StartRoutine(PlayWhenPlaced());
+        if (atEnable && IsWanted) this.StartRoutine(PlayWhenPlaced());
     }
 
     private IEnumerator PlayWhenPlaced()
