@@ -31,7 +31,7 @@ internal sealed partial class FightBenchmark : IBenchmark
         Resources.AddSource(new AssetFolder(Path.Combine(ShippedContent.Folder, "Resources")));
         WorldArt.Shipped = new WorldArt(Path.Combine(ShippedContent.Folder, "world"));
         using (new GameWindow("", 540, 960, isForPictures: false))
-        using (new GameProgram(Options.Parse(["--level", "30"]), null).Prepare())
+        using (new GameProgram(Options.Parse(["--data", folder, "--level", "30"]), null).Prepare())
         {
             painter = new FramePainter();
             Startup.Run();
