@@ -19,8 +19,8 @@ internal sealed partial class FightBenchmark : IBenchmark
     private const float Frame = 1 / 60f, UnseenStep = 1 / 30f;
 
     /// <summary>By then everybody has cast each of his skills.</summary>
-    private const int FirstFrames = 25 * 60;
-    private const int LaterFrames = 15 * 60, DrawnEvery = 10, UnseenFights = 12;
+    private const int FirstFrames = 16 * 60;
+    private const int LaterFrames = 10 * 60, UnseenFights = 12;
 
     private FramePainter painter = null!;
 
@@ -37,8 +37,8 @@ internal sealed partial class FightBenchmark : IBenchmark
             Startup.Run();
             var opener = ScreenOpener.Open(nameof(MainUI), hasHeroes: true);
             for (; !opener.IsDone; Thread.Sleep(1)) World.Tick(Frame);
-            Play(5 * 60);
-            MeasureSeen(city: Play(5 * 60));
+            Play(60);
+            MeasureSeen(city: Play(2 * 60));
             MeasureUnseen();
             World.Quit();
             World.Reset();
@@ -51,8 +51,9 @@ internal sealed partial class FightBenchmark : IBenchmark
         Stage();
         Play(10);
         var (first, later) = (Play(FirstFrames), Play(LaterFrames));
+        if (GameManager.ins.gameIsOver) throw new InvalidOperationException("The fight has ended before it was measured");
         Console.WriteLine($"fight: engine and game take {Median(later.Code):0.00} ms a frame (at most 3) and allocate {later.Bytes} bytes (at most 1000)");
-        Console.WriteLine($"fight: the longest frame among the first casts takes {first.Code.Max():0.0} ms (at most 16)");
+        Console.WriteLine($"fight: the longest frame among the first casts takes {first.Longest:0.0} ms (at most 16)");
         Console.WriteLine($"fight: drawing takes {Median([.. first.Drawing, .. later.Drawing]) / Median(city.Drawing):0.00} times the city's (at most 1.3)");
     }
 
@@ -79,31 +80,30 @@ internal sealed partial class FightBenchmark : IBenchmark
         UIInterface.ToggleAutoAttack(true);
     }
 
-    private sealed record Costs(List<double> Code, List<double> Drawing, long Bytes);
+    /// <param name="Longest">A frame of engine and game, with what its drawing takes beyond the usual: pictures and letters that are new.</param>
+    private sealed record Costs(List<double> Code, List<double> Drawing, double Longest, long Bytes);
 
     private Costs Play(int frames)
     {
-        List<double> code = new(frames), drawing = new(frames);
-        long bytes = 0;
+        List<double> code = new(frames), painting = new(frames), drawing = new(frames);
+        long allocated = GC.GetAllocatedBytesForCurrentThread();
         for (int i = 0; i < frames; i++)
         {
-            var (allocated, start) = (GC.GetAllocatedBytesForCurrentThread(), ThreadTime());
+            double start = ThreadTime();
             World.Tick(Frame);
             code.Add(ThreadTime() - start);
-            if (i % DrawnEvery == 0) drawing.Add(Draw());
-            bytes += GC.GetAllocatedBytesForCurrentThread() - allocated;
-        }
-        return new(code, drawing, bytes / frames);
-    }
 
-    /// <summary>Without a graphics card, other threads do the drawing.</summary>
-    private double Draw()
-    {
-        var start = Environment.CpuUsage.TotalTime;
-        Raylib.BeginDrawing();
-        painter.Paint();
-        Raylib.EndDrawing();
-        return (Environment.CpuUsage.TotalTime - start).TotalMilliseconds;
+            // Without a graphics card, other threads do most of the drawing.
+            var all = Environment.CpuUsage.TotalTime;
+            Raylib.BeginDrawing();
+            painter.Paint();
+            painting.Add(ThreadTime() - start - code[i]);
+            Raylib.EndDrawing();
+            drawing.Add((Environment.CpuUsage.TotalTime - all).TotalMilliseconds);
+        }
+        allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
+        double usual = Median(painting);
+        return new(code, drawing, code.Zip(painting, (played, painted) => played + painted - usual).Max(), allocated / frames);
     }
 
     private static double Median(List<double> values) => values.Order().ElementAt(values.Count / 2);

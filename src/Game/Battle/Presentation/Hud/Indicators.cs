@@ -7,6 +7,8 @@ using GameUI;
 public class UIHPWarning : Component
 {
     public Tween tweAlpha;
+
+    /// <summary>With none, it watches the bars over the heroes.</summary>
     public HUDProgressBase[] huds = [];
     public float showWarningHP = 0.25f;
 
@@ -15,13 +17,9 @@ public class UIHPWarning : Component
 
     protected override void OnFrame()
     {
-        foreach (var hud in huds)
-            if (hud.ForeSlider.Value > 0)
-            {
-                CheckHUD(hud);
-                return;
-            }
-        tweAlpha.Host.Active = false;
+        var watched = huds.Length > 0 ? Array.Find(huds, static hud => hud.ForeSlider.Value > 0) : Hero.CurrentAliveLeader?.characterHealth.hud.mHPProgress;
+        if (watched.Exists()) CheckHUD(watched);
+        else tweAlpha.Host.Active = false;
     }
 
     public void CheckHUD(HUDProgressBase hud)
