@@ -44,6 +44,7 @@ internal sealed class GameProgram(Options options, PlayScript? script)
         if (!IsWatched && IsFolderTaken(preparing)) return Refuse(window);
         using var server = preparing?.GetAwaiter().GetResult();
         if (IsStepped && server is not null) clock!.KeepInStepWith(server);
+        if (!IsStepped) WarmUp.ForFights();
         if (isAlone) Easel.Show(options.Screen!);
         else Startup.Run();
         if (!isAlone && (options.Screen ?? (options.Level is null ? null : "MainUI")) is { } screen)

@@ -1,0 +1,171 @@
+namespace Tests.Battle;
+
+using System.Numerics;
+using Engine;
+using Game;
+using GameClient;
+using GameUI;
+
+[Collection("client")]
+public sealed class FightDisplayTests
+{
+    private static void Watch(GameHost game)
+    {
+        Client.EventMgr.SendEvent(EventEnum.UI_EnterGameSight, true);
+        UI.HUD.Host.Active = true;
+        game.Step();
+    }
+
+    private static List<(string Look, string Text)> Numbers => UI.HUD.AllBelow<HUDText>().ConvertAll(text => (text.Host.Name, text.txtHUD.Value));
+
+    [Fact]
+    public void Each_kind_of_wound_has_its_number_and_none_is_made_unseen()
+    {
+        using var game = new GameHost();
+        var fight = new StagedFight(game, [8001], [9001], automatic: false);
+        var (ours, theirs) = (fight.Heroes[0].characterHealth.hud, fight.Enemies[0].characterHealth.hud);
+        UI.HUD.CloseUI();
+        theirs.LessHP(5, false, false, false);
+        Watch(game);
+        game.Play(1.5f);
+        (Action Show, string Look, string Text)[] cases =
+        [
+            (() => theirs.LessHP(0.6f, false, false, false), "Damage", "-0"),
+            (() => ours.LessHP(30, false, false, false), "DamageAlly", "-30"),
+            (() => ours.LessHP(31, critical: true, false, isDie: true), "DamageCritical", "-31"),
+            (() => theirs.LessHP(32, critical: true, extra: true, false), "DamageExtra", "-32"),
+            (() => theirs.LessHP(33, false, false, isDie: true), "OneHitKill", "一击必杀"),
+            (() => ours.AddHP(12.9f, false), "Heal", "+12"),
+        ];
+        foreach (var (show, look, text) in cases)
+        {
+            Assert.Empty(Numbers);
+            show();
+            Assert.Equal([(look, text)], Numbers);
+            game.Play(1.2f);
+        }
+    }
+
+    [Fact]
+    public void Numbers_that_come_together_stand_apart()
+    {
+        using var game = new GameHost();
+        var fight = new StagedFight(game, [8001], [9001], automatic: false);
+        Watch(game);
+        game.Play(1.5f);
+        for (int i = 0; i < 3; i++) fight.Enemies[0].characterHealth.hud.LessHP(100, false, false, false);
+        var places = UI.HUD.AllBelow<HUDText>().ConvertAll(text => text.Host.LocalPosition);
+        Assert.All(places, a => Assert.Single(places, b => MathF.Abs(a.X - b.X) < 70 && MathF.Abs(a.Y - b.Y) < 28));
+    }
+
+    [Fact]
+    public void Bars_follow_health_and_go_with_their_fighters()
+    {
+        using var game = new GameHost();
+        var fight = new StagedFight(game, [8001], [9001, 9002], automatic: false);
+        Watch(game);
+        var health = fight.Enemies[0].characterHealth;
+        var bar = health.hud.mHPProgress!;
+        health.HP = health.HPMax / 4;
+        game.Step();
+        Assert.Equal(0.25f, bar.ForeSlider.Value, 0.01f);
+        Assert.InRange(bar.CenterSlider.Value, 0.8f, 0.95f);
+        var over = BrsCamera.Instance.Cam.WorldToScreen(health.hud.target.Position);
+        Assert.InRange(Vector2.Distance(over.AsVector2(), ShownElements.Middle(bar.Host)!.Value), 0, 2);
+
+        health.Suicide();
+        fight.Enemies[1].Host.DestroyNow();
+        Assert.Single(UI.HUD.AllBelow<HUDProgressBase>());
+        Client.Game.CloseGame();
+        game.Play(1);
+        Assert.Empty(UI.HUD.AllBelow<HUDProgressBase>(hiddenToo: true));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_camera_keeps_the_fighters_in_view_and_never_jumps(bool isTv)
+    {
+        using var game = new GameHost(settings => settings["TVMode"] = isTv);
+        Screen.SetSize(isTv ? 1920 : 1080, isTv ? 1080 : 1920);
+        try
+        {
+            var fight = new StagedFight(game, [8001, 8002, 8003, 8005, 8006], [9001, 9002, 9003, 9004, 9009, 9001, 9002, 9006]);
+            Watch(game);
+            game.Play(1);
+            var camera = BrsCamera.Instance;
+            for (var before = camera.Host.Position; !GameManager.ins.gameIsOver && camera.TargetCharacter!.characterHealth.isAlive; before = camera.Host.Position)
+            {
+                game.Step();
+                Assert.InRange(Vector3.Distance(before, camera.Host.Position), 0, 0.6f);
+                foreach (var fighter in fight.Heroes.Concat<CharacterCom>(fight.Enemies).Where(fighter => fighter.characterHealth.isAlive))
+                    Assert.True(UIFollowTarget.isTargetVisible(camera.Cam.WorldToViewport(fighter.Position)), $"{fighter} at {fighter.Position}");
+            }
+        }
+        finally
+        {
+            Screen.SetSize(1080, 1920);
+        }
+    }
+
+    [Fact]
+    public void A_highlight_tints_the_rest_and_puts_everything_back()
+    {
+        using var game = new GameHost();
+        var hero = new StagedFight(game, [8001], [9001], automatic: false).Heroes[0];
+        GameManager.ins.IsBoostingGame = true;
+        var before = (hero.Host.Layer, BrsCamera.Instance.Cam.cullingMask, Clock.TimeScale, false);
+        HighLightCamera.ins!.Enable = true;
+        hero.characterSkill.UseSkill(0, hero.Position + Vector3.UnitZ);
+        HighLightCamera.StartHighLight(hero);
+        game.Play(0.2f);
+        Assert.True(Clock.TimeScale < 1 && BrsScreenColorMulti.instance!.IsEnabled && hero.Host.Layer != before.Layer);
+
+        game.Until(() => !HighLightCamera.ins.highLighting);
+        Assert.Equal(before, (hero.Host.Layer, BrsCamera.Instance.Cam.cullingMask, Clock.TimeScale, BrsScreenColorMulti.instance!.IsEnabled));
+    }
+
+    [Fact]
+    public void The_end_of_a_fight_slows_zooms_and_greys_and_only_the_grey_stays()
+    {
+        using var game = new GameHost();
+        _ = new StagedFight(game, [8001], [9001], automatic: false);
+        var camera = BrsCamera.Instance.Cam;
+        float usual = camera.fieldOfView;
+        TimeScaleTween.StartAnimation(Curve.Linear(0, 0.5f, 1, 0), 0.1f);
+        FOVTween.StartAnimation(Curve.Linear(0, 30, 1, 30), 0.1f);
+        BrsLuminanceHolder.ins.StartAnim(Curve.Linear(0, 1, 1, 0), 0.1f, false);
+        game.Step();
+        Assert.True(Clock.TimeScale < 0.5f && camera.fieldOfView == 30);
+
+        game.Play(3);
+        Assert.Equal(usual, camera.fieldOfView, 1f);
+        Assert.Equal((1, true, 0), (Clock.TimeScale, BrsLuminance.ins!.IsEnabled, BrsLuminance.ins.EffectMaterial.GetFloat("_Saturation", 1)));
+    }
+
+    [Theory]
+    [InlineData(EffectLevel.Low, false, false)]
+    [InlineData(EffectLevel.Middle, true, false)]
+    [InlineData(EffectLevel.High, true, true)]
+    public void The_quality_decides_about_shadows_and_garnish(EffectLevel level, bool hasShadows, bool hasGarnish)
+    {
+        using var game = new GameHost();
+        game.Login();
+        Client.System.EffectLevel = (int)level;
+        _ = new StagedFight(game, [8001], [9001], automatic: false);
+        var smoke = Pool.SpawnEffect(GameObjectManager.Ins.EnemySpawnWithSmokeEffect)!;
+        Assert.Equal((hasShadows, hasGarnish), (BrsCamera.Instance.Cam.drawsShadows, smoke.AllBelow<Particles>().Count == 3));
+    }
+
+    [Fact]
+    public void The_effects_that_modes_spawn_end_themselves()
+    {
+        using var game = new GameHost();
+        _ = new StagedFight(game, [8001], [9001], automatic: false);
+        var looks = GameObjectManager.Ins;
+        ResObject[] templates = [looks.EnemySpawnEffect, looks.HeroSpawnEffect, looks.EnemySpawnWithSmokeEffect, looks.coinEffectPrefab];
+        var effects = Array.ConvertAll(templates, template => Pool.SpawnEffect(template)!);
+        game.Play(3);
+        Assert.DoesNotContain(effects, BrsUtility.Pool.HasHandedOut);
+    }
+}
