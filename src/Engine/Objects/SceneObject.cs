@@ -84,11 +84,12 @@ public sealed partial class SceneObject
         }
     }
 
-    public T Add<T>() where T : Component, new() => (T)Add(new T());
+    public T Add<T>() where T : Component, new() => Add(new T());
 
     public Component Add(Type type) => Add((Component)Activator.CreateInstance(type)!);
 
-    internal Component Add(Component c)
+    /// <summary>Takes one that was just made, and so can be set up before its creation step.</summary>
+    public T Add<T>(T c) where T : Component
     {
         Lifecycle.Attach(c, this, IsLive ? 0 : children.Count);
         components.Add(c);

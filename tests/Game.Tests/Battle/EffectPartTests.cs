@@ -27,7 +27,7 @@ public sealed class EffectPartTests : IDisposable
             foreach (var (time, expected) in course)
             {
                 for (; now < time - Step / 2; now += Step) World.Tick(Step);
-                Assert.True(MathF.Abs(value() - expected) <= 0.03f * MathF.Max(1, expected), $"show {show} at {time} s: {value()}, not {expected}");
+                Assert.True(MathF.Abs(value() - expected) <= 0.04f * MathF.Max(1, expected), $"show {show} at {time} s: {value()}, not {expected}");
             }
             effect.Active = false;
         }

@@ -24,6 +24,7 @@ public sealed class FightControlTests : IDisposable
         game = new GameHost(settings => settings["TVMode"] = isTv);
         if (isTv) Screen.SetSize(1920, 1080);
         game.Begin(level);
+        game.Login();
         MainUI.Show();
         GalleryFight.Show();
         game.Play(1);
@@ -143,9 +144,9 @@ public sealed class FightControlTests : IDisposable
         Assert.Superset(board.AllBelow<FocusItem>().Select(item => item.Host).ToHashSet(), reached);
 
         var button = Ready(board);
-        FocusManager.Ins.SetFocus(button.Get<FocusItem>()!);
+        FocusManager.Ins.Focus(button.Get<FocusItem>()!);
         game.Until(() => !Hero.HeroList[button.heroIndex]!.characterState.IsCurrentState(CharacterFSM.State.Skill));
-        game.Press(Key.Enter);
+        game.Press(Key.Confirm);
         game.Until(() => button.skillInfo!.currentCD > 0, 3);
     }
 
@@ -202,6 +203,7 @@ public sealed class FightControlTests : IDisposable
     {
         game = new GameHost();
         game.Begin(level: 30);
+        game.Login();
         MainUI.Show();
         Client.Campaign.AutoFightBossRewards.AddRange(Enumerable.Range(18001, lines).Select(id => new RewardItemInfo(Client.Item.Item(id), 3)));
         DefeatBoard.Show();
@@ -212,6 +214,6 @@ public sealed class FightControlTests : IDisposable
         game.Tap("点击任意位置继续");
         Assert.True(Newest.Of<DefeatBoard>()!.goTips.Active);
         game.Tap("点击任意位置继续");
-        Assert.Equal(UIType.Dialog_MainMenu_Main, UI.Dialog.CurrentMenu);
+        game.Until(() => UI.Dialog.CurrentMenu == UIType.Dialog_MainMenu_Main);
     }
 }

@@ -14,6 +14,7 @@ public sealed class TeamBoardTests : IDisposable
     public TeamBoardTests()
     {
         game.Begin(level: 30);
+        game.Login();
         MainUI.Show();
         FightPrepareBoard.Show(FightPrepareClass.Adventure);
         game.Play(1);

@@ -17,7 +17,7 @@ public class FightTeam : Component
 
     protected override void OnDisabled()
     {
-        foreach (var button in buttons) Bind(button, null, null);
+        foreach (var (card, button) in cards.Zip(buttons)) Bind(button, card.hero, null);
     }
 
     public void Show(TeamInfo? team)
@@ -44,15 +44,9 @@ public class FightTeam : Component
 
     private static void Bind(SkillButton button, Hero? hero, CharacterSkillSlot? slot)
     {
-        HandOver(button.skillInfo, toPlayer: false);
-        HandOver(button.skillInfo = slot, toPlayer: true);
-        if (slot is not null) (button.heroIndex, button.skillIndex) = (hero!.index, slot.index);
-    }
-
-    private static void HandOver(CharacterSkillSlot? slot, bool toPlayer)
-    {
-        if (slot is null) return;
-        slot.controlByPlayer = toPlayer;
-        if (slot.skillInfo.user is var owner && owner.Exists()) owner.characterAi.AI?.UpdateUseableSkill();
+        button.skillInfo?.controlByPlayer = false;
+        button.skillInfo = slot;
+        if (slot is not null) (slot.controlByPlayer, button.heroIndex, button.skillIndex) = (true, hero!.index, slot.index);
+        if (hero.Exists()) hero.characterAi.AI?.UpdateUseableSkill();
     }
 }
