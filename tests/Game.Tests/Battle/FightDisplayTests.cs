@@ -94,7 +94,8 @@ public sealed class FightDisplayTests
             Watch(game);
             game.Play(1);
             var camera = BrsCamera.Instance;
-            for (var before = camera.Host.Position; !GameManager.ins.gameIsOver && camera.TargetCharacter!.characterHealth.isAlive; before = camera.Host.Position)
+            for (var before = camera.Host.Position; !GameManager.ins.gameIsOver
+                && camera.TargetCharacter!.characterHealth.isAlive; before = camera.Host.Position)
             {
                 game.Step();
                 Assert.InRange(Vector3.Distance(before, camera.Host.Position), 0, 0.6f);
