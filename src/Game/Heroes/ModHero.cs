@@ -1,6 +1,7 @@
 namespace GameClient;
 
 using Engine;
+using GameUI;
 using NorPlugin.Data.Json;
 using NorPlugin.Data.SQLite;
 
@@ -107,6 +108,8 @@ public partial class ModHero : ClientModule
         foreach (var hero in Client.Me.GetHeroEnumerator()) hero.NotifyEnabled = false;
         foreach (var entry in heroFieldList.Values) entry.NotifyEnabled = false;
         SkillPoint = null!;
+        CharacterBoard.ShowHeroInfo = null;
+        GetHeroBoard.ForgetWaiting();
     }
 
     public override void ResetData()

@@ -72,6 +72,9 @@ public enum UIType
     /// <summary>The way into the maze tower; a step back must not open another dialog in its place.</summary>
     Dialog_MazeTowerStart,
 
+    /// <summary>Gives up heroes by the grade.</summary>
+    Dialog_HeroDefuse,
+
     /// <summary>Lines of news.</summary>
     Tip_Msg,
 

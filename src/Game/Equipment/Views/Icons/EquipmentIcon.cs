@@ -16,6 +16,9 @@ public class EquipmentIcon : Component, IPointerClick
     /// <summary>Something could be worn here, something better could, and the piece could be strengthened.</summary>
     public SceneObject? sprEquip, sprReplace, sprUpgrade;
 
+    /// <summary>Shows what goes into the slot while it is empty.</summary>
+    public SceneObject? goEmpty;
+
     /// <summary>A row of stars, lit up to a rank.</summary>
     public SceneObject? goEnchantLv;
     public Toggle[] togStars = [];
@@ -32,7 +35,8 @@ public class EquipmentIcon : Component, IPointerClick
     public void SetInfo(EquipInfo? info)
     {
         this.info = info;
-        sprFrame.Host.Active = info is not null;
+        sprFrame.Host.Active = sprIcon.Host.Active = info is not null;
+        Show(goEmpty, info is null);
         if (info is not null)
         {
             sprIcon.ShowEquip(sprFrame, info.Data, info.Grade);

@@ -49,6 +49,7 @@ public class CommonHeroIconBase : Component
         if (!effect.Exists() && HeroIconGradeEffect.Shows(grade))
             effect = Host.GetOrAdd<ItemHeroEffectAutoLoad>().LoadEff(false, sprFrame.Host) as HeroIconGradeEffect;
         if (effect.Exists()) effect.SetHeroData(grade, sprIcon);
+        HeroIconGradeEffect.SetNameColor(grade, labName);
     }
 
     /// <param name="originMaterial">What the portrait shows when it isn't grey.</param>

@@ -30,4 +30,10 @@ public class CommonArtifactIcon : Component
         labPower.SetText($"战斗力：{info.GetBattlePoint()}");
         if (info.MainSkill.Data is { IsNullSkill: false } skill) sprSkillIcon.Show(skill.Icon);
     }
+
+    /// <summary>For a template to bind to a tap.</summary>
+    public void ShowArtifactDetailsDialog()
+    {
+        if (info is not null) ArtifactDetailsDialog.Show(info);
+    }
 }

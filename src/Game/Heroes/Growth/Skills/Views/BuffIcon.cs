@@ -11,7 +11,9 @@ public class BuffIcon : Component
     public const string ITEM_NAME = "UI/Item/BuffIcon";
 
     public Image imgIcon;
-    public Text txtLevel;
+
+    /// <summary>A title's buff has no level to show.</summary>
+    public Text? txtLevel;
     [Own] public CharacterSkillInfoButton tip;
 
     [State] public BuffInfo? Info { get; private set; }
@@ -20,11 +22,19 @@ public class BuffIcon : Component
     {
         Info = info;
         if (info.Data is { } skill) imgIcon.Show(skill.Icon);
-        txtLevel.Value = info.Level.ToString(CultureInfo.InvariantCulture);
+        txtLevel.SetText(info.Level.ToString(CultureInfo.InvariantCulture));
         tip.SetData(info);
     }
 
     public static BuffIcon? Instantiate(SceneObject parent) => Instantiate(ITEM_NAME, parent);
+
+    /// <summary>A copy of an icon, beside it.</summary>
+    public static BuffIcon Instantiate(BuffIcon icon, Vector3 localPosition)
+    {
+        var copy = Templates.CopyInto(icon.Host, icon.Host.Parent!);
+        (copy.LocalPosition, copy.LocalScale, copy.Active) = (localPosition, Vector3.One, true);
+        return copy.Get<BuffIcon>()!;
+    }
 
     protected static BuffIcon? Instantiate(string path, SceneObject parent)
     {
@@ -41,6 +51,14 @@ public class ComboBuffIcon : BuffIcon
     public new const string ITEM_NAME = "UI/Item/ComboBuffIcon";
 
     public static new BuffIcon? Instantiate(SceneObject parent) => Instantiate(ITEM_NAME, parent);
+}
+
+/// <summary>The same for what a title gives, without a level.</summary>
+public class TitleBuffIcon : BuffIcon
+{
+    public new const string ITEM_NAME = "UI/Item/TitleBuffIcon";
+
+    public static new TitleBuffIcon? Instantiate(SceneObject parent) => Instantiate(ITEM_NAME, parent) as TitleBuffIcon;
 }
 
 /// <summary>A buff as an entry of a list.</summary>

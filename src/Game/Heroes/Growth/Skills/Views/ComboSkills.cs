@@ -11,6 +11,8 @@ public class HeroComboSkillDialog : DialogUI
     public const string ITEM_NAME = "UI/Dialog/Character/ComboSkill/HeroComboSkillDialog";
     public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_ComboSkills, [UIItemName.DIALOG_BACKGROUND, ITEM_NAME]);
 
+    /// <summary>The dialog is as high as its combos, up to so many.</summary>
+    public float shownRows = 3;
     public LoopListContent content;
     public SceneObject goEmpty;
     private HeroData? hero;
@@ -33,6 +35,7 @@ public class HeroComboSkillDialog : DialogUI
         if (hero is null) return;
         var combos = Client.Skill.GetComboSkillDatas(hero, ComboSkillType.All);
         goEmpty.Active = combos.Count == 0;
+        content.Host.Parent!.Rect!.Height = Math.Clamp(combos.Count, 1, shownRows) * content.cellHeight;
         content.setData([.. combos]);
     }
 
@@ -46,7 +49,7 @@ public class HeroComboSkillDialog : DialogUI
 public class HeroComboSkillItem : BaseLoopListItem
 {
     public Text txtName, txtEffect;
-    public Image imgComboType;
+    public Image imgComboType, imgSkill;
     public HeroComboSkillIconItem[] heroItems = [];
     [State] private ComboSkillData? data;
 
@@ -62,6 +65,7 @@ public class HeroComboSkillItem : BaseLoopListItem
         if (data?.Skill is not { } skill) return;
         Host.Name = skill.ID.ToString(CultureInfo.InvariantCulture);
         txtName.Value = skill.Name;
+        imgSkill.Show(skill.Icon);
         txtEffect.Value = data.GetDescription();
         imgComboType.Sprite = AtlasManager.GetSprite(data.Type == ComboSkillType.Own ? "Text_Own" : "Text_InTeam");
         var heros = data.GetHeroDatas();
@@ -83,6 +87,7 @@ public class HeroComboSkillIconItem : CommonHeroIconBase, IPointerClick
         sprIcon.Show(hero.Icon.Content);
         sprFrame.Show(hero.Icon.Frame);
         SetStars(hero.InitRank);
+        labName.SetText(hero.Name);
         var isGrey = !data!.Exists(copy => copy.MyInfo is not null);
         UIGrey.SetGreyMaterailAll(sprIcon, isGrey);
         UIGrey.SetGreyMaterailAll(sprFrame, isGrey);

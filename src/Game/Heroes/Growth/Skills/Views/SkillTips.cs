@@ -37,10 +37,18 @@ public class CharacterSkillInfoButton : Component, IPointerDown, IPointerUp
     public SceneObject? tipPos;
     [State] public BuffInfo? info { get; private set; }
     [State] private bool isOpen;
+    [State] private string? text;
+
+    /// <summary>For what is no buff, but can be explained alike.</summary>
+    public void SetText(string text)
+    {
+        SetData(null);
+        this.text = text;
+    }
 
     public void SetData(BuffInfo? info)
     {
-        this.info = info;
+        (this.info, text) = (info, null);
         if (!FocusManager.Ins.Enable || this.Get<FocusItem>() is not { } focus) return;
         focus.OnGetFocus = Open;
         focus.OnLoseFocus = Close;
@@ -51,9 +59,9 @@ public class CharacterSkillInfoButton : Component, IPointerDown, IPointerUp
 
     private void Open()
     {
-        if (isOpen || info?.Data is null) return;
+        if (isOpen || (info?.Data is null ? text : info.GetDescription()) is not { } words) return;
         isOpen = true;
-        SkillInfoTip.Show(info, tipPos ?? Host);
+        SkillInfoTip.Show(words, tipPos ?? Host);
     }
 
     private void Close()

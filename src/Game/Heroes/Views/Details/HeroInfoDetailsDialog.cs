@@ -6,28 +6,31 @@ using GameClient;
 /// <summary>Everything about a hero, to be read only: somebody else's, or one of whom people talk.</summary>
 public class HeroInfoDetailsDialog : DialogUI
 {
-    private const string Line = "<Color=#31637AFF>{0}</Color><Color=#31637AFF>{1}</Color><Color=green>{2}</Color>";
-
     public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_HeroInfoDetails, [UIItemName.DIALOG_BACKGROUND, "UI/Dialog/Misc/HeroInfoDetailsDialog"]);
 
     public CommonHeroIconBase heroIcon;
-    public Text txtAttr, txtName;
+    public Text txtName;
+    public ValueTable attributes;
 
     /// <summary>By slot.</summary>
     public EquipSimplyItem[] Equips;
-    public CommonItemIcon[] Skills, Talents, History, Mantra;
+    public CommonItemIcon[] Skills, History, Mantra;
+    public TalentSimplyItem[] Talents;
+
+    /// <summary>Stands in the place of the equipment when he wears none.</summary>
+    public SceneObject goNoEquips;
     private HeroInfo? info;
 
-    public static void Show(HeroInfo heroInfo) => UI.Dialog.ShowUI<HeroInfoDetailsDialog>(ThisInfo, dialog => dialog.info = heroInfo);
+    public static void Show(HeroInfo heroInfo) => UI.Dialog.ShowWith<HeroInfoDetailsDialog>(ThisInfo, dialog => dialog.info = heroInfo);
 
     public override void SetData()
     {
         base.SetData();
         if ((info ??= CharacterBoard.ShowHeroInfo) is not { } hero) return;
         heroIcon.SetData(hero);
-        var (own, added) = (hero.BaseAttrBuff, hero.PlusAttrBuff);
-        txtAttr.Value = PrimaryAttr.ToString(Line, own.Attr, added.Attr) + ExtraBuff.ToString(Line, own.Buff, added.Buff);
+        attributes.Show(AttrRows.WithBonus(hero));
         txtName.Value = hero.Data.Data.Name + (hero.Rating > 0 ? $" + {(int)hero.Rating}" : "");
+        goNoEquips.Active = Array.TrueForAll(hero.Equips, piece => piece is null);
         for (var slot = 0; slot < Equips.Length; slot++)
         {
             Equips[slot].Host.Active = hero.Equips[slot] is not null;
@@ -38,14 +41,14 @@ public class HeroInfoDetailsDialog : DialogUI
             Write(icon, skill.Data!.Icon, skill.Data.Name, SkillTexts.Frame("Frame_FG_Rating_", skill), skill.Unlocked);
             Note(icon, skill.Unlocked ? "已解锁" : "未解锁");
         });
-        Fill(Talents, hero.Talents.FindAll(talent => talent.Data is { IsNullTalent: false }), (icon, talent) =>
-            Write(icon, talent.Data!.Icon, talent.Data.Name, AtlasManager.GetSprite(UIData.RuneStoneFrameName + talent.Rating), talent.Unlocked));
+        Fill(Talents, hero.Talents.FindAll(talent => talent.Data is { IsNullTalent: false }), (icon, talent) => icon.SetData(talent));
         Fill(History, [.. hero.Historys.OfType<HistoryInfo>()], (icon, history) =>
             Write(icon, history.Data.Icon, history.Data.Name, AtlasManager.GetSprite(UIData.RuneStoneFrameName + (history.Data.Amount.Data?.Grade ?? 0)),
                 history.Equiped));
         Fill(Mantra, [.. hero.Mantras.Values], (icon, mantra) =>
         {
-            Write(icon, null, mantra.Data.Name, null, true);
+            Write(icon, null, mantra.Data.Name, null, mantra.Unlocked);
+            icon.sprIcon?.Sprite = AtlasManager.GetSpriteNotAtlas("Mantra", $"mantra-{mantra.Data.ID}");
             Note(icon, $"Lv.{mantra.Level.Level}");
         });
     }
@@ -56,7 +59,7 @@ public class HeroInfoDetailsDialog : DialogUI
         if (icon.labAmount.Exists()) icon.labAmount.Value = text;
     }
 
-    private static void Fill<T>(CommonItemIcon[] icons, List<T> entries, Action<CommonItemIcon, T> write)
+    private static void Fill<TIcon, T>(TIcon[] icons, List<T> entries, Action<TIcon, T> write) where TIcon : Component
     {
         for (var i = 0; i < icons.Length; i++)
         {

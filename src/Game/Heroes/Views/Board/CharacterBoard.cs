@@ -5,7 +5,7 @@ using GameClient;
 
 /// <summary>
 /// The player's heroes, and pages about the one who is looked at: 0 himself and what he wears, 1 skills, 2 meridians, 3 rating,
-/// 4 talents. A page that isn't there yet has no tab.
+/// 4 talents. A page that isn't open yet has no tab.
 /// </summary>
 public class CharacterBoard : DialogUI
 {
@@ -44,8 +44,8 @@ public class CharacterBoard : DialogUI
     public HeroRatingUpEffect ratingUpEffect;
     public CommonRedPoint? redPointCharacter, redPointSkill, redPointMeridian, redPointRating, redPointTalent;
 
-    /// <summary>The tab of a page that opens late.</summary>
-    public SceneObject goRatingTop;
+    /// <summary>The tabs of the pages that open late.</summary>
+    public SceneObject goMeridianTop, goRatingTop, goTalentTop;
 
     /// <summary>By page: the look of its tab while it is chosen, and the page itself.</summary>
     public SceneObject[] GoSelecteds = [], GoPages = [];
@@ -76,7 +76,9 @@ public class CharacterBoard : DialogUI
         SetInfo(ShowHeroInfo);
         ShowNowPage();
         SetHeroList();
+        goMeridianTop.Active = Client.Hero.GetMeridianFunc() is null or { Unlocked: true };
         goRatingTop.Active = Client.Hero.GetRatingFunc() is null or { Unlocked: true };
+        goTalentTop.Active = Client.Hero.GetTalentFunc() is null or { Unlocked: true };
     }
 
     /// <summary>Celebrates a new rating.</summary>
@@ -113,12 +115,8 @@ public class CharacterBoard : DialogUI
     public void ShowPage(int index)
     {
         if (!CheckFunc(index)) return;
-        // An empty page only keeps the place of one that is still to come.
-        if (index >= GoPages.Length || GoPages[index].Children.Count == 0)
-        {
-            TextTip.Show("功能暂未开放");
-            index = 0;
-        }
+        // A link may name any number.
+        if (index < 0 || index >= GoPages.Length) index = 0;
         for (var i = 0; i < GoPages.Length; i++)
         {
             if (i < GoSelecteds.Length) GoSelecteds[i].Active = i == index;
@@ -197,6 +195,12 @@ public class CharacterListItem : BaseLoopListItem, IPointerClick
     }
 
     public override void RefreshData() => SetItemData();
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        this.ListenWhileShown(SetItemData, EventEnum.Hero_UpgradeRank);
+    }
 
     public void SetItemData()
     {

@@ -242,6 +242,7 @@ public class HeroListBoard : DialogUI
         if (Client.Hero.GetFunc() is { } func) CommonRuleDialog.Show(func);
     }
 
+    public void BtnShowDefusePage() => HeroDefuseDialog.Show();
     public void BtnShowField() => HeroFieldGuideBoard.Show();
 }
 

@@ -56,7 +56,7 @@ public abstract class ChosenHeroItem : BaseLoopListItem, IPointerClick
     }
 
     /// <summary>Why a hero can't be given up.</summary>
-    private static string? Refusal(HeroInfo hero) =>
+    internal static string? Refusal(HeroInfo hero) =>
         hero.IsDefaultHero ? "初始英雄无法分解"
         : hero.IsInHook ? "英雄当前在主线战斗中"
         : hero.IsWorking ? "英雄当前在勤务殿任务中"

@@ -8,11 +8,12 @@ using GameClient;
 public class PrimordialPage : Component
 {
     private const int Pictures = 12;
-    private const string Plain = "<Color=#3D7D92FF>{0}</Color><Color=#C65A5EFF>{1}</Color>", WithBonus = Plain + " <Color=green>{2}</Color>";
 
     /// <summary>By slot.</summary>
     public SpiritIcon[] spiritItems;
-    public Text txtTitle, txtBtnName, txtCoinCost, txtStoneCost, txtBeforeTitle, txtAfterTitle, txtBefore, txtAfter;
+    public Text txtTitle, txtBtnName, txtCoinCost, txtStoneCost;
+    public BeforeAfter compared;
+    public CommonItemIcon costItem;
     public Image imgBtnOneKeyEquip, imgBtnUpgrade;
     public RawImage rawBack;
     public TweenCanvasGroupAlpha tweenAlpha;
@@ -28,8 +29,9 @@ public class PrimordialPage : Component
         heroInfo = hero;
         for (var i = 0; i < Math.Min(spiritItems.Length, hero.SpiritStones.Count); i++) spiritItems[i].SetInfo(hero.SpiritStones[i]);
         txtBtnName.Value = rating.IsMaxRating ? "满阶" : "突破";
-        txtTitle.Value = txtBeforeTitle.Value = rating.Data.Name;
-        txtAfterTitle.Value = rating.IsMaxRating ? "满阶" : rating.NextData.Name;
+        txtTitle.Value = rating.Data.Name;
+        compared.ShowTitles(rating.Data.Name, rating.IsMaxRating ? "满阶" : rating.NextData.Name);
+        costItem.SetItemIconData(rating.CostItem);
         txtCoinCost.Value = Cost(rating.Data.GoldCost, Client.Me.Gold.NowValue);
         txtStoneCost.Value = Cost(rating.Data.BreakCost, rating.CostItem?.NowAmount ?? 0);
         UIGrey.SetGreyMaterailAll(imgBtnUpgrade, !rating.CanUpgradeRating);
@@ -50,8 +52,8 @@ public class PrimordialPage : Component
     {
         var (rating, all) = (hero.Rating, (hero.BaseAttrBuff + hero.PlusAttrBuff).Attr);
         var without = all - rating.Data.Attr;
-        txtBefore.Value = rating == 0 ? PrimaryAttr.ToStringSimple(Plain, all) : PrimaryAttr.ToStringSimple(WithBonus, without, rating.Data.Attr);
-        txtAfter.Value = rating.IsMaxRating ? "英雄已满阶" : PrimaryAttr.ToStringSimple(WithBonus, without, rating.NextData.Attr);
+        compared.before.Show(AttrRows.Simple(without, rating.Data.Attr));
+        compared.after.Show(rating.IsMaxRating ? [("英雄已满阶", "", "")] : AttrRows.Simple(without, rating.NextData.Attr));
     }
 
     private void ShowBack(int index) => rawBack.Show(AtlasManager.GetTextureNotAtlas("Primord", $"Primord_{index}"));

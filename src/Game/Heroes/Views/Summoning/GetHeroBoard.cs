@@ -1,6 +1,5 @@
 namespace GameUI;
 
-using System.Collections;
 using Engine;
 using GameClient;
 
@@ -13,10 +12,7 @@ public class GetHeroBoard : DialogUI
     /// <param name="itemInfo">What he was turned into, if the player had him already.</param>
     public sealed record OnUIGetData(BaseHeroData heroData, ItemAmount? itemInfo);
 
-    private const float StarSize = 84, Pause = 0.2f, QuickPause = 1;
-
-    /// <summary>Who can't be loaded mustn't keep the player here.</summary>
-    private const float Patience = 5;
+    private const float StarSize = 84;
 
     public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_GetHero, ["UI/Dialog/Common/GetHeroBoard"], 0);
 
@@ -24,18 +20,15 @@ public class GetHeroBoard : DialogUI
 
     public static GetHeroBoard? instance => Newest.Of<GetHeroBoard>();
 
-    public CharacterRotate characterRotate;
+    public BK_AltarShow AltarShow;
     public Text txtName, txtTip;
     public Image imgCareer;
-    public SceneObject goTip, goOK, goStarPos, goSkip, goBeginEffect, goEndEffect;
+    public SceneObject goTip, goOK, goStarPos, goSkip;
     public TweenCanvasGroupAlpha tweShow;
     public TweenScale tweScales;
 
-    /// <summary>Seconds until he appears, until his stars do, and until the sound.</summary>
-    public float delayShowHero = 1.2f, starDelayTime = 3, audioDalayTIme;
-
-    [State] private bool isRevealed;
-    [State] private Routine? reveal;
+    /// <summary>Seconds until his stars appear, and until the sound.</summary>
+    public float starDelayTime = 3, audioDalayTIme;
 
     /// <summary>Shown first in, first out; one leaves when the player has seen him.</summary>
     private static Queue<OnUIGetData> Waiting => showOnUiGetDatas ??= new();
@@ -48,15 +41,20 @@ public class GetHeroBoard : DialogUI
 
     public static void AddGetHero(BaseHeroData hero, ItemAmount? item) => Waiting.Enqueue(new(hero, item));
 
+    /// <summary>The next player mustn't meet the heroes of the last.</summary>
+    public static void ForgetWaiting() => showOnUiGetDatas = null;
+
     public override void ShowUI()
     {
         base.ShowUI();
+        TVMaskTip.Show();
         AudioController.Instance?.PauseBGM();
     }
 
     public override void HideUI()
     {
         base.HideUI();
+        TVMaskTip.Close();
         AudioController.Instance?.ResumeBGM();
         AudioController.Instance?.StopCharacterAudio();
     }
@@ -69,53 +67,28 @@ public class GetHeroBoard : DialogUI
 
     public void PlayGetHero()
     {
-        goOK.Active = goTip.Active = tweShow.Host.Active = tweScales.Host.Active = goEndEffect.Active = false;
+        goOK.Active = goTip.Active = tweShow.Host.Active = tweScales.Host.Active = false;
         if (!Waiting.TryPeek(out var next)) return;
         var hero = next.heroData;
         txtName.Value = hero.Name;
         imgCareer.Show(hero.Career?.Icon);
         if (next.itemInfo is { } stones) txtTip.Value = $"已拥有此品类英雄，英雄将转化为{stones.Amount}个精魄\n（精魄可用于经脉升级和天赋洗炼）";
-        isRevealed = false;
-        goSkip.Active = goBeginEffect.Active = true;
-        characterRotate.HidHero();
+        goSkip.Active = true;
         this.CancelDelay(nameof(PlaySound));
         this.Delay(PlaySound, audioDalayTIme);
         this.CancelDelay(nameof(ShowStars));
         this.Delay(ShowStars, starDelayTime);
-        reveal = this.StartRoutine(Revealing(delayShowHero, Pause));
+        AltarShow.ShowHero(hero, Present);
     }
 
     private static void PlaySound() => AudioController.Instance?.PlayUISfx(AudioName.Audio_AltarHero);
 
-    private IEnumerator Revealing(float delay, float pause)
-    {
-        yield return Wait.Seconds(delay);
-        ShowHero();
-        for (var end = Clock.GameTime + Patience; !characterRotate.iCharacterUIShow.Exists() && Clock.GameTime < end;) yield return null;
-        yield return Wait.Seconds(pause);
-        Present();
-    }
-
-    private void ShowHero()
-    {
-        isRevealed = true;
-        if (Waiting.TryPeek(out var next)) characterRotate.ShowSingleHero(next.heroData);
-    }
-
-    /// <summary>A tap while the light still shines.</summary>
-    public void Skip()
-    {
-        goBeginEffect.Active = false;
-        goEndEffect.Active = true;
-        if (isRevealed) return;
-        reveal?.Stop();
-        reveal = this.StartRoutine(Revealing(0, QuickPause));
-    }
+    public void Skip() => AltarShow.ShowEndEffect();
 
     private void Present()
     {
-        goSkip.Active = goBeginEffect.Active = false;
-        if (characterRotate.iCharacterUIShow is { } model && model.Exists())
+        goSkip.Active = false;
+        if (AltarShow.characterRotate.iCharacterUIShow is { } model && model.Exists())
         {
             if (UI.Help.CurrentHelp == UIType.None) model.PlayIdleAnimWithAudio();
             else model.PlayIdleAnim();

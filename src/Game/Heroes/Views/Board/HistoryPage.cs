@@ -1,14 +1,11 @@
 namespace GameUI;
 
-using System.Collections;
 using Engine;
 using GameClient;
 
 /// <summary>The skills of the hero who is looked at, his special skill, and how many of his histories are open.</summary>
 public class HistoryPage : Component
 {
-    private const float EffectSeconds = 2;
-
     public static HistoryPage? instance => Newest.Of<HistoryPage>();
 
     public Text txtHistoryUnlock;
@@ -17,7 +14,7 @@ public class HistoryPage : Component
     public SkillListItem[] skillItemList = [];
     public SkillPage specialSkill;
     public SceneObject goEffect;
-    public CommonRedPoint redPointSpecialSkill;
+    public CommonRedPoint redPointSpecialSkill, redPointHistory;
     [State] private HeroInfo? heroInfo;
 
     protected override void OnEnabled()
@@ -39,6 +36,7 @@ public class HistoryPage : Component
         txtHistoryUnlock.Value = $"已解锁：{heroInfo.EquipedHistoryCount}/{heroInfo.Historys.Length}";
         specialSkill.SetData(heroInfo);
         redPointSpecialSkill.SetData(heroInfo.SpecialSkillNotifyMark);
+        redPointHistory.SetData(heroInfo.HistoryNotify);
     }
 
     public void BtnShowRule()
@@ -46,31 +44,24 @@ public class HistoryPage : Component
         if (Client.Hero.GetSkillFunc() is { } func) CommonRuleDialog.Show(func);
     }
 
+    public void BtnShowHistoryListDialog()
+    {
+        if (heroInfo is not null) HeroHistoryListDialog.Show(heroInfo);
+    }
+
+    public void BtnShowSpecialSkill()
+    {
+        if (heroInfo is not null) SpecialSkillBoard.Show(heroInfo);
+    }
+
     /// <summary>Lifts the special skill by a grade.</summary>
     public void BtnBreak()
     {
-        if (heroInfo?.HeroSpecialSkill is not { } skill) return;
-        if (skill.NextData is null) TextTip.Show("已达到最高品质");
-        else if (!skill.CanUpgrade) NoticeTip.Show(new NoticeTipData(skill.UpgradeDesc, 1, "确定", null));
-        else if (skill.NeedItem is { Data: { } missing })
-        {
-            TextTip.Show(missing.Name + "数量不足");
-            ItemInfoTipDialog.Show(missing);
-        }
-        else
-            heroInfo.UpgradeSpecialSkill(success =>
-            {
-                if (success && Host.ActiveInTree) this.StartRoutine(PlayEffect());
-            });
+        if (heroInfo is not null) SpecialSkillAdvance.Begin(heroInfo, goEffect, UpdateInfo);
     }
 
-    private IEnumerator PlayEffect()
-    {
-        HelpShield.Show();
-        goEffect.Active = true;
-        yield return Wait.Seconds(EffectSeconds);
-        HelpShield.Close();
-        goEffect.Active = false;
-        UpdateInfo();
-    }
+    public void BuySkillPoint() => SkillPointLine.Offer();
+
+    /// <summary>For guides: whether the player's first hero has learnt his first skill. Skills are numbered after their hero.</summary>
+    public bool LuaSkillUnlock() => Client.Me.GetMyHero(Client.Me.DefaultRoleID)?.GetSkill(Client.Me.DefaultRoleID / 10 + 21)?.Unlocked == true;
 }

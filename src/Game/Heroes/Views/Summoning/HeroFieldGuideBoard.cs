@@ -82,6 +82,19 @@ public class HeroFieldGuideBoard : DialogUI
         Refresh();
     }
 
+    public override void ResumeUI()
+    {
+        base.ResumeUI();
+        Refresh();
+    }
+
+    /// <summary>The finger that presses the button goes on to draw.</summary>
+    public void BeginDrawing()
+    {
+        if (nowItem is { CanCall: true, FieldData: { } entry }) FieldCallDialog.Show(entry);
+    }
+
+    /// <summary>For who has no finger to draw with.</summary>
     public void BtnCall() => nowItem?.FieldData?.Call((success, lines) =>
     {
         if (success)
@@ -98,6 +111,21 @@ public class HeroFieldGuideBoard : DialogUI
     {
         if (Client.Hero.GetFieldGuideFunc() is { } func) CommonRuleDialog.Show(func);
     }
+}
+
+/// <summary>The handbook's button that summons: by drawing, or at once with a remote control.</summary>
+[UiElement]
+public class HeroFieldCallButton : Component, IPointerDown, IPointerClick
+{
+    [Own] public HeroFieldGuideBoard board;
+
+    public void OnPointerDown(PointerEvent e)
+    {
+        if (!Client.Config.IsTVMode) board.BeginDrawing();
+    }
+
+    /// <summary>After a press that opened the pad, the pad lies over the button, and no click comes.</summary>
+    public void OnPointerClick(PointerEvent e) => board.BtnCall();
 }
 
 /// <summary>An entry of the handbook.</summary>

@@ -12,7 +12,8 @@ public class CharacterPage : Component
     public static CharacterPage? instance => Newest.Of<CharacterPage>();
 
     public CharacterRotate characterRotate;
-    public Text txtBattlePower, txtLevel, txtExp, txtAttr, txtBuff;
+    public Text txtBattlePower, txtLevel, txtExp, txtKind;
+    public ValueTable attributes;
     public Image imgCareer, imgEthinc;
     public CommonExpBar expBar;
 
@@ -26,6 +27,9 @@ public class CharacterPage : Component
 
     /// <summary>Only for heroes whom the player has.</summary>
     public SceneObject[] noHeroHide;
+
+    /// <summary>Whether the button for levels answers. Only scripts switch it off.</summary>
+    public bool IsUpgardeHero = true;
     private HeroInfo? heroInfo;
 
     protected override void OnCreated() => this.ListenWhileAlive(RefreshData, Changes);
@@ -62,6 +66,7 @@ public class CharacterPage : Component
         txtExp.Value = $"{hero.Level.NowLevelExp}/{hero.Level.NowLevelMaxExp}";
         imgCareer.Sprite = AtlasManager.GetSprite($"Icon_Career_{data.Career?.ID % 10}");
         imgEthinc.Sprite = AtlasManager.GetSprite($"Icon_Ethnic_{(int)hero.Data.Ethnic}");
+        txtKind.Value = $"{hero.Data.EthincName}族 · {data.Career?.Name}";
         characterRotate.ShowSingleHero(data);
     }
 
@@ -70,10 +75,25 @@ public class CharacterPage : Component
     {
         if (heroInfo is null) return;
         txtBattlePower.Value = heroInfo.BattlePoint.ToString();
-        var (attr, buff) = heroInfo.FightAttrBuff;
-        txtAttr.Value = attr.ToString();
-        txtBuff.Value = buff.ToString("{0} {1}");
+        attributes.Show(AttrRows.Summary(heroInfo.FightAttrBuff));
     }
+
+    public void SetHeroUnlocked(bool isUnlocked)
+    {
+        foreach (var icon in equIcons) icon.Host.Active = isUnlocked;
+        txtBattlePower.Host.Parent.SetShown(isUnlocked);
+    }
+
+    public void SetUpgradeHeroBtnDisable(bool isDisable)
+    {
+        IsUpgardeHero = !isDisable;
+        UIGrey.SetGreyMaterail(imgLevelUp, isDisable);
+    }
+
+    /// <summary>For guides: whether the first slot is empty and there is something for it.</summary>
+    public bool CheckHatEquipState() => heroInfo?.GetEquipState(equIcons[0].eqIndex) == EquipState.CanEquip;
+
+    public void UpdateEquipDetail() => SetEquip();
 
     /// <summary>Fills the slots, one a frame.</summary>
     public void SetEquip()
@@ -168,7 +188,7 @@ public class CharacterPage : Component
 
     public void ShowUpLevel()
     {
-        if (IsMine()) CharacterLvUpDialog.Show(heroInfo!);
+        if (IsMine() && IsUpgardeHero) CharacterLvUpDialog.Show(heroInfo!);
     }
 
     public void BtnHeroFuse()
@@ -180,7 +200,7 @@ public class CharacterPage : Component
 
     public void ShowMantra()
     {
-        if (IsMine()) Client.Hero.GetMantraFunc().ShowNotOpen();
+        if (IsMine()) MantraDialog.Show(heroInfo!);
     }
 
     public void ShowAttribute()

@@ -1,0 +1,63 @@
+namespace GameUI;
+
+using Engine;
+
+/// <summary>Picks or puts back one unit at a tap. Held for a second, it goes on; the tap that ends the hold counts, too.</summary>
+[UiElement]
+public abstract class HoldButton : Component, IPointerDown, IPointerUp, IPointerClick
+{
+    private const float HoldTime = 1;
+
+    /// <summary>Steps a second while it is held.</summary>
+    public float speed = 7;
+
+    protected abstract void Step();
+
+    public void OnPointerClick(PointerEvent e) => Step();
+    public void OnPointerDown(PointerEvent e) => this.Repeat(Step, HoldTime, 1 / speed);
+    public void OnPointerUp(PointerEvent e) => this.CancelDelay(nameof(Step));
+    protected override void OnDisabled() => this.CancelDelay(nameof(Step));
+}
+
+/// <summary>The minus on something of which units are picked.</summary>
+public class EnchantItemCutButton : HoldButton
+{
+    public Action? cutAction;
+
+    public void CutButton() => cutAction?.Invoke();
+    protected override void Step() => CutButton();
+}
+
+/// <summary>Steps at a tap, and ever faster from half a second of holding on. A finger that scrolls a list doesn't hold.</summary>
+[UiElement]
+public class SpeedingHold : Component, IPointerDown, IPointerUp, IPointerClick
+{
+    private const float HoldTime = 0.5f;
+
+    /// <summary>There are as many steps a second as the square of the speed.</summary>
+    public float minSpeed = 2, maxSpeed = 10;
+
+    /// <summary>How long speeding up takes, about.</summary>
+    public float addTime = 1;
+    public Action? OnStep;
+
+    [State] private PointerEvent? press;
+    [State] private float heldTime, useTime, useSpeed, addSpeed;
+
+    public void OnPointerDown(PointerEvent e) => (press, heldTime, useTime, useSpeed, addSpeed) = (e, 0, 0, minSpeed, 0);
+    public void OnPointerUp(PointerEvent e) => press = null;
+    public void OnPointerClick(PointerEvent e) => OnStep?.Invoke();
+    protected override void OnDisabled() => press = null;
+
+    protected override void OnFrame()
+    {
+        if (press is not { IsDragging: false } || (heldTime += Clock.Delta) < HoldTime) return;
+        useSpeed = Smoothing.Damp(useSpeed, maxSpeed, ref addSpeed, addTime, Clock.Delta);
+        if (useTime < 1 / useSpeed) useTime += useSpeed * Clock.Delta;
+        else
+        {
+            useTime = 0;
+            OnStep?.Invoke();
+        }
+    }
+}
