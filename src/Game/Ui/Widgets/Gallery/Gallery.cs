@@ -36,6 +36,7 @@ public class Gallery : DialogUI
 
     private void Answer(string text) => txtAnswer.Value = text;
 
+    public void ShowSkills() => CharacterBoard.Show(null, 1, false);
     public void ShowFiveRewards() => GetItemDialog.Show("获得奖励", Rewards(5).FindAll(line => line.Data is not RewardHero));
     public void ShowManyRewards() => GetItemDialog.Show("扫荡奖励", [.. Rewards(8).Skip(2), .. Rewards(8).Skip(2)], () => Answer("奖励已收下"));
     public void ShowPreview() => GetItemPreviewDialog.Show("奖励预览", [.. Rewards(4)], UI.Dialog.CloseUI, okText: "挑战");

@@ -11,8 +11,6 @@ public class HeroComboSkillDialog : DialogUI
     public const string ITEM_NAME = "UI/Dialog/Character/ComboSkill/HeroComboSkillDialog";
     public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_ComboSkills, [UIItemName.DIALOG_BACKGROUND, ITEM_NAME]);
 
-    /// <summary>The dialog is as high as its combos, up to so many.</summary>
-    public float shownRows = 3;
     public LoopListContent content;
     public SceneObject goEmpty;
     private HeroData? hero;
@@ -35,7 +33,6 @@ public class HeroComboSkillDialog : DialogUI
         if (hero is null) return;
         var combos = Client.Skill.GetComboSkillDatas(hero, ComboSkillType.All);
         goEmpty.Active = combos.Count == 0;
-        content.Host.Parent!.Rect!.Height = Math.Clamp(combos.Count, 1, shownRows) * content.cellHeight;
         content.setData([.. combos]);
     }
 
