@@ -5,6 +5,7 @@ internal enum ItemType
 {
     Gold = 101,
     Gem = 102,
+    ArtifactBreachMat = 110,
     Honour = 111,
     VipCard = 112,
     SmeltValue = 114,
@@ -29,6 +30,7 @@ internal enum ItemType
     SkillPotion = 310,
     SoulStuff = 312,
     RewardBox = 313,
+    ArtifactBreachTicket = 314,
     PlayerHeadIcon = 318,
     HeadFrame = 319,
     LeaderTitle = 320,

@@ -21,6 +21,9 @@ internal sealed partial class Player
     /// <summary>Refuses when he hasn't. A whole route says so with <see cref="NeedsAttribute"/>.</summary>
     public void Require(string function) => Check.That(IsOpen(function), $"{Function(function).Text("DisplayName")}尚未开启！");
 
+    /// <summary>How many levels he has risen since a function opened that opens with a level.</summary>
+    public int LevelsSince(string function) => Math.Max(0, Level - Function(function).Int("RequireGoal_1"));
+
     private Row Function(string name) => Tables.Find("SystemFunc", "FuncName", name) ?? throw new KeyNotFoundException($"There is no function {name}.");
 
     private bool Meets(Row function, int slot) => function.Text($"RequireType_{slot}") switch

@@ -124,8 +124,12 @@ internal sealed class Receipt(Player me, Overflow overflow = Overflow.Mail)
                 for (var i = 0; i < amount; i++)
                     Made(pieces, item).Add(me.AddEquip(kind, item.Int("ID") % 10, me.Level));
                 break;
-            case ItemType.Artifact or ItemType.GuildExp:
-                // These belong to features that this server doesn't play yet; a line would promise what never comes.
+            case ItemType.Artifact:
+                for (var i = 0; i < amount; i++)
+                    Made(pieces, item).Add(me.World.Get<Modules.Artifact>().Add(me, item.Int("ItemParam"), me.World.Dice).Copy());
+                break;
+            case ItemType.GuildExp:
+                // This belongs to a feature that this server doesn't play yet; a line would promise what never comes.
                 return this;
             default:
                 me.ChangeStack(item, checked((int)amount));
@@ -187,7 +191,7 @@ internal sealed class Receipt(Player me, Overflow overflow = Overflow.Mail)
                 return [id, player.Int("VipPaidGem"), player.Int("VipLevel")];
             case ItemType.MonthCard or ItemType.ExtremeCard or ItemType.StaminaCard:
                 return [id, 0, me.State.Object(CardName(item)).Long("DeadLine")];
-            case ItemType.Equip:
+            case ItemType.Equip or ItemType.Artifact:
                 return [id, 0, Made(pieces, item).DeepClone()];
             case ItemType.Hero:
                 var (count, made) = heroes[item];

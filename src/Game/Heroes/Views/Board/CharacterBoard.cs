@@ -156,6 +156,12 @@ public class CharacterBoard : DialogUI
         _ => hero.CanEquipNotify,
     };
 
+    public void BtnChangeTeam()
+    {
+        if (Client.Campaign.IsBusyWithBoss) TextTip.Show("挑战大妖中不能更换阵容");
+        else FightPrepareBoard.Show(FightPrepareClass.Adventure);
+    }
+
     public override void ResumeUI()
     {
         DataUpdate();
