@@ -102,6 +102,9 @@ public partial class ModHero : ClientModule
     }
 
     /// <summary>Nothing may look after the red dots of somebody who has gone.</summary>
+    /// <summary>Only now is it known who is in the idle team.</summary>
+    public override void InitEnd() => CheckNotify();
+
     public override void ResetInfo()
     {
         this.StopRoutines();

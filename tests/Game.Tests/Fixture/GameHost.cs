@@ -225,6 +225,17 @@ public sealed partial class GameHost : IDisposable
         Step();
     }
 
+    /// <summary>Keeps a finger on an element for a while.</summary>
+    public void Hold(string nameOrText, float seconds)
+    {
+        Vector2? point = null;
+        Until(() => (point = ShownElements.Reach(nameOrText)) is not null, what: $"Reaching \"{nameOrText}\"");
+        Input.FeedPointer(point!.Value, true);
+        Play(seconds);
+        Input.FeedPointer(point.Value, false);
+        Step();
+    }
+
     /// <summary>Presses and releases a key.</summary>
     public void Press(Key key)
     {

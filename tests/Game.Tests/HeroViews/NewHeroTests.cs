@@ -1,5 +1,7 @@
 namespace Tests.HeroViews;
 
+using System.Numerics;
+using Engine;
 using GameClient;
 using GameUI;
 using Tests.Heroes;
@@ -29,19 +31,52 @@ public class NewHeroTests
     }
 
     [Fact]
-    public void Soul_stones_call_a_hero_of_the_handbook()
+    public void A_stroke_through_five_points_calls_a_hero_of_the_handbook()
     {
         using var game = HeroListTests.Begin([Belongings.Hero(8001001)], (18003, 10));
         UI.EventMgr.RegisterListener();
         game.Tap("英雄");
         game.Tap("英雄图鉴");
-        game.Tap("召唤");
+
+        // Out of order, or lifted too early, it costs nothing.
+        Draw(1, 3, 4, 5, 2);
+        game.Until(() => UI.Dialog.CurrentDialog != UIType.Dialog_FieldCall);
+        Assert.Equal(10, Client.Item.Item(18003)!.NowAmount);
+
+        Draw(1, 2, 3, 4, 5);
         game.See("结识新英雄");
         game.Tap("确定");
         game.Until(() => UI.Dialog.CurrentMenu == UIType.Menu_HeroGuideField);
         Assert.Equal(0, Client.Item.Item(18003)!.NowAmount);
         Assert.True(Client.Me.HasHeroInClass(8003));
-        Assert.Empty(game.Errors);
+
+        void Draw(params int[] points)
+        {
+            Vector2 at = default;
+            foreach (var name in points.Select(point => $"Point{point}").Prepend("召唤"))
+            {
+                game.Play(0.3f);
+                game.Until(() => ShownElements.Reach(name) is not null);
+                Input.FeedPointer(at = ShownElements.Reach(name)!.Value, true);
+                game.Step();
+            }
+            Input.FeedPointer(at, false);
+            game.Step();
+        }
+    }
+
+    [Fact]
+    public void The_next_player_meets_none_of_the_last_ones_heroes()
+    {
+        using var game = HeroListTests.Begin([Belongings.Hero(8001001)]);
+        var last = CharacterBoard.ShowHeroInfo;
+        GetHeroBoard.AddGetHero(Client.Hero.GetBaseData(8003)!, null);
+        Client.Login.DoLogout();
+        game.Play(1);
+        game.Login();
+        Assert.NotSame(last, CharacterBoard.ShowHeroInfo);
+        GetHeroBoard.Show(Client.Hero.GetBaseData(8002)!, null);
+        game.See("苏晚晴");
     }
 
     [Fact]

@@ -12,7 +12,7 @@ public class CharacterPage : Component
     public static CharacterPage? instance => Newest.Of<CharacterPage>();
 
     public CharacterRotate characterRotate;
-    public Text txtBattlePower, txtLevel, txtExp, txtKind;
+    public Text txtBattlePower, txtLevel, txtExp;
     public ValueTable attributes;
     public Image imgCareer, imgEthinc;
     public CommonExpBar expBar;
@@ -66,7 +66,6 @@ public class CharacterPage : Component
         txtExp.Value = $"{hero.Level.NowLevelExp}/{hero.Level.NowLevelMaxExp}";
         imgCareer.Sprite = AtlasManager.GetSprite($"Icon_Career_{data.Career?.ID % 10}");
         imgEthinc.Sprite = AtlasManager.GetSprite($"Icon_Ethnic_{(int)hero.Data.Ethnic}");
-        txtKind.Value = $"{hero.Data.EthincName}族 · {data.Career?.Name}";
         characterRotate.ShowSingleHero(data);
     }
 

@@ -21,7 +21,7 @@ public class TalentPage : Component
 
     protected override void OnEnabled()
     {
-        this.ListenWhileShown(RefreshData, EventEnum.Hero_CalcProperty, EventEnum.Hero_GetSophia, EventEnum.Hero_BuyTalentLock);
+        this.ListenWhileShown(RefreshData, EventEnum.Hero_CalcProperty, EventEnum.Item_AmountChange);
         SetData(CharacterBoard.ShowHeroInfo);
     }
 

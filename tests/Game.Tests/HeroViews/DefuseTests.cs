@@ -1,0 +1,62 @@
+namespace Tests.HeroViews;
+
+using Engine;
+using GameClient;
+using GameUI;
+using Tests.Heroes;
+
+[Collection("client")]
+public class DefuseTests
+{
+    [Fact]
+    public void Those_who_look_picked_are_given_up_also_after_scrolling()
+    {
+        // Enough of one grade that their cells are used again.
+        var copies = Enumerable.Range(8003001, 50).Select(id => Belongings.Hero(id));
+        using var game = HeroListTests.Begin([Belongings.Hero(8001001), Belongings.Hero(8011001, rank: 4, level: 30), .. copies]);
+        game.Edit(state => state["Player"]!["AvatarID"] = 8011);
+        Client.Me.AvatarID = 8011;
+        game.Tap("英雄");
+        game.Tap("批量分解");
+        game.Tap("btnDefuse");
+        game.See("未选择英雄");
+
+        var page = HeroDefusePage.instance!;
+        UiInput.Click(page.gradeItemList[Client.Hero.GetBaseData(8003)!.InitRank - 1].Host);
+        game.Play(1);
+        foreach (var id in (string[])["8011001", "8003001", "8001001"]) UiInput.Click(page.looplistDefuse.GetItemList().First(cell => cell.Host.Name == id).Host);
+        game.See("初始英雄无法分解");
+        foreach (var place in (float[])[0, 1])
+        {
+            page.looplistDefuse.BarValue = place;
+            game.Play(0.5f);
+            Assert.All(page.looplistDefuse.GetItemList().Cast<HeroDefuseItem>(),
+                cell => Assert.Equal(cell.Host.Name is not ("8001001" or "8003001"), cell.goSelected.Active));
+        }
+
+        game.Tap("btnDefuse");
+        game.Tap("确定");
+        game.See("分解返还");
+        Assert.Equal([8001001, 8003001], Client.Me.GetMyHeros().Select(hero => hero.Data.ID).Order());
+        game.Until(() => Client.Me.AvatarID != 8011);
+    }
+
+    [Fact]
+    public void A_held_icon_tells_of_its_hero_and_closes_only_its_own_tip()
+    {
+        using var game = HeroListTests.Begin([Belongings.Hero(8001001)]);
+        UI.Dialog.ShowUI<Gallery>(Gallery.ThisInfo);
+        game.Tap("图标");
+        game.Until(() => ShownElements.Reach("held") is not null);
+        var point = ShownElements.Reach("held")!.Value;
+        foreach (var isCovered in (bool[])[false, true])
+        {
+            Input.FeedPointer(point, true);
+            game.See(Client.Hero.GetBaseData(8009)!.Story);
+            if (isCovered) EthincRuleDialog.Show();
+            Input.FeedPointer(point, false);
+            game.Play(0.3f);
+            Assert.Equal(isCovered ? UIType.Dialog_EthincRule : UIType.None, UI.Dialog.CurrentDialog);
+        }
+    }
+}
