@@ -17,7 +17,7 @@ public class ArtifactTests : GrowthTest
         Win(Best, 1);
         var exp = Client.Artifact.Levels[level].Exp;
         game.Edit(state => (state["Artifact"]!["3001"]!["1"]!["Level"], state["Artifact"]!["3001"]!["1"]!["Exp"]) = (level, exp));
-        Sword.Level.SetValue(level, exp);
+        Sword.SetLevel(level, exp);
         ArtifactBoard.Show();
     }
 
@@ -72,7 +72,7 @@ public class ArtifactTests : GrowthTest
             if (Sword.Level == 30)
             {
                 game.Edit(state => state["Artifact"]!["3001"]!["1"]!["Level"] = 29);
-                Sword.Level.SetValue(29, Sword.Level.Exp);
+                Sword.SetLevel(29, Sword.Level.Exp);
                 Win(31401, 2);
                 game.Tap("确定");
                 ArtifactBreachDialog.Show(Sword);
@@ -81,6 +81,7 @@ public class ArtifactTests : GrowthTest
             game.See("30%");
             game.Tap("btnBreach");
             game.Until(() => UI.Dialog.CurrentDialog == UIType.Dialog_ArtifactResult);
+            game.Play(0.5f);
         }
         game.Tap("确定");
         game.See("20%");

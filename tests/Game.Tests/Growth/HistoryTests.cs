@@ -35,7 +35,7 @@ public class HistoryTests : GrowthTest
         Enter(state => state["Hero"]![$"{Lead}"] = Heroes.Belongings.Hero(Lead, level: 20, skillLevel: 20));
         SpecialSkillBoard.Show(Hero);
         game.Tap("突破");
-        game.See($"请先解锁技能 {UIData.StrColorGreen}{Hero.Skills[3].Data!.Name}{UIData.StrColorEnd}");
+        game.See($"请先解锁技能 {Hero.Skills[3].Data!.Name}");
 
         Hero.Skills[3].Unlocked = true;
         var needed = Hero.HeroSpecialSkill!.Data!.NeedItems;

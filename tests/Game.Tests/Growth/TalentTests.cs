@@ -58,6 +58,7 @@ public class TalentTests : GrowthTest
         game.Tap("置换");
         game.See("请选择正确的组合置换");
         var dialog = DiscardedTalentDialog.Ins!;
+        game.Until(() => dialog.contentUsing.GetItem(2) is not null && dialog.contentDiscarded.GetItem(0) is not null);
         UiInput.Click(dialog.contentUsing.GetItem(0)!.Host);
         UiInput.Click(dialog.contentUsing.GetItem(2)!.Host);
         UiInput.Click(dialog.contentDiscarded.GetItem(0)!.Host);

@@ -24,7 +24,7 @@ public class DefuseTests
         var page = HeroDefusePage.instance!;
         UiInput.Click(page.gradeItemList[Client.Hero.GetBaseData(8003)!.InitRank - 1].Host);
         game.Play(1);
-        foreach (var id in (string[])["8011001", "8003001", "8001001"]) UiInput.Click(page.looplistDefuse.GetItemList().First(cell => cell.Host.Name == id).Host);
+        foreach (var id in (string[])["8011001", "8003001", "8001001"]) UiInput.Click(CellOf(id));
         game.See("初始英雄无法分解");
         foreach (var place in (float[])[0, 1])
         {
@@ -39,6 +39,17 @@ public class DefuseTests
         game.See("分解返还");
         Assert.Equal([8001001, 8003001], Client.Me.GetMyHeros().Select(hero => hero.Data.ID).Order());
         game.Until(() => Client.Me.AvatarID != 8011);
+
+        SceneObject CellOf(string id)
+        {
+            for (var place = 0f; place <= 1; place += 0.25f)
+            {
+                page.looplistDefuse.BarValue = place;
+                game.Play(0.2f);
+                if (page.looplistDefuse.GetItemList().FirstOrDefault(cell => cell.Host.Name == id) is { } found) return found.Host;
+            }
+            throw new KeyNotFoundException(id);
+        }
     }
 
     [Fact]

@@ -7,8 +7,6 @@ using NorPlugin.Focus;
 /// <summary>Tells screens of the device's back key. It closes nothing by itself.</summary>
 public class UIInputKeyManager : Component
 {
-    [Own] private Canvas? canvas;
-
     public Action? OnBack;
 
     /// <summary>A back key was released in this frame. With a remote control the focused screen answers it instead.</summary>
@@ -25,8 +23,7 @@ public class UIInputKeyManager : Component
     public bool TransScenePosToUIPos(SceneObject parent, Vector2 screenPoint, out Vector2 localPoint)
     {
         localPoint = default;
-        if (!canvas.Exists()) canvas = this.Get<Canvas>();
-        if (canvas?.Camera is not { } camera) return false;
+        if (Canvas.UiCamera is not { } camera) return false;
         var local = parent.PointToLocal(camera.ScreenToWorld(new(screenPoint, camera.near)));
         localPoint = new(local.X, local.Y);
         return true;
