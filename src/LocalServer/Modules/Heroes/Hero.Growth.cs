@@ -22,7 +22,10 @@ internal sealed partial class Hero
 
     private int MaxTalentLevel(JsonObject hero) => Tables.Find("HeroRank", "Rank", hero.Int("Rank"))!.Int("TalentMaxLevel");
 
-    /// <summary>Takes as many of the stones as he has and the rank has room for. It tells how things stand rather than refuse, since a refused batch comes again.</summary>
+    /// <summary>
+    /// Takes as many of the stones as he has and the rank has room for. It tells how things stand rather than refuse, since a refused batch
+    /// comes again.
+    /// </summary>
     [Needs("Hero.UpgradeMeridian")]
     public JsonArray PutStone(Player me, int hero, int count)
     {

@@ -83,7 +83,8 @@ public class ArtifactRankingItem : BaseRankingItem, IPointerClick
 /// <summary>What several screens show of an artifact alike.</summary>
 internal static class ArtifactLooks
 {
-    public static void ShowArtifact(this RawImage picture, ArtifactData data) => picture.Show(AtlasManager.GetTextureNotAtlas(data.Pic.AtlasName, data.Pic.SpriteName));
+    public static void ShowArtifact(this RawImage picture, ArtifactData data) =>
+        picture.Show(AtlasManager.GetTextureNotAtlas(data.Pic.AtlasName, data.Pic.SpriteName));
 
     public static IEnumerable<(string Name, string Value)> AttrRows(this ArtifactInfo info) =>
         info.GetAttrDesc("").Split('\n').Select(line => line.Split('+')).Select(parts => (parts[0], "+" + parts[1]));

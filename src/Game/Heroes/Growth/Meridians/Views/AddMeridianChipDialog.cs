@@ -3,7 +3,9 @@ namespace GameUI;
 using Engine;
 using GameClient;
 
-/// <summary>For scripts: lets the player choose how many of an item go into the meridians. What is done with <see cref="chipAmount"/> is theirs to say.</summary>
+/// <summary>
+/// For scripts: lets the player choose how many of an item go into the meridians. What is done with <see cref="chipAmount"/> is theirs to say.
+/// </summary>
 public class AddMeridianChipDialog : DialogUI
 {
     public const string ITEM_NAME = "UI/Dialog/Character/AddMeridianChipDialog";

@@ -64,6 +64,8 @@ public class MeridianLineItem : Component
     {
         var now = meridianProcess.Value;
         if (now == targetProcess) return;
-        meridianProcess.Value = MathF.Abs(now - targetProcess) < 0.01f ? targetProcess : Smoothing.Damp(now, targetProcess, ref sliderSpeed, SmoothTime, Clock.Delta);
+        meridianProcess.Value = MathF.Abs(now - targetProcess) < 0.01f
+            ? targetProcess
+            : Smoothing.Damp(now, targetProcess, ref sliderSpeed, SmoothTime, Clock.Delta);
     }
 }

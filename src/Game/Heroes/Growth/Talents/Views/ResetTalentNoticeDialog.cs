@@ -14,12 +14,14 @@ public class ResetTalentNoticeDialog : DialogUI
     public Text txtCost;
     private Action? okButton;
 
-    public static void Show(List<TalentInfo> talents, int cost, Action okButton) => Show([.. talents.Select(TalentCard.Of)], ItemType.SoulStuff, cost, okButton);
+    public static void Show(List<TalentInfo> talents, int cost, Action okButton) =>
+        Show([.. talents.Select(TalentCard.Of)], ItemType.SoulStuff, cost, okButton);
 
     public static void Show(List<ArtifactSkillData> talents, int cost, Action okButton) =>
         Show([.. talents.Select(TalentCard.Of)], ItemType.RewardGold, cost, okButton);
 
-    private static void Show(List<TalentCard> talents, ItemType currency, int cost, Action okButton) => UI.Dialog.ShowWith<ResetTalentNoticeDialog>(ThisInfo, dialog =>
+    private static void Show(List<TalentCard> talents, ItemType currency, int cost, Action okButton) =>
+        UI.Dialog.ShowWith<ResetTalentNoticeDialog>(ThisInfo, dialog =>
     {
         dialog.okButton = okButton;
         foreach (var (index, item) in dialog.talentItems.Index()) item.Show(talents.ElementAtOrDefault(index));
