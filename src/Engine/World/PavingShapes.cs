@@ -80,7 +80,7 @@ internal static class PavingShapes
         }
     }
 
-    /// <summary>Jittered triangles in two tones; beyond <c>flat</c> the land rises by <c>rough</c>. A bank has the third tone.</summary>
+    /// <summary>Jittered triangles in two tones; beyond <c>flat</c> the land rises by <c>rough</c>. Only with a third tone does it follow the bank.</summary>
     public static void Ground(XElement element, ShapePen pen)
     {
         var area = element.Numbers("size", 4);
@@ -88,6 +88,7 @@ internal static class PavingShapes
         var one = pen.Colour;
         var two = pen.Colours.Read(element, element.Has("c2") ? "c2" : "c", "main");
         var banked = pen.Colours.Read(element, element.Has("c3") ? "c3" : "c", "main");
+        var land = element.Has("c3") ? pen.Terrain : null;
         int columns = (int)((area[2] - area[0]) / cell), rows = (int)((area[3] - area[1]) / cell);
         if (columns < 1 || rows < 1)
             throw element.Fault("size to be \"minX minZ maxX maxZ\", wider than a cell");
@@ -99,7 +100,7 @@ internal static class PavingShapes
                 var z = area[1] + (j + pen.Chance * .25f) * cell;
                 var beyond = MathF.Max(0, MathF.Abs(x) - flat);
                 points[i, j] = new Vector3(x, rough * MathF.Min(1, beyond / 4) * (pen.Random.NextSingle() + beyond * .12f), z);
-                if (pen.Terrain?.HeightAt(points[i, j]) is { } lift and not 0) points[i, j].Y += lift * (1 + pen.Chance * .12f);
+                if (land?.HeightAt(points[i, j]) is { } lift and not 0) points[i, j].Y += lift * (1 + pen.Chance * .12f);
             }
         for (var i = 0; i < columns; i++)
             for (var j = 0; j < rows; j++)
@@ -123,7 +124,7 @@ internal static class PavingShapes
             var share = .5f + .25f * MathF.Sin(middle.X * .55f + MathF.Sin(middle.Z * .31f) * 2)
                 + .25f * MathF.Sin(middle.Z * .43f + middle.X * .2f);
             pen.Colour = Vector3.Lerp(one, two, share * share * (3 - 2 * share));
-            pen.Colour = Vector3.Lerp(pen.Colour, banked, MathF.Min(1, 3 * pen.Terrain?.BankShare(middle) ?? 0));
+            pen.Colour = Vector3.Lerp(pen.Colour, banked, MathF.Min(1, 3 * land?.BankShare(middle) ?? 0));
             pen.Triangle(pen.Point(a), pen.Point(b), pen.Point(c));
         }
     }

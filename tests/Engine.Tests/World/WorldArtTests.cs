@@ -25,8 +25,8 @@ public sealed class WorldArtTests
                 var time = clip.Length * step / 10;
                 poser.Clear();
                 poser.Add(clip, time);
-                var lowest = LowestPoint(poser) - (clip.Track(Clip.Move)?.At(time).Y ?? 0);
-                Assert.True(lowest < Floating, $"{clip.Name} at {time:F2} s floats {lowest:F2} m");
+                var (lowest, leap) = (LowestPoint(poser), clip.Track(Clip.Move)?.At(time).Y ?? 0);
+                Assert.True(lowest - leap < Floating, $"{clip.Name} at {time:F2} s floats {lowest:F2} m");
                 // Robes are stiff and sink in when someone lies down.
                 Assert.True(lowest > -Sinking || clip.Name == "death", $"{clip.Name} at {time:F2} s sinks {-lowest:F2} m");
             }
