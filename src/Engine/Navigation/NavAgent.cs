@@ -25,6 +25,10 @@ public sealed class NavAgent : Component
     [State] private int next;
     [State] private Vector3 place;
     [State] internal bool isWalking;
+    [State] internal Vector3 heading;
+
+    /// <summary>On which side he passes others, 1 for his right, and when he last had to.</summary>
+    [State] internal float side = 1, lastMet = float.NegativeInfinity;
 
     /// <summary>Holds it on its path until this is taken back, or until <see cref="SetPath"/> gives it another one.</summary>
     [State] public bool IsStopped { get; set; }
@@ -142,6 +146,7 @@ public sealed class NavAgent : Component
                 if (next == path.Count - 1) break;
                 next++;
             }
+            heading = at == from ? Vector3.Zero : Vector3.Normalize(at - from);
             if (isWalking) Face(at - from, seconds);
         }
         if (at != Host.Position) Host.Position = at;
