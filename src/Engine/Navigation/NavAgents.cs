@@ -40,7 +40,8 @@ internal static class NavAgents
     {
         if (share == 0) return;
         float step = (one.isWalking ? one.speed : PushSpeed) * seconds;
-        var offset = away * MathF.Min(lack * share, step);
+        // More than his own step, or those who press on behind him would force him through.
+        var offset = away * MathF.Min(lack * share, one.isWalking && share == 1 ? 3 * step : step);
         if (one.isWalking)
         {
             // He steps aside too: to the side he is passing on anyway, else to his right. Keeping to it leads him round a whole crowd.
