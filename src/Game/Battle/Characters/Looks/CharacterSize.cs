@@ -6,7 +6,7 @@ public class CharacterSize : CharacterCom
 {
     /// <summary>A finger needs more room than a blade.</summary>
     private const float TapMargin = 0.4f;
-    private const float ElbowRoom = 0.25f, AboveHead = 0.3f;
+    private const float ElbowRoom = 0.15f, AboveHead = 0.3f;
 
     /// <summary>Of a figure whose scale is 1.</summary>
     public float radius = 0.4f, height = 1.9f;
