@@ -34,7 +34,12 @@ internal sealed class PoolObjList
     public void Clean(bool destroy)
     {
         if (destroy)
-            foreach (var ins in spawned.Concat(despawned)) ins.Destroy();
+            foreach (var ins in spawned.Concat(despawned).Where(ins => ins.Exists()).ToList())
+            {
+                // Hidden at once, or in the rest of this frame it might try to return to a pool that has forgotten it.
+                ins.Active = false;
+                ins.Destroy();
+            }
         spawned.Clear();
         despawned.Clear();
     }

@@ -86,6 +86,41 @@ public class StateTests
     }
 
     [Fact]
+    public void A_figure_on_show_strikes_nobody_gets_up_again_and_is_not_mourned()
+    {
+        using var game = new GameHost();
+        var fight = new StagedFight(game, [8001], [9001], automatic: false);
+        int deaths = 0;
+        GameEvent.Ins.OnCharacterDead += (_, _, _) => deaths++;
+        var shown = UIInterface.ShowUIHero("8002", false)!;
+        shown.Animator.CrossFade("attack0", 0);
+        game.Play(1);
+        shown.PlaySkillAnim(1);
+        game.Play(2);
+        Assert.False(shown.Animator.GetBool("skill1"));
+        shown.PlayDeathAnim();
+        game.Play(2);
+        Assert.Equal(("stand", 1f), (shown.Animator.State, shown.Animator.speed));
+        shown.Host.DestroyNow();
+        Assert.Equal((0, fight.Enemies[0].characterHealth.HPMax), (deaths, fight.Enemies[0].characterHealth.HP));
+    }
+
+    [Fact]
+    public void The_player_in_the_city_begins_where_he_was_left()
+    {
+        using var game = new GameHost();
+        _ = new StagedFight(game, [8001], [9001], automatic: false);
+        var template = Resources.Load<SceneObject>("hero/8001")!;
+        GameUI.CommonUtil.SetDataString(MenuCharacter.Originpos, "x_");
+        var walker = MenuCharacter.CreateMenuCharacter(template);
+        Assert.InRange(walker.Position.Z, 30, 45);
+        game.Step();
+        walker.Host.Position = new Vector3(3.5f, 0, 40.25f);
+        walker.Host.DestroyNow();
+        Assert.Equal(new Vector3(3.5f, 2.15f, 40.25f), MenuCharacter.CreateMenuCharacter(template).Position);
+    }
+
+    [Fact]
     public void Blows_follow_each_other_at_the_attack_rate_also_in_long_frames()
     {
         using var game = new GameHost();
