@@ -111,7 +111,7 @@ public class StateTests
         using var game = new GameHost();
         _ = new StagedFight(game, [8001], [9001], automatic: false);
         var template = Resources.Load<SceneObject>("hero/8001")!;
-        GameUI.CommonUtil.SetDataString(MenuCharacter.Originpos, "x_");
+        CommonUtil.SetDataString(MenuCharacter.Originpos, "x_");
         var walker = MenuCharacter.CreateMenuCharacter(template);
         Assert.InRange(walker.Position.Z, 30, 45);
         game.Step();
