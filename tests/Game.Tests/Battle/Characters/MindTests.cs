@@ -135,7 +135,8 @@ public class MindTests
         var (common, boss, turned) = (fight.Enemies[0].characterHealth, fight.Enemies[1].characterHealth, fight.Enemies[2].characterHealth);
         Assert.Equal(common.skinRadius * 1.5f, boss.skinRadius, 0.001);
         Assert.True(boss.characterBuff.BuffImmunityControl.isAffect);
-        Assert.Equal(turned.c.info!.FightAttrBuff.Attr.Life * 5, turned.HP, 0.1);
+        Assert.Equal(turned.c.info!.FightAttrBuff.Attr.Life * 5, turned.originHPMax, 0.1);
+        Assert.Equal(turned.HPMax, turned.HP, 0.1);
         boss.Suicide();
         Assert.Empty(Boss.bossList);
     }

@@ -83,9 +83,10 @@ public class Enemy : CharacterCom
     {
         if (GameObjectManager.Ins.EnchantEffect.Obj is { } glow) _enchantEffect = Templates.CopyInto(glow, characterSkill.MountOf(MountPointType.Body));
         Host.LocalScale *= CharacterManager.Ins.enemyScaleWhenIsHero;
-        var health = characterHealth;
-        health.originHPMax = health.HPMax *= CharacterManager.Ins.enemyHealthFactorWhenIsHero;
-        health.HP *= CharacterManager.Ins.enemyHealthFactorWhenIsHero;
+        var (health, factor) = (characterHealth, CharacterManager.Ins.enemyHealthFactorWhenIsHero);
+        // Each by itself: a passive skill may have raised the maximum already, and would count twice.
+        (health.originHPMax, health.HPMax) = (health.originHPMax * factor, health.HPMax * factor);
+        health.HP *= factor;
     }
 
     private void HideWarning()
