@@ -213,6 +213,28 @@ public sealed class NavigationTests : EngineTest
     }
 
     [Fact]
+    public void On_the_roads_there_is_a_way_between_any_two_places_also_at_their_edges()
+    {
+        WorldArt.Shipped ??= new WorldArt(ContentFolder.Of("world"));
+        var road = new SceneObject("road");
+        road.Add<SceneryRenderer>().scenery = "circuit";
+        road.Add<WalkableGround>();
+        World.Enter(road);
+        var (ground, random, path) = (NavMesh.Current!, new Random(1), new NavPath());
+        for (int i = 0; i < 3000; i++)
+        {
+            Vector3 from = Anywhere(), to = ground.Slide(Anywhere(), Anywhere(), -1);
+            Assert.True(ground.FindPath(from, to, 7, path), $"{from} to {to}");
+        }
+
+        Vector3 Anywhere()
+        {
+            Assert.True(ground.Nearest(new(random.NextSingle() * 40 - 20, 0, random.NextSingle() * 70 - 10), 20, -1, out var place));
+            return place;
+        }
+    }
+
+    [Fact]
     public void Every_fighting_scene_lets_its_fighters_meet()
     {
         WorldArt.Shipped ??= new WorldArt(ContentFolder.Of("world"));

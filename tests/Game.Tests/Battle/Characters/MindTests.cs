@@ -50,7 +50,7 @@ public class MindTests
     public void A_hurt_ally_calls_in_one_who_saw_nobody()
     {
         using var game = new GameHost();
-        var fight = new StagedFight(game, [8001], [9001, 9002], automatic: false, apart: 13);
+        var fight = new StagedFight(game, [8001], [9001, 9002], automatic: false, apart: 11.5f);
         var helper = fight.Enemies[1].characterAttack;
         helper.AutoFindTarget = true;
         game.Play(1);
