@@ -17,6 +17,8 @@ public static class ContentPlan
         jobs.AddRange(PatchBuilder.Jobs(files));
         foreach (var (file, path) in files.Below("pictures", ".svg"))
             jobs.Add(new("picture " + path, [file], () => [new($"Resources/{path}.png", SvgPicture.Load(file.FullName, files.Show(file)).ToPng())]));
+        foreach (var (file, path) in files.Below("posters", ".svg"))
+            jobs.Add(new("poster " + path, [file], () => [new($"posters/{path}.png", SvgPicture.Load(file.FullName, files.Show(file)).ToPng())]));
         foreach (var (file, path) in files.Below("templates", ".xml"))
             jobs.Add(Copy(file, $"Resources/{path}.xml"));
         foreach (var (file, path) in files.Below("texts"))

@@ -18,6 +18,7 @@ internal static class OwnServer
             PacketKey = AESKey.Key("PackKey"),
             PacketIV = AESKey.IV("PackKey"),
             PatchFolder = Directory.Exists(patches) ? patches : null,
+            PosterFolder = Path.Combine(ShippedContent.Folder, "posters"),
             Clock = Clock.Provider,
             Seed = seed,
             StartLevel = startLevel,

@@ -17,6 +17,9 @@ public sealed record ServerOptions
     /// <summary>Files offered to the update step, see <see cref="Backend.PatchFolder"/>.</summary>
     public string? PatchFolder { get; init; }
 
+    /// <summary>The pictures that activities and other offers link to.</summary>
+    public string? PosterFolder { get; init; }
+
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
     /// <summary>0 takes a free port.</summary>

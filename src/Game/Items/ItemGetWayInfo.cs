@@ -13,7 +13,7 @@ public class ItemGetWayInfo(ItemData data)
     public List<ActivityShopInfo> DroppedActivityShops { get; } = [];
     public List<int> DroppedAltars { get; } = [];
     public List<TaskMode> DroppedTasks { get; } = [];
-    public List<ActivityInfo> DroppedActivityTasks { get; } = [];
+    public List<ActivityInfoBase> DroppedActivityTasks { get; } = [];
     public List<ActivityInfo> DroppedCarnival { get; } = [];
     public bool DroppedInFirstPay, DroppedInLimitHero, DroppedInMallPackage, DroppedInSignIn, DroppedInMoneyTree, DroppedInImmortals,
         DroppedInRingTasks, DroppedInMine, DroppedInMaze, DroppedInWorldBoss;

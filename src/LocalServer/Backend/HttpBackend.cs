@@ -6,10 +6,10 @@ using Microsoft.AspNetCore.Http;
 
 /// <summary>The HTTP end: form posts answered with JSON, file downloads, and a page for what opens in a browser.</summary>
 internal sealed partial class HttpBackend(
-    Accounts accounts, Accounts passAccounts, GameServer game, PatchFolder patches, string? noticeFile,
+    Accounts accounts, Accounts passAccounts, GameServer game, PatchFolder patches, string? noticeFile, string? posterFolder,
     Func<int> port, Faults faults, Counters counters, Func<Task> delay, Action<string>? error, CancellationToken stop)
 {
-    private const string Downloads = "/download/";
+    private const string Downloads = "/download/", Posters = "/poster/";
 
     public async Task Serve(HttpContext context)
     {
@@ -58,7 +58,9 @@ internal sealed partial class HttpBackend(
             else if (fault == Fault.Drop)
                 return;
             else if (path.StartsWith(Downloads))
-                await SendFile(context.Response, path[Downloads.Length..], fault);
+                await SendFile(context.Response, FindPatch(path[Downloads.Length..]), fault);
+            else if (path.StartsWith(Posters))
+                await SendFile(context.Response, FindPoster(path[Posters.Length..]), fault);
             else
                 await SendPage(context.Response);
             return;
@@ -128,10 +130,14 @@ internal sealed partial class HttpBackend(
 
     private JsonObject Update(JsonObject client) => patches.Check(client.Int("PatchVersion"), $"http://127.0.0.1:{port()}{Downloads}");
 
-    private async Task SendFile(HttpResponse response, string name, Fault fault)
+    /// <summary>The version behind the last hyphen only keeps caches apart.</summary>
+    private string? FindPatch(string name) => name.LastIndexOf('-') is > 0 and var end ? patches.Find(name[..end]) : null;
+
+    private string? FindPoster(string name) =>
+        Directory.Exists(posterFolder) ? Directory.EnumerateFiles(posterFolder).FirstOrDefault(file => Path.GetFileName(file) == name) : null;
+
+    private static async Task SendFile(HttpResponse response, string? file, Fault fault)
     {
-        // The version behind the last hyphen only keeps caches apart.
-        var file = name.LastIndexOf('-') is > 0 and var end ? patches.Find(name[..end]) : null;
         if (file is null)
         {
             Fail(response.HttpContext, StatusCodes.Status404NotFound);

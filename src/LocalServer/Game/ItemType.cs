@@ -3,8 +3,10 @@ namespace LocalServer.Game;
 /// <summary>The kinds of item that the server treats in a way of their own; everything else lies in the bag.</summary>
 internal enum ItemType
 {
+    Money = 100,
     Gold = 101,
     Gem = 102,
+    Score = 107,
     ArtifactBreachMat = 110,
     Honour = 111,
     VipCard = 112,

@@ -74,6 +74,7 @@ public sealed partial class GameHost : IDisposable
             PacketKey = AESKey.Key("PackKey"),
             PacketIV = AESKey.IV("PackKey"),
             PatchFolder = Directory.CreateDirectory(PatchFolder).FullName,
+            PosterFolder = Path.Combine(Content, "posters"),
             Clock = time,
             Seed = 1,
             Log = text => { lock (Log) Log.Add("Server: " + text); },

@@ -41,6 +41,9 @@ public sealed class JArray : JCollection, IList<JToken>
     private static int? Index(string name) =>
         int.TryParse(name, NumberStyles.Integer, CultureInfo.InvariantCulture, out var index) ? index : null;
 
+    /// <summary>For the trailing values of a reply, which may be missing.</summary>
+    public JToken Opt(int index) => index < list.Count ? list[index] : new JNone();
+
     public void Add(JToken? item) => list.Add(item ?? new JNull());
     public void Insert(int index, JToken? item) => list.Insert(index, item ?? new JNull());
     public bool Remove(JToken item) => list.Remove(item);

@@ -9,6 +9,10 @@ public class RewardHero(DbReader row) : ItemData(row)
 {
     public BaseHeroData? Hero => Client.Hero.GetBaseData(ItemParam);
 
+    /// <summary>The heroes among items: more stars first, then by career.</summary>
+    public static IEnumerable<ItemData> BestFirst(IEnumerable<ItemData> items) =>
+        items.OfType<RewardHero>().OrderBy(item => (-item.Hero?.InitRank, item.Hero?.Career?.ID, item.ItemParam));
+
     /// <param name="arr">[item, heroes, soul stones now, [new heroes]]. Whoever was there already has become soul stones.</param>
     public override void Sync(JArray arr, List<RewardItemInfo> items)
     {

@@ -37,7 +37,7 @@ public class ItemGetWayActivityShop(ActivityShopInfo? shop, ItemData data) : Fun
 
 public class ItemGetWayAltar(int altar) : FuncGetWay(Client.Altar.GetFunc(), AltarBoard.Show)
 {
-    public override string GetName => Client.Altar.Item(altar)?.Name ?? base.GetName;
+    public override string GetName => Client.Altar.Item(altar)?.Data.Name ?? base.GetName;
 }
 
 public class ItemGetWayTask(TaskMode mode) : FuncGetWay(Client.Task.GetFunc(), () => TaskDialog.Show(mode == TaskMode.AchieveTask ? 1 : 0))
@@ -45,7 +45,7 @@ public class ItemGetWayTask(TaskMode mode) : FuncGetWay(Client.Task.GetFunc(), (
     public override string GetName => mode switch { TaskMode.AchieveTask => "成就", TaskMode.DailyTask => "日常", _ => base.GetName };
 }
 
-public class ItemGetWayActivity(List<ActivityInfo> activities)
+public class ItemGetWayActivity(List<ActivityInfoBase> activities)
     : FuncGetWay(Client.Activity.GetFunc(ActivityType.Normal), () => GetWayActivityListDialog.Show(activities));
 
 public class ItemGetWayCarnival(ActivityInfo activity) : FuncGetWay(Client.Carnival.GetFunc(), () => CarnivalActivityBoard.Show(activity))

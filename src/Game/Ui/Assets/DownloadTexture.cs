@@ -23,7 +23,14 @@ public class DownloadTexture(string dir, string url)
         }
         UResources.LoadAssetAsync(Dir, URL, www =>
         {
-            SetPic(www);
+            Pic = Decode(www);
+            // A damaged copy on the device is fetched again.
+            if (Pic is null && UResources.ForgetAsset(Dir, URL))
+            {
+                LoadAsync(onDone);
+                return;
+            }
+            Keep(www);
             onDone?.Invoke();
         });
     }
@@ -36,7 +43,14 @@ public class DownloadTexture(string dir, string url)
 
     public void SetPic(WebFetch www)
     {
-        Pic = www.Error is null ? Texture.FromPng(www.Bytes) : null;
+        Pic = Decode(www);
+        Keep(www);
+    }
+
+    private static Texture? Decode(WebFetch www) => www.Error is null ? Texture.FromPng(www.Bytes) : null;
+
+    private void Keep(WebFetch www)
+    {
         if (Pic is null) Log.Error("Download Texture Fail! Error:" + (www.Error ?? "no picture"));
         else UResources.SaveAsset(Dir, URL, www);
     }

@@ -19,11 +19,18 @@ public static partial class UResources
     private static string? CachePath(string dir, string url) =>
         Storage.Inside(Storage.DataFolder, Path.GetRelativePath(Storage.DataFolder, dir + HashOf(url)));
 
+    /// <summary>A link that begins with "/" leads to the game's own backend, wherever that is at present.</summary>
+    private static string AddressOf(string url) => url.StartsWith('/') ? new Uri(new Uri(GameClient.Client.Config.GateURL), url).AbsoluteUri : url;
+
+    /// <summary>Drops the copy on the device; false when there was none.</summary>
+    public static bool ForgetAsset(string dir, string url) =>
+        CachePath(dir, url) is { } path && File.Exists(path) && GameClient.CacheFile.Try(() => File.Delete(path));
+
     /// <summary>From the device when it was kept, else from its address. Waits for it, at most as long as for any answer.</summary>
     public static WebFetch LoadAsset(string dir, string url)
     {
         if (CachePath(dir, url) is { } path && File.Exists(path)) return ReadFile(path);
-        var fetch = WebFetch.Start(url);
+        var fetch = WebFetch.Start(AddressOf(url));
         if (!SpinWait.SpinUntil(() => fetch.IsDone, TimeSpan.FromSeconds(HttpManager.DEFAUT_TIMEOUT)))
         {
             fetch.Cancel();
@@ -35,7 +42,7 @@ public static partial class UResources
     public static void LoadAssetAsync(string dir, string url, Action<WebFetch>? onDone)
     {
         if (CachePath(dir, url) is { } path && File.Exists(path)) Background.Run(() => ReadFile(path), (kept, _) => onDone?.Invoke(kept!));
-        else HttpManager.Get(url, (_, www) => onDone?.Invoke(www), null, HttpManager.DEFAUT_TIMEOUT);
+        else HttpManager.Get(AddressOf(url), (_, www) => onDone?.Invoke(www), null, HttpManager.DEFAUT_TIMEOUT);
     }
 
     /// <summary>Whether the file is there afterwards.</summary>

@@ -1,0 +1,110 @@
+namespace GameUI;
+
+using Engine;
+using GameClient;
+
+public enum AltarCallType { Call1, Call10, Call100 }
+
+/// <summary>The panel of one altar: its prices and promises, its buttons, and what it can give drifting by.</summary>
+[UiElement]
+public class AltarItem : Component
+{
+    public Text txtTitle, txtCall1Count, txtNextTime, txtCallTenTip, txtCallHundredTip, txtDiscountTag10;
+    public AltarButton AltarButton1, AltarButton10, AltarButton100;
+    public SceneObject imgDiscount;
+    public CommonRedPoint redPoint;
+    public AltarBarrage barrage;
+
+    /// <summary>What the line of the free call was last written for.</summary>
+    [State] private (bool CanCall, long Wait) shownFree;
+
+    [State] public AltarInfo? info { get; private set; }
+
+    public void SetData(AltarInfo altar)
+    {
+        info = altar;
+        var data = altar.Data;
+        bool isOrdinary = data.ID == AltarData.OrdinaryID, isReduced = data.Call_10.Discount > 0 && !altar.IsDailyFirstCall_10;
+        barrage.SetItems(altar.GetDisplayItemList().SelectMany(section => section));
+        txtTitle.Value = data.Name;
+        txtCall1Count.Value = $"单次历练{UIData.ColorText($"{10 - altar.TotalCallCount_1}", "F5D58E")}次后{data.Call_10_Tip}";
+        AltarButton10.ShowPrice(data.Currency, altar.Call_10_Cost, isOrdinary);
+        txtCallTenTip.Value = $"（{data.Call_10_Tip}）";
+        imgDiscount.Active = altar.IsDailyFirstCall_10 && !isOrdinary;
+        txtDiscountTag10.Host.Parent.SetShown(isReduced);
+        if (isReduced) txtDiscountTag10.Value = CommonUtil.GetChineseNum(data.Call_10.Discount) + "折";
+        AltarButton100.Host.Parent.SetShown(isOrdinary);
+        AltarButton100.ShowPrice(data.Currency, data.Call_100.CallCost, isOrdinary);
+        txtCallHundredTip.Value = $"（{data.Call_100_Tip}）";
+        redPoint.SetData(altar.NotifyMark);
+        ShowFreeCall(altar);
+    }
+
+    public void ShowRewards() => AltarRewardListDialog.Show(info!);
+
+    protected override void OnFrame()
+    {
+        if (info is not null && shownFree != (info.CanFreeCall, info.FreeCDTime)) ShowFreeCall(info);
+    }
+
+    private void ShowFreeCall(AltarInfo altar)
+    {
+        shownFree = (altar.CanFreeCall, altar.FreeCDTime);
+        if (altar.CanFreeCall) AltarButton1.ShowFree();
+        else AltarButton1.ShowPrice(altar.Data.Currency, altar.Data.Call_1.CallCost, isShort: false);
+        txtNextTime.Value = altar switch
+        {
+            _ when altar.GetFunc() is { Unlocked: false, IsVIPFunc: true } func => $"（VIP{func.TargetVIP}或{func.TargetPlayerLevel}级开启）",
+            { HasFreeChance: false } or { IsOpenCall100: true } or { CanFreeCall: true, Data.FreeLimit: 0 } => "",
+            { CanFreeCall: true } => $"（今日免费次数：{altar.RemainFreeTimes}/{altar.Data.FreeLimit}）",
+            { FreeCDTime: < 1 } => "（今日免费次数已用完）",
+            _ => $"（{CommonUtil.GetDayOrTime(altar.FreeCDTime)}后免费）",
+        };
+    }
+}
+
+/// <summary>One of the calls of an altar.</summary>
+[UiElement]
+public class AltarButton : Component
+{
+    public AltarCallType type;
+    [Own] public AltarItem altarItem;
+    public Image sprCoinIcon;
+    public Text txtPrice;
+    public SceneObject goPrice, goFree;
+
+    public void ShowFree() => (goFree.Active, goPrice.Active) = (true, false);
+
+    public void ShowPrice(ItemData currency, int cost, bool isShort)
+    {
+        (goFree.Active, goPrice.Active) = (false, true);
+        sprCoinIcon.Show(currency.Icon.Content);
+        txtPrice.Value = isShort ? CommonUtil.GetAbbreviatedNumber(cost) : $"{cost}";
+    }
+
+    public void Call()
+    {
+        if (altarItem.info is not { } altar || !altar.GetFunc().CheckUnlocked()) return;
+        if (!altar.IsOpenTopCall) NoticeTip.Show(new NoticeTipData("梵天宝鉴需要VIP11或者69级开启", null));
+        else if (type == AltarCallType.Call100 && !altar.IsOpenCall100)
+            NoticeTip.Show(new NoticeTipData($"凡尘宝鉴百连需要{Client.System.GetMiscValue<int>("Altar.HundredRequireLevel")}级以上开启", null));
+        else if (type == AltarCallType.Call1 && altar.CanFreeCall) altar.FreeCall(Reveal);
+        else if (type == AltarCallType.Call1 && altar.CanCall_1) altar.Call_1(Reveal);
+        else if (type == AltarCallType.Call10 && altar.CanCall_10) altar.Call_10(Reveal);
+        else if (type == AltarCallType.Call100 && altar.CanCall_100) altar.Call_100(Reveal);
+        else TellShortage(altar.Data.Currency);
+
+        void Reveal(bool success, List<RewardItemInfo>? lines)
+        {
+            if (!success) return;
+            CallItemDialog.Show(lines!, null, altar.Data.ID);
+            Client.EventMgr.SendEvent(EventEnum.Task_AltarCall);
+        }
+    }
+
+    private static void TellShortage(ItemData currency)
+    {
+        if (currency.ItemType is ItemType.Gem or ItemType.RewardGold) Shortages.Tell(currency, "");
+        else NoticeTip.Show(new NoticeTipData($"您的{currency.Name}数目不足无法开光\n是否前往{Client.Shop.GetFunc(ShopType.Normal)?.DisplayName}", StoreBoard.Show));
+    }
+}

@@ -1,0 +1,97 @@
+namespace GameClient;
+
+using System.Globalization;
+using NorPlugin.Data.Json;
+
+/// <summary>A shop whose goods the server replaces at certain hours of the day. They are fetched when somebody wants to see them.</summary>
+/// <param name="module">The server's module.</param>
+public abstract class ShelfShop<TGoods>(string module, int id, IReadOnlyList<int> hours)
+{
+    private const float CheckInterval = 2;
+
+    /// <summary>When the goods were last replaced by the hour; 0 until the server has said.</summary>
+    private long lastTime;
+    private bool send;
+
+    public int ID => id;
+
+    /// <summary>New goods wait to be fetched.</summary>
+    public NotifyMark NotifyMark { get; } = new();
+
+    /// <summary>None until they were fetched; replaced whole each time.</summary>
+    public List<TGoods>? OnSaleItems { get; protected set; }
+
+    /// <summary>While somebody listens, new goods are fetched at their hour.</summary>
+    public event Action? OnAutoRefresh;
+
+    protected virtual bool IsOpen => true;
+
+    /// <param name="text">Rising hours, as in "9|21".</param>
+    public static List<int> ParseHours(string text) => [.. text.Split('|').Select(hour => int.Parse(hour, CultureInfo.InvariantCulture))];
+
+    public bool IsAutoRefresh()
+    {
+        if (lastTime <= 0) return true;
+        var now = Client.System.NowTime;
+        int struck = hours[^1] - 24;
+        for (int i = 0; i < hours.Count && hours[i] <= now.Hour; i++) struck = hours[i];
+        return lastTime < DateTimeExt.ToTimeStamp(now.Date.AddHours(struck));
+    }
+
+    /// <summary>The next hour; from 24 on it is tomorrow's.</summary>
+    public int GetNextAutoRefreshTime()
+    {
+        int now = Client.System.NowTime.Hour;
+        return hours.FirstOrDefault(hour => hour > now, hours[0] + 24);
+    }
+
+    public void GetLastRefreshTime(Action<bool>? onDone) =>
+        Client.DataPack.Request(module, "GetLastRefreshTime", [ID], reply => SetLastTime(reply[0].AsLong()), onDone);
+
+    /// <param name="onDone">Whether the goods are there, and whether an hour has replaced them.</param>
+    public void GetShopItem(Action<bool, bool>? onDone)
+    {
+        long before = lastTime;
+        if (OnSaleItems is not null && !IsAutoRefresh()) onDone?.Invoke(true, false);
+        else Client.DataPack.Request(module, "GetShopItem", [ID], reply => SetLastTime(ReadShelf(reply)), ok => onDone?.Invoke(ok, lastTime != before));
+    }
+
+    public void Update()
+    {
+        bool isDue = IsOpen && IsAutoRefresh();
+        NotifyMark.ChangeNotify(isDue);
+        if (isDue && OnAutoRefresh is not null && !send) FetchForListeners();
+    }
+
+    /// <summary>The shop is gone: it checks nothing and lights no dot any more.</summary>
+    public void Stop()
+    {
+        Client.Timer.RemoveUpdateTimer(CheckInterval, Update);
+        NotifyMark.Reset();
+    }
+
+    protected void Start(NotifyMark parent)
+    {
+        NotifyMark.SetParentNotify(parent);
+        Client.Timer.AddUpdateTimer(CheckInterval, Update);
+    }
+
+    /// <summary>Takes the goods from the reply to "GetShopItem" and returns when they were last replaced.</summary>
+    protected abstract long ReadShelf(JArray reply);
+
+    private void SetLastTime(long time)
+    {
+        lastTime = time;
+        NotifyMark.ChangeNotify(IsOpen && IsAutoRefresh());
+    }
+
+    private void FetchForListeners()
+    {
+        send = true;
+        GetShopItem((success, isNew) =>
+        {
+            send = false;
+            if (success && isNew) OnAutoRefresh?.Invoke();
+        });
+    }
+}

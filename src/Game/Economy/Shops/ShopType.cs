@@ -1,3 +1,0 @@
-namespace GameClient;
-
-public enum ShopType { Normal = 1, Arena, Guild, Conquest, Mine, Glory }
