@@ -24,7 +24,7 @@ public static partial class UResources
 
     /// <summary>Drops the copy on the device; false when there was none.</summary>
     public static bool ForgetAsset(string dir, string url) =>
-        CachePath(dir, url) is { } path && File.Exists(path) && GameClient.CacheFile.Try(() => File.Delete(path));
+        CachePath(dir, url) is { } path && File.Exists(path) && CacheFile.Try(() => File.Delete(path));
 
     /// <summary>From the device when it was kept, else from its address. Waits for it, at most as long as for any answer.</summary>
     public static WebFetch LoadAsset(string dir, string url)
