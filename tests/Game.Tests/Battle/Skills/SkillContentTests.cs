@@ -1,0 +1,89 @@
+namespace Tests.Battle;
+
+using System.Text.RegularExpressions;
+using Engine;
+using Game;
+using GameClient;
+using NorPlugin.Data.Json;
+
+/// <summary>The skills of the tables, with their own templates and numbers.</summary>
+[Collection("client")]
+public sealed partial class SkillContentTests : IDisposable
+{
+    private readonly SkillBench bench = new();
+
+    public void Dispose() => bench.Dispose();
+
+    private static List<SkillData> BattleSkills() => [.. File.ReadLines(Path.Combine(GameHost.Content, "../../content/tables/HeroSkill.csv"))
+        .Select(line => int.TryParse(line.Split(',')[0], out int id) ? Client.Skill.Item(id) : null).OfType<SkillData>().Where(skill => skill.IsGameSkill)];
+
+    [GeneratedRegex(@"(?<=\$)\d")]
+    private static partial Regex Promised();
+
+    [Fact]
+    public void Every_skill_acts_and_every_cast_ends()
+    {
+        Client.Me.Artifact = new ArtifactInfo(new JObject { ["ID"] = 3001, ["Level"] = 1, ["Exp"] = 0, ["MainSkill"] = 740001 }, 0);
+        var skills = BattleSkills();
+        Assert.True(skills.Count > 100);
+        Assert.All(skills, skill =>
+        {
+            Assert.Equal(skill.GetEffectParamCount(1), Promised().Matches(skill.Description).DistinctBy(number => number.Value).Count());
+            var acted = Try(skill);
+            Assert.True(skill.Initiative ? acted() : Provoke(acted), $"{skill.Prefab} does nothing");
+            bench.Game.Play(skill.Initiative ? 7 : 0, 0.25f);
+            Assert.True(bench.Skill.effective != skill.Initiative, $"{skill.Prefab} ends at the wrong time");
+        });
+    }
+
+    /// <summary>Casts a skill, and gives the question whether it has changed anybody.</summary>
+    private Func<bool> Try(SkillData skill)
+    {
+        bench.Stage();
+        var (slots, blow) = (bench.User.characterSkill.skillSlots, bench.User.characterAttack.AttackSlots[0]);
+        var (plainBlow, acted) = (blow.skillObject, false);
+        foreach (var fighter in bench.All)
+        {
+            fighter.characterHealth.doHurt += (_, _, murderer, _, _) => acted |= murderer?.c == bench.User.c;
+            fighter.characterHealth.doCure += (_, _) => acted = true;
+        }
+        var slot = new CharacterSkillSlot { isPassive = !skill.Initiative };
+        slot.InitData(new GameClient.SkillInfo(skill.ID), 0, bench.User);
+        bench.Cast("skill/" + skill.Prefab, slot: slot);
+        if (skill.Initiative) bench.Game.Play(1.2f);
+        return () => acted || blow.skillObject != plainBlow || slots[0].Useable
+            || bench.All.Any(fighter => fighter.characterBuff.All.Any(buff => buff.isAffect));
+    }
+
+    /// <summary>A passive skill may wait for attacks, for hits, for wounds or for death.</summary>
+    private bool Provoke(Func<bool> acted)
+    {
+        for (int i = 0; i < 100 && !acted(); i++)
+        {
+            bench.Attack();
+            bench.Hurt(4);
+            if (i % 25 == 24) bench.Game.Step();
+        }
+        if (!acted()) bench.Hurt(999);
+        return acted();
+    }
+
+    [Fact]
+    public void Every_hero_fights_with_all_four_skills()
+    {
+        foreach (int first in (int[])[8001, 8006, 8011, 8016])
+        {
+            var fight = new StagedFight(bench.Game, [.. Enumerable.Range(first, 5).Select(id => (Fighter)id)], [9005, 9013, 9014, 9015], level: 30);
+            var cast = new HashSet<string>();
+            foreach (var fighter in fight.Heroes.Concat<CharacterCom>(fight.Enemies))
+            {
+                fighter.characterHealth.HP = fighter.characterHealth.HPMax = fighter.characterHealth.originHPMax = 1e6f;
+                fighter.characterSkill.OnSkillSpawned += skill => cast.Add(skill.Host.Name);
+                cast.UnionWith(fighter.characterSkill.currentSkills.Select(passive => passive.Host.Name));
+            }
+            var known = fight.Heroes.SelectMany(hero => hero.characterSkill.skillSlots).Select(slot => slot.skillObjectName).ToList();
+            Assert.Equal(20, known.Count);
+            bench.Game.Until(() => cast.IsSupersetOf(known), 90);
+        }
+    }
+}
