@@ -147,6 +147,11 @@ public sealed class CastTests : IDisposable
             () => bench.User.characterRenderer.WeaponRenderer = bench.User.characterRenderer.MainRenderer);
         bench.Holds($"{OnTarget}; SkillHideCharacterDelay delayTime='.5'", () => !bench.Near.Host.Active);
 
+        foreach (float seconds in (float[])[0.4f, 0.9f])
+            bench.Holds("PlayAnimWhenSkillTimesUp Animator='#closing' NextAnimName='stun' SkillTime='1.2' PlayInAdvance='true'",
+                () => bench.Skill.GetBelow<Animator>()!.State == "stun" == seconds > 0.7f, seconds: seconds,
+                children: "<FigureRenderer name='closing' figure='raider'><with.Animator/></FigureRenderer>");
+
         var icons = new List<string>();
         bench.Holds($"{OnUser}; SkillAddIcon IconId='7'; SkillChangeIcon IconId='8' Time='arg 1'", () => icons is ["8 for 2", "7"],
             () => bench.User.characterSkill.OnSkillIconChanged += (_, icon, seconds) => icons.Add($"{icon} for {seconds}"), () =>

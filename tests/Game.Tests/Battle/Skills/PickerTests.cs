@@ -113,6 +113,23 @@ public sealed class PickerTests : IDisposable
     }
 
     [Fact]
+    public void Props_are_smashed_by_areas_and_in_passing_but_never_chosen()
+    {
+        int smashed = 0;
+        Picks("SkillAffectOverlapAlive", [0, 0, 1, 0, 0], MakeProp);
+        Picks("SkillAffectOverlapAlive Radius='5' AffectType='NearstToSkill'", [0, 0, 0, 1, 0], MakeProp);
+        Picks("SkillAffectAllCharacterDelay", [0, 0, 0, 1, 1], MakeProp);
+        Picks($"{Ball}; SkillAffectTriggerAlive despawnAfterAffect='true'", [0, 0, 0, 1, 0], MakeProp);
+        Assert.Equal(1, smashed);
+
+        void MakeProp()
+        {
+            (bench.Near.Host.Tag, bench.Near.characterHealth.dodge) = (LayerManager.ins.DestructibleThing, 1e6f);
+            bench.Near.characterHealth.doHurt = (_, _, _, _, _) => smashed++;
+        }
+    }
+
+    [Fact]
     public void One_roll_decides_a_cast_and_spares_no_ally()
     {
         const string Twice = "SkillAffectTargetAtSpawn; SkillAffectTargetDelay affectIndex='AffectIndex_2'; SkillAffectTeamAtSpawned";
