@@ -68,6 +68,30 @@ public sealed partial class SkillContentTests : IDisposable
         return acted();
     }
 
+    /// <summary>The longest frames are those of a slow device at double speed.</summary>
+    [Theory]
+    [InlineData(60)]
+    [InlineData(30)]
+    [InlineData(15)]
+    public void Missiles_land_and_volleys_hit_as_often_as_promised_at_any_frame_rate(int framesASecond)
+    {
+        (string skill, int hits)[] cases =
+        [
+            ("attack_melee", 1), ("attack_arrow", 1), ("attack_missile", 1), ("crow_shot", 1), ("shaman_curse", 1), ("fox_fire", 3),
+            ("arrow_rain", 3), ("parasol_rain", 3), ("shadow_blades", 3), ("axes_whirl", 2), ("arrow_pierce", 1),
+        ];
+        Assert.All(cases, tried =>
+        {
+            bench.Stage();
+            Array.ForEach([bench.Far, bench.Aside], other => other.characterHealth.Suicide());
+            int hits = 0;
+            bench.Near.characterHealth.doHurt += (_, _, _, _, _) => hits++;
+            bench.Cast("skill/" + tried.skill);
+            bench.Game.Play(2, 1f / framesASecond);
+            Assert.Equal(tried.hits, hits);
+        });
+    }
+
     [Fact]
     public void Every_hero_fights_with_all_four_skills()
     {
