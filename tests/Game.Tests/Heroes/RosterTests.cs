@@ -120,13 +120,13 @@ public sealed class RosterTests : IDisposable
 
     /// <summary>Somebody else's game may be newer than this one.</summary>
     [Fact]
-    public void A_stranger_leaves_his_place_in_the_team_empty()
+    public void A_stranger_is_left_out_of_the_team()
     {
         game.Expect("Can not find hero with ID");
         game.Login();
         var team = new TeamInfo();
         team.LoadHero([NorPlugin.Data.Json.JObject.Parse(Hero(8999001).ToJsonString())!, NorPlugin.Data.Json.JObject.Parse(Hero(8003001).ToJsonString())!]);
-        Assert.Equal([null, 8003001], team.Heros.Select(hero => hero?.Data.ID));
+        Assert.Equal([8003001], team.Members.Select(hero => hero.Data.ID));
         Assert.Contains("8999001", Assert.Single(game.Errors));
     }
 

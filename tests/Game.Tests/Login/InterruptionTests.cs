@@ -104,7 +104,7 @@ public class InterruptionTests
             // The first choice comes by itself; an arrow leads there.
             if (UI.Dialog.CurrentMenu == UIType.Menu_ChooseHero) Press(game, Key.Down);
             Press(game, Key.Confirm);
-            return UI.Dialog.CurrentMenu == UIType.Dialog_MainMenu_Main && UI.Load.CurrentLoad == UIType.None;
+            return UI.Dialog.CurrentMenu == UIType.Menu_AdventurePlay && UI.Load.CurrentLoad == UIType.None;
         }, 120);
         Assert.Empty(game.Errors);
     }

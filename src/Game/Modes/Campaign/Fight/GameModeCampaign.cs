@@ -16,7 +16,7 @@ public partial class GameModeCampaign : GameModeBase
     private const int BossImmunityIcon = 8025221;
 
     /// <summary>The team halts so far before the middle of a place, and slows to this share of its pace when it gets there.</summary>
-    private const float StandOff = 3.2f, ArrivalPace = 0.6f;
+    private const float StandOff = 3.2f, ArrivalPace = 0.6f, NearEnough = 1.2f;
     private const float SecondsBetweenEnemies = 0.2f, SecondsInSmoke = 0.6f, SecondsBetweenOrders = 0.5f;
 
     /// <summary>The board covers more of the picture's head than of its foot.</summary>
@@ -223,9 +223,11 @@ public partial class GameModeCampaign : GameModeBase
     private bool HasArrived()
     {
         foreach (var hero in Hero.HeroList)
-            if (hero.Exists() && hero.characterHealth.isAlive && !Destination.Contains(hero)) return false;
+            if (hero.Exists() && hero.characterHealth.isAlive && !Destination.Contains(hero) && !IsInPlace(hero)) return false;
         return Hero.CurrentAliveLeader is not null;
     }
+
+    private bool IsInPlace(Hero hero) => Vector3.DistanceSquared(hero.Position, Hero.GetPositionByType(stand, hero.index)) < NearEnough * NearEnough;
 
     /// <summary>Orders are given again and again, since a hero who is stunned or still striking doesn't hear them.</summary>
     private void CheckFindPath()
@@ -237,7 +239,7 @@ public partial class GameModeCampaign : GameModeBase
             if (!hero.Exists() || !hero.characterHealth.isAlive) continue;
             var place = Hero.GetPositionByType(stand, hero.index);
             if (marchTime > LongestMarch) hero.Host.Position = place;
-            else if (Vector3.DistanceSquared(hero.Host.Position, place) > 1) hero.characterState.ProcessEvent(CharacterFSM.Event.Run_to_position, place);
+            else if (!IsInPlace(hero)) hero.characterState.ProcessEvent(CharacterFSM.Event.Run_to_position, place);
         }
     }
 

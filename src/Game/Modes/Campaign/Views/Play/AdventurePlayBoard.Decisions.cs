@@ -42,7 +42,7 @@ public partial class AdventurePlayBoard
         else if (task is { IsCampaignTask: true, IsCompleted: true })
         {
             TextTip.Show($"前往主线中{Green("领取奖励并接取新的任务")}方可开启自动挑战");
-            TaskDialog.Show(0);
+            TaskDialog.ShowStory();
         }
         else if (HasEnergyFor(Campaign.VipAutoFightBossTotalTimes))
         {
@@ -85,18 +85,11 @@ public partial class AdventurePlayBoard
 
     private static void ClaimStoryReward(MainTaskInfo task) => Client.Bag.CheckBagRooms(task.mTaskData.RewardList, (fits, equips, consumables, materials) =>
     {
-        if (fits) task.GetReward(ShowStoryReward);
+        if (fits) task.ClaimAndShow();
         else if (equips > 0) OfferRooms(ItemClass.Equipment, "装备", equips);
         else if (consumables > 0) OfferRooms(ItemClass.Consumable, "消耗品", consumables);
         else OfferRooms(ItemClass.Material, "材料", materials);
     });
-
-    private static void ShowStoryReward(bool success, List<RewardItemInfo>? rewards)
-    {
-        if (!success) return;
-        var isMain = Client.MainTask.CurTaskInfo is { mTaskData.IsMainTask: true };
-        GetItemDialog.Show("任务完成", rewards, () => Client.EventMgr.SendEvent(EventEnum.Task_MainTaskGetReward, isMain), canClick: false);
-    }
 
     private static void OfferRooms(ItemClass kind, string name, int missing)
     {
