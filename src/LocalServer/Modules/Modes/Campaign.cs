@@ -137,11 +137,8 @@ internal sealed partial class Campaign : Module
             throw new Refusal("关卡尚未解锁！");
     }
 
-    private IEnumerable<JsonObject> Drops(int map)
-    {
-        var text = Tables.Find("Campaign", map)?.Text("DropItems");
-        return string.IsNullOrEmpty(text) ? [] : JsonNode.Parse(text)!.AsArray().OfType<JsonObject>();
-    }
+    private IEnumerable<JsonObject> Drops(int map) =>
+        Tables.Get("Campaign", map).Text("DropItems") is { Length: > 0 } text ? JsonNode.Parse(text)!.AsArray().OfType<JsonObject>() : [];
 
     /// <summary>Rolls every row of a level's drop table the given number of times.</summary>
     private void GiveDrops(Receipt receipt, int map, int times, bool isBoss)

@@ -54,11 +54,7 @@ public class HeroGroup : Component
         (agent.stoppingDistance, agent.radius, agent.IsEnabled) = (alreadyArriveDistance, 0, false);
     }
 
-    protected override void OnStarted()
-    {
-        OnBattleOver();
-        MoveForwardWithSpeed(groupMoveSpeed);
-    }
+    protected override void OnStarted() => OnBattleOver();
 
     public void AddHero(Hero hero) => AddHero(hero.Host.GetOrAdd<HeroFormationController>());
 
@@ -104,7 +100,8 @@ public class HeroGroup : Component
     public void OnBattleOver()
     {
         if (!GameManager.ins.NotInBattle) return;
-        (agent.IsEnabled, agent.speed, agent.IsStopped, inBattle) = (true, groupMoveSpeed, false, false);
+        (agent.IsEnabled, agent.IsStopped, inBattle) = (true, false, false);
+        MoveForwardWithSpeed(groupMoveSpeed);
         players.ForEach(member => member.OnBattleOver());
     }
 }

@@ -10,7 +10,7 @@ public partial class GameModeCampaign
 {
     private const float SecondsOfDefeat = 2;
 
-    private static readonly CameraView BossView = new(Height: 7, Distance: 7, FollowOffset: -1, new Vector3(52, 0, 0));
+    private static readonly CameraView BossView = new(Height: 11.5f, Distance: 9, FollowOffset: 0, new Vector3(52, 0, 0));
 
     private CameraView? viewBefore;
     private bool notHurt;
@@ -123,7 +123,7 @@ public partial class GameModeCampaign
         Search();
     }
 
-    /// <summary>Brings the camera closer, until <see cref="ResumeCameraAngle"/>.</summary>
+    /// <summary>Brings the camera a little closer and higher above the team, until <see cref="ResumeCameraAngle"/>.</summary>
     public void SetCameraAngle()
     {
         var camera = BrsCamera.Instance;

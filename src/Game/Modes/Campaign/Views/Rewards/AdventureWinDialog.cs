@@ -11,6 +11,7 @@ public class AdventureWinDialog : DialogUI
     public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_AdventureWin, [UIItemName.DIALOG_BACKGROUND_NOCLICK, ITEM_NAME]);
 
     public SpoilsShelf spoils;
+    public FinishStar stars;
     public SceneObject goGains, goNextButton, goOk, goOnlyOk;
     public Text txtGold, txtExp, txtNextButton;
     private Winnings won = new([], [], 0, 0, null);
@@ -41,6 +42,8 @@ public class AdventureWinDialog : DialogUI
         (txtGold.Value, txtExp.Value) = ($"+{won.Gold}", $"+{won.Exp}");
         spoils.Show(won.Rewards, won.Equips, isNew: !won.WereShown);
         won.WereShown = true;
+        // An automatic run may have gone on to a level that it hasn't fought.
+        if (Client.Game.GameInfo.ClearRank == 0) stars.Show(Client.Campaign.GetNowHookCampaign()?.PrevCampaign?.ClearRank ?? 0);
         goNextButton.Active = goOk.Active = Client.Game.Mode == GameMode.Campaign;
         goOnlyOk.Active = !goOk.Active;
         txtNextButton.Value = AdventurePlayBoard.NextLevelCaption;

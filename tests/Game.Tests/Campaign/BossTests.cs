@@ -1,0 +1,178 @@
+namespace Tests.Campaign;
+
+using Engine;
+using Game;
+using GameClient;
+using GameUI;
+
+[Collection("client")]
+public class BossTests
+{
+    private static ModCampaign Campaign => Client.Campaign;
+
+    private static void Refuse(GameHost game, string action)
+    {
+        if (action == "FightBoss") game.OnServer(me => me.Energy(-Client.Me.AdventureValue.NowValue));
+        else game.OnServer(me => me.Private.Remove("Fights"));
+    }
+
+    [Fact]
+    public void A_win_pays_once_opens_the_next_level_and_leads_there()
+    {
+        using var game = CampaignPlay.Begin(20, onNewLevel: true);
+        var (wins, gems) = (game.Heard(EventEnum.Game_Campaign_Win), Client.Me.Gem.Amount);
+        Assert.False(Campaign.Item(1021)!.Unlocked);
+        game.Tap("挑战大妖");
+        game.MeetBoss();
+        game.See("胜利", 60);
+
+        Assert.Equal([1020, 0, 3, false, false], Assert.Single(wins));
+        Assert.Equal(gems + 10, Client.Me.Gem.Amount);
+        Assert.Equal(UIType.Menu_AdventurePlay, UI.Dialog.CurrentMenu);
+        game.Tap("确定");
+        Campaign.Item(1021)!.StartGame();
+        game.Until(() => Campaign.NowHook == 1021);
+        game.SeeAWaveEnd();
+        game.AgreesWithServer();
+    }
+
+    [Fact]
+    public void After_a_loss_the_team_stands_again_waits_and_can_still_win_three_stars()
+    {
+        using var game = CampaignPlay.Begin(20, onNewLevel: true);
+        var losses = game.Heard(EventEnum.Game_Campaign_Fail);
+        game.Tap("挑战大妖");
+        game.Tap("退出");
+        Assert.Equal(0, Clock.TimeScale);
+        game.Tap("确定");
+        game.Until(() => UI.Dialog.CurrentMenu == UIType.Menu_Defeat);
+        Assert.Single(losses);
+        UI.Dialog.CloseUI();
+        game.Tap("挑战大妖");
+        game.See("等待挑战CD结束再来挑战吧！");
+
+        game.Until(() => Campaign.MazeCountTime == 0);
+        Assert.Equal(5, GameModeCampaign.Ins!.GetAliveHero().Count);
+        game.Tap("挑战大妖");
+        game.MeetBoss().characterHealth.Suicide();
+        game.See("胜利");
+        Assert.Equal(3, Campaign.Item(1020)!.ClearRank);
+    }
+
+    [Fact]
+    public void A_fallen_leader_costs_a_star_hands_over_and_comes_back_with_the_next_wave()
+    {
+        using var game = CampaignPlay.Begin(20, onNewLevel: true);
+        game.Tap("挑战大妖");
+        var boss = game.MeetBoss();
+        Hero.HeroList[0]!.characterHealth.Suicide();
+        Assert.True(Hero.HeroList[1]!.isControled);
+        boss.characterHealth.Suicide();
+        game.See("胜利");
+        Assert.Equal(2, Campaign.Item(1020)!.ClearRank);
+        game.SeeAWaveEnd();
+        Assert.Equal(5, GameModeCampaign.Ins!.GetAliveHero().Count);
+    }
+
+    [Theory]
+    [InlineData(0.1f)]
+    [InlineData(0.7f)]
+    [InlineData(1.3f)]
+    public void A_boss_called_in_the_middle_of_a_wave_is_the_only_one_left(float secondsIntoTheWave)
+    {
+        using var game = CampaignPlay.Begin(20, onNewLevel: true);
+        game.Until(() => GameModeCampaign.Ins!.State == CampaignGameState.Fight);
+        game.Play(secondsIntoTheWave);
+        Campaign.GetNowHookCampaign()!.FightBoss();
+        var boss = game.MeetBoss();
+        Assert.Equal([boss], Enemy.enemies);
+    }
+
+    [Theory]
+    [InlineData("FightBoss")]
+    [InlineData("GameWin")]
+    public void A_refusal_is_never_shown_as_a_running_fight_and_ends_a_run(string action)
+    {
+        using var game = CampaignPlay.Begin(20, onNewLevel: true);
+        if (action == "FightBoss") Refuse(game, action);
+        Campaign.StartAutoFightBoss();
+        FightBossBoard.Show(Campaign.GetNowHookCampaign());
+        if (action == "GameWin")
+        {
+            var boss = game.MeetBoss();
+            Refuse(game, action);
+            boss.characterHealth.Suicide();
+        }
+        game.Until(() => UI.Dialog.IsOnTop(UIType.Menu_AdventurePlay));
+        Assert.False(Campaign.IsBusyWithBoss);
+        Assert.Equal(1019, Campaign.ClearLevel);
+        game.SeeAWaveEnd();
+    }
+
+    [Fact]
+    public void A_run_crosses_into_another_chapter_and_a_new_day_and_shows_its_sum_once()
+    {
+        using var game = CampaignPlay.Begin(23, onNewLevel: true);
+        var (fights, scene) = (Campaign.VipAutoFightBossTotalTimes, Scenes.Current);
+        Campaign.StartAutoFightBoss();
+        FightBossBoard.Show(Campaign.GetNowHookCampaign());
+        for (var i = 0; i < fights; i++)
+        {
+            Assert.False(GameHost.IsShown("胜利"));
+            game.MeetBoss().characterHealth.Suicide();
+            if (i == 0) game.Time.Advance(TimeSpan.FromDays(1));
+        }
+        game.See("+" + Enumerable.Range(1023, fights).Sum(id => Campaign.Item(id)!.Data.FirstGold));
+        game.See($"x{10 * fights}");
+        Assert.Equal((1022 + fights, 1022 + fights, false), (Campaign.ClearLevel, Campaign.NowHook, Campaign.IsVipAutoFightBoss));
+        Assert.NotEqual(scene, Scenes.Current);
+        game.AgreesWithServer();
+    }
+
+    [Fact]
+    public void A_run_over_beaten_levels_locks_nothing_and_ends_at_the_last_level()
+    {
+        using var game = CampaignPlay.Begin(100);
+        game.Edit(state => state["Campaign"]!["ClearLevel"] = Campaign.ClearLevel = 1120);
+        Campaign.Item(1119)!.StartGame();
+        game.Play(2);
+        Campaign.StartAutoFightBoss();
+        Campaign.GetNowHookCampaign()!.FightBoss();
+        game.MeetBoss().characterHealth.Suicide();
+        game.Until(() => Campaign.NowHook == 1120);
+        Assert.Equal(1120, Campaign.ClearLevel);
+        game.MeetBoss().characterHealth.Suicide();
+        game.Until(() => !Campaign.IsBusyWithBoss);
+    }
+
+    [Fact]
+    public void A_logout_in_the_middle_of_a_run_leaves_a_game_that_goes_on()
+    {
+        using var game = CampaignPlay.Begin(20, onNewLevel: true);
+        Campaign.StartAutoFightBoss();
+        FightBossBoard.Show(Campaign.GetNowHookCampaign());
+        game.MeetBoss();
+        Client.Login.Logout();
+        game.Play(3);
+        game.Login();
+        Assert.Equal((false, 1019), (Campaign.IsBusyWithBoss, Campaign.ClearLevel));
+        Campaign.EnterDefaultHook();
+        game.SeeAWaveEnd();
+    }
+
+    [Fact]
+    public void A_win_whose_connection_breaks_is_counted_once()
+    {
+        using var game = CampaignPlay.Begin(20, onNewLevel: true);
+        var gems = Client.Me.Gem.Amount;
+        game.ExpectLosses();
+        game.Tap("挑战大妖");
+        var boss = game.MeetBoss();
+        game.Server.DropConnections();
+        boss.characterHealth.Suicide();
+        game.Until(() => !Campaign.IsBossUnderWay);
+        game.SeeAWaveEnd();
+        Assert.Equal((1020, gems + 10), (Campaign.ClearLevel, Client.Me.Gem.Amount));
+        game.AgreesWithServer();
+    }
+}

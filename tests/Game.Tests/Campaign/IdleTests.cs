@@ -1,0 +1,173 @@
+namespace Tests.Campaign;
+
+using Engine;
+using Game;
+using GameClient;
+using GameUI;
+
+[Collection("client")]
+public class IdleTests
+{
+    private static ModCampaign Campaign => Client.Campaign;
+
+    [Fact]
+    public void Every_level_can_be_played_and_follows_the_one_before()
+    {
+        using var game = new GameHost();
+        game.Login();
+        var count = 0;
+        for (var level = Campaign.Item(1001); level is not null; level = level.NextCampaign)
+        {
+            Assert.Equal(1001 + count++, level.Data.MapID);
+            Assert.True(Scenes.CanLoad(level.Data.SceneName), level.Data.SceneName);
+            Assert.All([true, false], isBoss => Assert.NotEmpty(level.Data.GetEnemyList(isBoss)));
+            Assert.All(level.LevelData!.Enemies, enemy => Assert.NotEqual(AppearMode.ApproachToHero, enemy.AppearMode));
+            Assert.Contains(level.Data.GetDropItems(DisplayDropType.Normal), drop => drop.Min > 0);
+            Assert.True(level.Data.BattlePoint > (level.PrevCampaign?.Data.BattlePoint ?? 0));
+        }
+        Assert.Equal(120, count);
+    }
+
+    [Fact]
+    public void Behind_a_menu_the_fight_goes_on_unseen_unheard_and_unhurt_and_fills_the_box()
+    {
+        using var game = CampaignPlay.Begin(12);
+        Assert.True(BrsCamera.Instance.Cam.IsEnabled);
+        game.Tap("主城");
+        game.SeeAWaveEnd();
+        game.SeeAWaveEnd();
+        Assert.False(BrsCamera.Instance.Cam.IsEnabled || UI.HUD.Host.Active);
+        Assert.True(AudioController.Instance.asGameSfx.isMuted);
+        Assert.DoesNotContain(GameManager.ins.Host.Parent!.AllBelow<AudioSource>().Concat(Hero.HeroList.SelectMany(hero => hero?.AllBelow<AudioSource>() ?? [])),
+            source => source is { IsEnabled: true, isMuted: false });
+        Assert.All(GameModeCampaign.Ins!.GetAliveHero(), hero => Assert.Equal(hero.characterHealth.HPMax, hero.characterHealth.HP));
+        Assert.True(Campaign.KillEnemyProgress > 0);
+    }
+
+    [Fact]
+    public void Time_away_is_paid_once_at_the_rates_of_the_level()
+    {
+        using var game = CampaignPlay.Begin(30, onNewLevel: true);
+        var (level, gold) = (Campaign.GetNowHookCampaign()!.Data, Client.Me.Gold.NowValue);
+        game.Time.Advance(TimeSpan.FromHours(8));
+        game.Play(3);
+        List<HookRewardInfo> paid = [];
+        for (var i = 0; i < 2; i++) Campaign.GetHookReward(0, (_, reward, _) => paid.Add(reward!));
+        game.WaitForAnswers();
+        Assert.Equal([480L * level.GoldPerMinute, 0], paid.Select(reward => reward.GetGold));
+        Assert.Equal([true, false], paid.Select(reward => reward.RewardList.Count > 0));
+        Assert.Equal(gold + paid[0].GetGold, Client.Me.Gold.NowValue);
+        game.AgreesWithServer();
+    }
+
+    [Fact]
+    public void A_scroll_buys_an_hour_as_often_as_the_day_allows()
+    {
+        using var game = CampaignPlay.Begin(30);
+        var (scroll, gold) = (Client.Item.FindItemByType(ItemType.SweepTicket)!, Client.Me.Gold.NowValue);
+        var (scrolls, limit) = (scroll.NowAmount, Campaign.UseSpeedUpLimit);
+        game.Tap("快速战斗");
+        game.Tap("最大");
+        game.Tap("取消");
+        game.Tap("使用");
+        game.See("历练收获");
+        Assert.Equal((scrolls - limit, 0), (scroll.NowAmount, Campaign.RemainSpeedUpTimes));
+        Assert.Equal(gold + 60 * limit * Campaign.GetNowHookCampaign()!.Data.GoldPerMinute, Client.Me.Gold.NowValue);
+
+        bool? again = null;
+        Campaign.GetNowHookCampaign()!.SpeedUp(1, (success, _, _) => again = success);
+        game.WaitForAnswers();
+        Assert.False(again);
+        game.AgreesWithServer();
+    }
+
+    [Fact]
+    public void Boxes_that_are_refused_are_kept_and_open_later()
+    {
+        using var game = CampaignPlay.Begin(30);
+        game.Time.Advance(TimeSpan.FromHours(1));
+        Campaign.GmAddProgress(1);
+        Campaign.GmAddProgress(1);
+        game.WaitForAnswers();
+        Assert.True(Campaign.NotifyMark);
+        Assert.Equal(CampaignEnterState.NeedGetRewards, Campaign.Item(1030)!.GetEnterState());
+
+        // Without a level to take drops from, the server can't fill them.
+        game.Edit(state => state["Campaign"]!["NowHook"] = 7);
+        game.Tap("spoilsBox");
+        game.WaitForAnswers();
+        Assert.Equal(2, Campaign.BoxCount);
+
+        game.Edit(state => state["Campaign"]!["NowHook"] = 1029);
+        game.Tap("spoilsBox");
+        game.Until(() => UI.Dialog.CurrentDialog == UIType.Dialog_GetItem);
+        Assert.Equal(0, Campaign.BoxCount);
+        game.AgreesWithServer();
+    }
+
+    [Fact]
+    public void Gifts_come_by_the_clock_and_the_next_cycle_leaves_no_dot_behind()
+    {
+        using var game = CampaignPlay.Begin(30);
+        var gifts = Campaign.GetRewardInfoList();
+        bool? early = null;
+        gifts[0].GetReward((success, _) => early = success);
+        game.WaitForAnswers();
+        Assert.False(early);
+
+        game.Time.Advance(TimeSpan.FromSeconds(Campaign.MaxOnlineRewardTime));
+        game.Until(() => Campaign.OnlineRewardNotify);
+        var claims = game.Heard(EventEnum.Game_Campaign_GetHookBoxReward);
+        gifts.ForEach(gift => gift.GetReward(null));
+        game.Play(3);
+        Assert.Equal(gifts.Count, claims.Count);
+        Assert.All(Campaign.GetRewardInfoList(), gift => Assert.Equal(RewardState.Doing, gift.State));
+        Assert.False(Campaign.OnlineRewardNotify);
+    }
+
+    [Fact]
+    public void What_drops_by_the_road_can_be_picked_up_and_nothing_else()
+    {
+        using var game = CampaignPlay.Begin(30);
+        bool? gems = null;
+        Campaign.GetDropReward([new ItemAmount(102, 1)], (success, _) => gems = success);
+        game.WaitForAnswers();
+        Assert.False(gems);
+
+        Client.EventMgr.SendEvent(EventEnum.Game_Campaign_RandomDropReward, 30402, 2);
+        var before = Client.Item.Item(30402)!.NowAmount;
+        game.Tap("dropBox");
+        game.Until(() => !GameHost.IsShown("DropBoxList"), 5);
+        Assert.Equal(before + 2, Client.Item.Item(30402)!.NowAmount);
+    }
+
+    [Fact]
+    public void The_map_leads_to_open_levels_only()
+    {
+        using var game = CampaignPlay.Begin(14);
+        game.Tap("选择关卡");
+        game.Until(() => GameHost.IsShown("1015"));
+        AdventureLevelItem Row(int id) => UI.Dialog.Host.AllBelow<AdventureLevelItem>().Single(row => row.Host.Name == $"{id}");
+        Row(1015).EnterGameLevel();
+        game.See("此关卡尚未解锁");
+        UI.Dialog.Host.AllBelow<ChapterIconItem>().Single(island => island.Type == ChapterIconType.Last1).BtnShowChapter();
+        game.Until(() => GameHost.IsShown("1001"));
+        Row(1001).EnterGameLevel();
+        game.Until(() => UI.Dialog.CurrentMenu == UIType.Menu_FightPrepare);
+        FightPrepareBoard.instance!.SaveTeam();
+        game.Until(() => Campaign.NowHook == 1001 && UI.Dialog.IsOnTop(UIType.Menu_AdventurePlay));
+        Assert.DoesNotContain(UI.Dialog.DialogStack, entry => entry.Menu == UIType.Menu_FightPrepare);
+    }
+
+    [Fact]
+    public void The_board_of_ranks_puts_the_further_player_first()
+    {
+        using var game = CampaignPlay.Begin(14);
+        game.Join(level: 40);
+        List<IPlayerLeader> board = [];
+        Campaign.GetLeaderBoard((_, rows) => board = rows!);
+        game.WaitForAnswers();
+        Assert.Equal([1039, 1013], board.Cast<CampaignLeaderInfo>().Select(row => row.ClearLevel));
+        Assert.Equal(2, Campaign.Ranking);
+    }
+}
