@@ -59,6 +59,22 @@ public sealed class BuilderTests : IDisposable
     }
 
     [Fact]
+    public void Lists_and_waves_are_folded_into_their_rows_with_checked_ids()
+    {
+        content.Write("tables/Level.csv", "Level:int\n0..1\n100\n");
+        content.Write("tables/Level.Drops.csv", "Level:int>Level,ID:int>Level,IsShow:bool\n0..1,=n,\n1,100,true\n");
+        content.Write("tables/Level.Waves.csv", "Level:int>Level,Wave:int,ID:int\n100,2,7\n100,1,8\n100,2,9\n");
+        Assert.Empty(content.Build().Errors);
+        Assert.Equal(
+            ["""0|[{"ID":0}]|""", """1|[{"ID":1},{"ID":100,"IsShow":true}]|""",
+                """100||{"EnemyGroups":[{"Enemys":[{"ID":8}]},{"Enemys":[{"ID":7},{"ID":9}]}]}"""],
+            Read(Path.Combine(content.Output, "Resources/GameData.bytes"), "open sesame"));
+
+        content.Write("tables/Level.Drops.csv", "Level:int>Level,ID:int>Level\n1,5\n");
+        Assert.StartsWith("content/tables/Level.Drops.csv:2: expected ID to name a row of Level", Assert.Single(content.Build().Errors));
+    }
+
+    [Fact]
     public void A_patch_is_a_pack_named_after_the_resource()
     {
         content.Write("patches/resources/UI/Load/Login.xml", "<Node/>");

@@ -152,7 +152,7 @@ public class BossTests
         Campaign.StartAutoFightBoss();
         FightBossBoard.Show(Campaign.GetNowHookCampaign());
         game.MeetBoss();
-        Client.Login.Logout();
+        Client.Login.DoLogout();
         game.Play(3);
         game.Login();
         Assert.Equal((false, 1019), (Campaign.IsBusyWithBoss, Campaign.ClearLevel));
@@ -168,7 +168,7 @@ public class BossTests
         game.ExpectLosses();
         game.Tap("挑战大妖");
         var boss = game.MeetBoss();
-        game.Server.DropConnections();
+        game.Server.GameFaults.Next(LocalServer.Fault.Close);
         boss.characterHealth.Suicide();
         game.Until(() => !Campaign.IsBossUnderWay);
         game.SeeAWaveEnd();
