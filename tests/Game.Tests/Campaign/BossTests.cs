@@ -170,7 +170,8 @@ public class BossTests
         var boss = game.MeetBoss();
         game.Server.GameFaults.Next(LocalServer.Fault.Close);
         boss.characterHealth.Suicide();
-        game.Until(() => !Campaign.IsBossUnderWay);
+        game.Tap("重试");
+        game.See("胜利");
         game.SeeAWaveEnd();
         Assert.Equal((1020, gems + 10), (Campaign.ClearLevel, Client.Me.Gem.Amount));
         game.AgreesWithServer();

@@ -123,9 +123,12 @@ public partial class CampaignInfo(CampaignData data) : MapInfo(data)
     }, onDone);
 
     /// <summary>The idle fight goes on by itself.</summary>
-    public override void OnResultLost() => GameUI.TextTip.Show("战斗结果未能送达，请重新挑战");
+    public override void OnResultLost() { }
 
-    /// <summary>Until the answer the boss fight counts as under way. A refusal ends it, and an automatic run with it.</summary>
+    /// <summary>
+    /// Until the answer the boss fight counts as under way. A refusal ends it, and an automatic run with it. None of these is asked
+    /// silently, since only then a lost answer is asked for again.
+    /// </summary>
     private static void AskAboutBoss(string action, JArray args, Action<JArray> apply, Action<bool>? onDone)
     {
         Campaign.AwaitsBossAnswer = true;
@@ -141,7 +144,7 @@ public partial class CampaignInfo(CampaignData data) : MapInfo(data)
                 Campaign.FinishAutoFight();
             }
             onDone?.Invoke(success);
-        }, showWaiting: action == "FightBoss");
+        });
     }
 
     public void SetClearRank(int clearRank)
