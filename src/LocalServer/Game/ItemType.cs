@@ -8,6 +8,7 @@ internal enum ItemType
     Gem = 102,
     Score = 107,
     ArtifactBreachMat = 110,
+    GuildCoin = 105,
     Honour = 111,
     VipCard = 112,
     SmeltValue = 114,

@@ -129,8 +129,10 @@ internal sealed class Receipt(Player me, Overflow overflow = Overflow.Mail)
                     Made(pieces, item).Add(me.World.Get<Modules.Artifact>().Add(me, item.Int("ItemParam"), me.World.Dice).Copy());
                 break;
             case ItemType.GuildExp:
-                // This belongs to a feature that this server doesn't play yet; a line would promise what never comes.
-                return this;
+                // Without a guild a line would promise what never comes.
+                if (!me.World.Get<Modules.Guild>().AddExp(me, amount))
+                    return this;
+                break;
             default:
                 me.ChangeStack(item, checked((int)amount));
                 break;
@@ -187,6 +189,9 @@ internal sealed class Receipt(Player me, Overflow overflow = Overflow.Mail)
                 return Growing(id, "Stamina");
             case ItemType.Honour:
                 return [id, 0, player.Int("Honour")];
+            case ItemType.GuildExp:
+                var guild = me.World.Get<Modules.Guild>().Of(me);
+                return [id, guild?.Exp, guild?.Level];
             case ItemType.VipExp or ItemType.VipCard or ItemType.VipLevel:
                 return [id, player.Int("VipPaidGem"), player.Int("VipLevel")];
             case ItemType.MonthCard or ItemType.ExtremeCard or ItemType.StaminaCard:

@@ -3,6 +3,7 @@ namespace GameClient;
 public class ModChat : ClientModule
 {
     public TrumpetManager Trumpet { get; } = new();
+    public PublicChat PublicChat { get; } = new();
     public PrivateChat PrivateChat { get; } = new();
 
     public void GetHistoryMessage()

@@ -33,13 +33,15 @@ public class GuildDevoteChecker() : GuildCountChecker("GuildDevote", EventEnum.G
 public class GuildPositionChecker : TaskChecker
 {
     public override int TaskProgress => (int)(Client.Me.Guild?.MyDuty ?? GuildDuty.None);
-    public override EventEnum[] EventEnums => [EventEnum.Guild_OnDutyChange];
+    public override EventEnum[] EventEnums => [EventEnum.Guild_OnDutyChange, EventEnum.Guild_OnMasterChange, EventEnum.Guild_OnInitInfo];
     public override string FuncName => "Guild";
 }
 
-/// <summary>Joining raises no event of this kind: the next check notes it, and from then on it holds for good.</summary>
-public class JoinGuildChecker() : GuildCountChecker("JoinGuild", EventEnum.Guild_OnRequest)
+/// <summary>Every way into a guild ends with fetching it. The check that follows notes it, and from then on it holds for good.</summary>
+public class JoinGuildChecker() : GuildCountChecker("JoinGuild", EventEnum.Guild_OnInitInfo)
 {
+    protected override long Count(EventEnum type, object?[] args) => 0;
+
     public override int TaskProgress
     {
         get

@@ -15,7 +15,7 @@ public partial class UIEventManager
     private static string D(object? duty) => UIData.ColorText(GuildCallBackMsg.GetGuildDutyName((GuildDuty)duty!, false), DutyColor);
 
     /// <summary>What a guild is called in this game.</summary>
-    private static string GuildWord => Client.Guild.GetFunc()?.DisplayName ?? "";
+    private static string GuildWord => Client.Guild.Word;
 
     private static void Toast(string? text)
     {
