@@ -1,2 +1,2 @@
--- Game logic in scripts fills this table; it starts empty.
+-- Game logic in scripts fills this table.
 Game = {}

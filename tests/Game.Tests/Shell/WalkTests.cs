@@ -35,7 +35,7 @@ public sealed class WalkTests : IDisposable
     {
         using var host = game = new GameHost(settings => settings["TVMode"] = isTv);
         if (isTv) Screen.SetSize(1920, 1080);
-        foreach (var button in new[] { "游客登录", "继续", "同意", "进入游戏", "踏入江湖" }) game.Tap(button);
+        foreach (var button in new[] { "游客登录", "继续", "同意", "进入游戏", "跳过", "踏入江湖" }) game.Tap(button);
         game.Until(() => UI.Dialog.CurrentMenu != UIType.Menu_ChooseHero);
         game.Restart();
         game.Tap("进入游戏");

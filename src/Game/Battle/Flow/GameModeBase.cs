@@ -21,7 +21,8 @@ public class GameModeBase
         var rules = Client.Game.MapInfo?.CreateMode() ?? mode switch
         {
             GameMode.Campaign => new GameModeCampaign(),
-            _ => new GameModeBase(),
+            GameMode.Defense => new GameModeDefense(),
+            _ => new GameModeTutorial(),
         };
         rules.gameManager = gameManager;
         return rules;
@@ -49,8 +50,8 @@ public class GameModeBase
     public virtual void OnStartGame() { }
     public virtual void HoldGame() { }
     public virtual void ResumeHoldGame() { }
-    public virtual void PauseGame() { }
-    public virtual void ResumeGame() { }
+    public virtual void PauseGame() => Clock.TimeScale = 0;
+    public virtual void ResumeGame() => Clock.TimeScale = gameManager.TimeScale;
     public virtual void OnCloseGame() { }
     public virtual void OnEnterGameSight() { }
 
@@ -83,6 +84,35 @@ public class GameModeBase
     public static void Follow(CharacterCom? target)
     {
         if (target.Exists() && BrsCamera.Instance.Exists()) BrsCamera.Instance.SetTarget(target, false);
+    }
+
+    /// <summary>Wins the battle as soon as nothing holds it. For <see cref="StartRoutine"/>.</summary>
+    public IEnumerator AfterStoryGameWin(CharacterCom? lastCharacter)
+    {
+        while (gameManager.holdGame) yield return null;
+        gameManager.GameWin(lastCharacter);
+    }
+
+    /// <summary>The led hero has fallen: the first who lives takes his place.</summary>
+    protected static void PassControlOn()
+    {
+        if (Hero.CurrentAliveLeader is not { } next) return;
+        next.SetControled();
+        Follow(next);
+        gameUIInterface?.SelectHero(next.index);
+    }
+
+    protected static void ShowFirstBoss(ICampaignUI? board)
+    {
+        if (Boss.bossList.Find(boss => boss.characterHealth.isAlive) is { } first) board?.ShowBossHP(first.EnmeyCom.enemyDef, first.characterHealth);
+    }
+
+    /// <summary>The last blow in slow motion; after a loss the light goes, too.</summary>
+    protected void PlayEnd(bool isLost)
+    {
+        TimeScaleTween.StartAnimation(gameManager.timeScaleCurve, gameManager.timeScaleTime);
+        FOVTween.StartAnimation(gameManager.fovCurve, gameManager.fovTime);
+        if (isLost) BrsLuminanceHolder.ins.StartAnim(gameManager.failCurve, gameManager.failCurveTime, disableAfterAnim: false);
     }
 
     /// <summary>Loads the figures and skills of a team and of all enemies of a layout, so that no frame of the fight has to.</summary>

@@ -78,6 +78,8 @@ public enum UIType
     /// <summary>Lines of news.</summary>
     Tip_Msg,
 
+    Menu_PlainFight,
+
     /// <summary>Every part of the interface, for developers.</summary>
     Menu_Gallery,
     Menu_GalleryStage, Menu_GalleryFight,

@@ -32,18 +32,19 @@ public class UnlockFuncAnimation : Component
     public float animationDuration = 4;
 
     [State] private FunctionName? Func;
-    [State] private bool isFlying;
     private NewFuncAnimationItem item = null!;
 
     /// <summary>Seconds that a caller should wait for the animation alone.</summary>
     public float AnimationDuration { get => animationDuration; set => animationDuration = value; }
+
+    [State] public bool IsFlying { get; private set; }
 
     protected override void OnCreated() => CityItem.Host.Active = BoardItem.Host.Active = false;
 
     // Whoever leaves the main screen in the middle must find everything in its place again.
     protected override void OnDisabled()
     {
-        if (isFlying) Land();
+        if (IsFlying) Land();
     }
 
     private static BackGroundMovement? City => BackGroundMovement.instance.Exists() ? BackGroundMovement.instance : null;
@@ -55,6 +56,9 @@ public class UnlockFuncAnimation : Component
         if (City is { } city) entries.AddRange(city.AllBelow<FunctionName>(hiddenToo: true));
         return entries.Find(entry => entry.GetSystemFunc()?.FuncName == funcName);
     }
+
+    /// <summary>Whether a function has an entry where the player can see it: not behind a fold, nor on another screen.</summary>
+    public bool HasEntry(string funcName) => Find(funcName) is { Host.Parent.ActiveInTree: true };
 
     /// <summary>Starts the animation of a function and returns how many seconds the caller should wait.</summary>
     public float SetData(string funcName)
@@ -70,7 +74,7 @@ public class UnlockFuncAnimation : Component
         item = isBuilding ? CityItem : BoardItem;
         if (isBuilding) item.SetCityData(icon);
         else item.SetMainData(found, func.DisplayName, icon);
-        isFlying = true;
+        IsFlying = true;
         DisableUITouch();
         if (!isBuilding)
         {
@@ -96,14 +100,14 @@ public class UnlockFuncAnimation : Component
 
     private void Finish()
     {
-        if (!isFlying) return;
+        if (!IsFlying) return;
         Land();
         ChatButtonTip.Show();
     }
 
     private void Land()
     {
-        isFlying = false;
+        IsFlying = false;
         if (item == CityItem)
         {
             Func.SetShown(true);
@@ -121,8 +125,10 @@ public class UnlockFuncAnimation : Component
         ChatButtonTip.Close();
     }
 
-    /// <summary>Gives the player his input back, and the city its scrolling.</summary>
-    public void EnableUITouch()
+    public void EnableUITouch() => Release();
+
+    /// <summary>Gives the player his input back, and the city its scrolling, also when the main screen has gone meanwhile.</summary>
+    public static void Release()
     {
         MainUICamera.instance?.EnableTouchUI(true);
         UI.Focus.SetClickEnable(true);

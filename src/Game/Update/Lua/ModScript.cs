@@ -30,7 +30,11 @@ public class ModScript : ClientModule
     {
         ScriptValue = new JObject();
         EventListener.Clear();
+        this.CancelDelay();
     }
+
+    /// <summary>Calls a script back after seconds of game time, in the next frame at the earliest, unless the player has left.</summary>
+    public void After(float seconds, Action then) => this.Delay(then, seconds);
 
     private static string ClassOf(LuaTable script) => script[ClassField] as string ?? DefaultClass;
 

@@ -95,8 +95,6 @@ public class GalleryFight : DialogUI
             else if (who is Hero) BrsCamera.Instance.SetTarget(Hero.CurrentAliveLeader, lerp: true);
         }
 
-        public override void PauseGame() => Clock.TimeScale = 0;
-        public override void ResumeGame() => Clock.TimeScale = gameManager.TimeScale;
         public override void GameFailDelay() => UI.Interface.ShowDefeat();
         public override void GameTimeUpDelay() => UI.Interface.ShowTimeUp();
     }

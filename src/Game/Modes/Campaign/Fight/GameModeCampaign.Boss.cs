@@ -72,18 +72,13 @@ public partial class GameModeCampaign
     private void OnHeroDead(Hero hero)
     {
         notHurt = false;
-        if (Hero.CurrentAliveLeader is not { } next)
+        if (Hero.CurrentAliveLeader is null)
         {
             if (State == CampaignGameState.None) return;
             RoundFinsh(false);
             StartRoutine(Recover());
         }
-        else if (hero.isControled)
-        {
-            next.SetControled();
-            Follow(next);
-            uiInterface?.SelectHero(next.index);
-        }
+        else if (hero.isControled) PassControlOn();
     }
 
     private void RoundFinsh(bool isWin)

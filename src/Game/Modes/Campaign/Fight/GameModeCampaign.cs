@@ -92,9 +92,6 @@ public partial class GameModeCampaign : GameModeBase
     public override void OnAutoFindPathChange(bool value) { }
     public override void OnAutoUseSkillChange(bool value) => base.OnAutoUseSkillChange(value || !isFightingBoss || Client.Campaign.IsVipAutoFightBoss);
 
-    public override void PauseGame() => Clock.TimeScale = 0;
-    public override void ResumeGame() => Clock.TimeScale = gameManager.TimeScale;
-
     /// <summary>Holds the heroes only.</summary>
     public override void HoldGame()
     {

@@ -25,6 +25,7 @@ public partial class GameUIInterface
             case GameMode.WorldBoss: AudioController.Instance?.PlayBGM(AudioName.Music_WorldBoss, true); break;
             case GameMode.Conquest: ConquestPlayBoard.Show(); break;
             case GameMode.Maze: MazeChallengeBoard.Show(isResume: false); break;
+            case GameMode.Defense: PlainFightBoard.Show(); break;
             default: AdventurePlayBoard.Show(); break;
         }
         UI.HUD.ShowUI();
@@ -49,7 +50,7 @@ public partial class GameUIInterface
         EndFight();
         switch (Client.Game.Mode)
         {
-            case GameMode.Campaign or GameMode.Maze: AdventureWinDialog.Show(null); break;
+            case GameMode.Campaign or GameMode.Maze or GameMode.Defense: AdventureWinDialog.Show(null); break;
             case GameMode.Arena or GameMode.Conquest or GameMode.Glory or GameMode.Mine: ArenaVictoryBoard.Show(); break;
         }
     }
