@@ -1,24 +1,25 @@
 -- Runs scripted sequences and counts them, so that the client knows when to hold its pop-ups back.
-AppMain = { running = 0 }
+AppMain = {}
 
 local alive = {}
 
 function AppMain:GetCoroutinesCount()
-    return self.running
+    local count = 0
+    for thread in pairs(alive) do
+        if coroutine.status(thread) == "dead" then alive[thread] = nil else count = count + 1 end
+    end
+    return count
 end
 
 -- Ends a sequence where it stands.
 function AppMain:Stop(thread)
-    if not alive[thread] then return end
     alive[thread] = nil
-    self.running = self.running - 1
 end
 
 -- Lets a sequence go on to its next wait. One that fails has ended, and its error is the caller's.
 function AppMain:Resume(thread)
     if not alive[thread] then return end
     local ok, problem = coroutine.resume(thread)
-    if coroutine.status(thread) == "dead" then self:Stop(thread) end
     if not ok then error(problem, 0) end
 end
 
@@ -26,7 +27,6 @@ end
 function AppMain:Start(sequence)
     local thread = coroutine.create(sequence)
     alive[thread] = true
-    self.running = self.running + 1
     self:Resume(thread)
     return thread
 end

@@ -51,7 +51,7 @@ local function askForTheDrum(speaker, words)
     local button = Board.instance.team.buttons[0]
     AppMain:Await(function(goOn)
         local step = line(speaker, words, goOn)
-        step.isAutoLocation, step.traTarget, step.FingerSize, step.ShowAnchor = true, button.Host, 200, Vector2(0.5, 0.27)
+        step.isAutoLocation, step.traTarget, step.FingerSize, step.ShowAnchor = true, button.Host, 200, Vector2(0.5, 0.37)
         GuideDialog.Show(step)
     end)
     UI.Help:CloseUI()

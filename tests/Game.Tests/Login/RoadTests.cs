@@ -29,6 +29,7 @@ public class RoadTests
         game.Tap("换区");
         game.Tap("3区 听雨楼台");
         game.Tap("进入游戏");
+        game.Tap("跳过");
         game.Tap("踏入江湖");
         game.Until(() => UI.Dialog.CurrentMenu != UIType.Menu_ChooseHero);
 

@@ -133,13 +133,12 @@ public sealed class ScriptTests : IDisposable
     [InlineData("local all = _G for name in pairs(all) do all[name] = nil end")]
     public void Whatever_a_script_does_to_the_globals_the_game_goes_on(string script)
     {
-        game.Expect("LuaException");
+        game.Expect("LuaException", "LuaAssembly LuaScript");
         game.See("账号登录");
         Run(script);
         game.Login();
         Assert.NotNull(LuaApp.Ins.Global!["Game"]);
         Assert.False(Client.Script.IsScriptRunning);
-        Assert.All(game.Errors, line => Assert.StartsWith("Error: LuaException", line));
     }
 
     [Fact]

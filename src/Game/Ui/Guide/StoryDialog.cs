@@ -36,6 +36,8 @@ public class StoryDialog : TalkUI
         Click.Clear();
         Click.ActClick = param.Next;
         Bottom.Rect!.AnchoredPosition = new(param.position.X, param.position.Y);
+        LeftSkipDialog.SetShown(param.SkipDialog is not null);
+        RightSkipDialog.SetShown(param.SkipDialog is not null);
         Left.Host.Active = param.isLeft;
         Right.Host.Active = !param.isLeft;
         if (Client.Config.IsTVMode) FocusManager.Ins.Focus(Click.Get<FocusItem>());

@@ -1,0 +1,29 @@
+namespace Tests.Scripted;
+
+using GameClient;
+using GameUI;
+
+[Collection("client")]
+public class NewFunctionTests
+{
+    [Fact]
+    public void What_opens_is_presented_on_the_main_screen_and_the_player_gets_his_hands_back()
+    {
+        using var game = new GameHost();
+        game.Begin(level: 60, LocalServer.Population.None);
+        game.Login();
+        Client.EventMgr.SendEvent(EventEnum.System_EnterGame);
+        MainUI.Show();
+        PackageBoard.Show();
+        foreach (var name in new[] { "Arena", "Hero.Mantra" }) Client.EventMgr.SendEvent(EventEnum.System_NewFuncUnlocked, Client.FuncMgr.GetFunc(name));
+        game.Play(3);
+        Assert.True(UI.Dialog.IsOnTop(PackageBoard.ThisInfo.Type));
+
+        UI.Dialog.CloseUI();
+        game.Until(() => UnlockFuncAnimation.instance is { IsFlying: true }, seconds: 10);
+        Assert.False(MainUICamera.instance!.IsEnableTouchUI);
+        game.See("心法已解锁！", seconds: 10);
+        Assert.True(MainUICamera.instance.IsEnableTouchUI);
+        Assert.False(Client.Script.IsScriptRunning);
+    }
+}
