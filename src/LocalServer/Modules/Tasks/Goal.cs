@@ -42,7 +42,7 @@ internal sealed record Goal(string Kind, string Parameter, int Amount)
     {
         "NotOpen" => 0,
         "AtVIPLevel" => me.VipLevel == Amount ? Amount : 0,
-        "AtMazeTower" => me.Progress("MazeTower") == Amount ? Amount : 0,
+        "AtMazeTower" => (this with { Kind = "MazeTower" }).Progress(me, counters) == Amount ? Amount : 0,
         "TotalDay" => Enumerable.Range(1, Math.Max(0, int.Parse(Parameter))).Count(day => counters.Long($"DaySinceEnter_{day}") > 0),
 
         // A digit for each grade.
