@@ -41,7 +41,7 @@ public sealed class TaskTests : IDisposable
         Assert.Equal((10, pills + 3, TaskState.Doing), (Client.Task.DailyScoreGet, Client.Item.Item(30401)!.NowAmount, Task(FirstBox).State));
         ClaimInDialog($"{Skills}");
         Assert.True(Task(FirstBox) is { NotifyMark.IsNotify: true, ShouldDisplay: false });
-        ClaimInDialog("20");
+        ClaimInDialog("20 #2");
 
         game.LoginAgain();
         Assert.Equal((20, 3, pills + 6), (Client.Task.DailyScoreGet, Client.Task.FinishedDailyTask, Client.Item.Item(30401)!.NowAmount));
