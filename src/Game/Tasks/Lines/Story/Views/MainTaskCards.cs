@@ -6,14 +6,18 @@ using GameClient;
 /// <summary>The story's page of the task dialog: a card for its step and one for each open branch.</summary>
 public class MainTaskCards : Component
 {
-    public SceneObject cards, noTaskTip;
+    public SceneObject cards, noTaskTip, landscape;
     public MainTaskItem card;
+
+    /// <summary>Fewer cards than these leave room for the landscape.</summary>
+    public int cardsToFill;
 
     public void UpdateTask()
     {
         var tasks = Client.MainTask.NowTaskList();
         cards.ShowCopies(card, tasks, (part, task) => part.SetItemData(task));
         noTaskTip.Active = tasks.Count == 0;
+        landscape.Active = tasks.Count < cardsToFill;
     }
 }
 
