@@ -142,10 +142,16 @@ public sealed class TaskTests : IDisposable
         TaskGoToButton.GoTo("TaskDialog", "1|9|x");
         game.See("步步高升·一");
         game.Tap("日常");
+        game.Play(1);
+        TaskDialog.instance!.looplistDaily.Index = 2;
+        game.Play(1);
+        float scrolled = TaskDialog.instance.looplistDaily.BarValue;
         game.Tap("勤练武艺 > 前往");
         game.Until(() => UI.Dialog.CurrentMenu == HeroListBoard.ThisInfo.Type);
         UI.Dialog.CloseUI();
-        game.See("勤练武艺");
+        game.Play(1);
+        Assert.True(scrolled > 0);
+        Assert.Equal(scrolled, TaskDialog.instance!.looplistDaily.BarValue, 0.01);
         TaskGoToButton.GoTo(" PackageBoard ", "");
         game.Until(() => UI.Dialog.CurrentMenu == PackageBoard.ThisInfo.Type);
     }

@@ -51,7 +51,7 @@ public class TaskDialog : DialogUI
         redPointDailyTask.SetData(Client.Task.DailyTaskNotifyMark);
         redPointAchieveTask.SetData(Client.Task.AchieveTaskNotifyMark);
         redPointStory.SetData(Client.Task.MainTaskNotifyMark);
-        ShowPage(dialyBarValue, isAnimated: true);
+        ShowPage(currentToggle == DailyPage ? dialyBarValue : 0, isAnimated: dialyBarValue == 0);
     }
 
     public override void ResumeUI()
