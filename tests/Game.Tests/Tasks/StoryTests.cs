@@ -1,6 +1,7 @@
 namespace Tests.Tasks;
 
 using System.Text.Json.Nodes;
+using Engine;
 using GameClient;
 using GameUI;
 using static TaskPlay;
@@ -66,6 +67,22 @@ public sealed class StoryTests
         game.LoginAgain();
         Assert.Equal(step.ID, Step.mTaskData.ID);
         Assert.DoesNotContain(Client.MainTask.NowTaskList(), task => task.mTaskData.ID == branch.mTaskData.ID);
+    }
+
+    [Fact]
+    public void The_small_panel_claims_the_step_only_while_it_shows_it()
+    {
+        using var game = LoggedIn(level: 1);
+        var panel = UI.Ins.LoadMenuAsGameObject(MainUI.instance!.Host, nameof(MainTaskSimpleContent))!.Get<MainTaskSimpleContent>()!;
+        panel.ChangeShow(false);
+        game.Tap("关卡掉落：");
+        game.WaitForAnswers();
+        Assert.Equal("0-1", Client.MainTask.CurTaskID);
+        panel.ChangeShow(true);
+        game.Tap("任务奖励：");
+        game.Tap("确定");
+        game.Until(() => IsTalking);
+        Assert.Equal("【山河初见】", panel.txtTitle.Value);
     }
 
     [Fact]
