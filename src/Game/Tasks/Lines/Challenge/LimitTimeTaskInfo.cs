@@ -72,7 +72,9 @@ public class LimitTimeTaskInfo
         get
         {
             if (Level is not { } level) return "";
-            string goal = $"{UIData.StrColorSkyBlue}{level.Chapter?.Name}-{level.MapName}{UIData.StrColorEnd}，{Data.Description}";
+            // A level's name may begin with that of its chapter already.
+            string place = level.MapName.Split('·')[^1];
+            string goal = $"{UIData.StrColorSkyBlue}{level.Chapter?.Name}-{place}{UIData.StrColorEnd}，{Data.Description}";
             if (IsCompleted) return $"已通关\n{goal}";
             return IsTimeUp ? "任务完成失败" : $"{UIData.StrColorGreen}{CommonUtil.GetDayOrTime(RemainTime)}{UIData.StrColorEnd}内限时通关\n{goal}";
         }
