@@ -3,11 +3,15 @@ namespace Engine;
 using System.Numerics;
 
 /// <summary>
-/// Walks its object over the ground. It starts and stops at once. Whoever writes the object's position moves the agent too;
-/// height and borders are put right in the next frame, also while it stands.
+/// Walks its object over the ground. It starts and stops at once, and goes round those who stand.
+/// Whoever writes the object's position moves the agent too; height and borders are put right in the next frame, also while it stands.
 /// </summary>
 public sealed class NavAgent : Component
 {
+    /// <summary>Seconds for which it goes on passing others on the same side.</summary>
+    private const float KeepsSide = 0.5f;
+    private const int Detours = 8;
+
     /// <summary>Units per second.</summary>
     public float speed = 3.5f;
     /// <summary>How far before the goal it stands still.</summary>
@@ -27,8 +31,8 @@ public sealed class NavAgent : Component
     [State] internal bool isWalking;
     [State] internal Vector3 heading;
 
-    /// <summary>On which side he passes others, 1 for his right, and when he last had to.</summary>
-    [State] internal float side = 1, lastMet = float.NegativeInfinity;
+    /// <summary>On which side it passes others, 1 for its right, and when it last had to.</summary>
+    [State] private float side = 1, lastMet = float.NegativeInfinity;
 
     /// <summary>Holds it on its path until this is taken back, or until <see cref="SetPath"/> gives it another one.</summary>
     [State] public bool IsStopped { get; set; }
@@ -131,7 +135,7 @@ public sealed class NavAgent : Component
         {
             float way = MathF.Min(speed * seconds, RemainingDistance - stoppingDistance);
             isWalking = way > 0;
-            var from = at;
+            var (from, corner) = (at, next);
             while (way > 0)
             {
                 var leg = Flat(path[next] - at);
@@ -146,11 +150,42 @@ public sealed class NavAgent : Component
                 if (next == path.Count - 1) break;
                 next++;
             }
+            if (NavAgents.Barring(this, from, at) is { } other)
+            {
+                next = corner;
+                at = GoRound(other, from, at - from);
+            }
             heading = at == from ? Vector3.Zero : Vector3.Normalize(at - from);
             if (isWalking) Face(at - from, seconds);
         }
         if (at != Host.Position) Host.Position = at;
         place = Host.Position;
+    }
+
+    /// <summary>The free step that turns least from the wanted one. Keeping to one side leads round a whole crowd.</summary>
+    private Vector3 GoRound(NavAgent other, Vector3 from, Vector3 step)
+    {
+        // Its goal is taken: this is as near as it gets.
+        if (Flat(path[path.Count - 1] - other.Host.Position).Length() < other.radius + radius / 2)
+        {
+            ResetPath();
+            return from;
+        }
+        var right = new Vector3(step.Z, 0, -step.X);
+        if (Clock.GameTime - lastMet > KeepsSide) side = Vector3.Dot(other.Host.Position - from, right) > 0 ? -1 : 1;
+        lastMet = Clock.GameTime;
+        for (int i = 1; i <= Detours; i++)
+        {
+            var (sin, cos) = MathF.SinCos(side * i * MathF.PI / Detours);
+            var turned = step * cos + right * sin;
+            if (NavAgents.Barring(this, from, from + turned) is not null) continue;
+            var to = Slide(from, turned);
+            if (Vector3.DistanceSquared(from, to) > turned.LengthSquared() / 2 && NavAgents.Barring(this, from, to) is null) return to;
+            break;
+        }
+        // The ground ends on this side.
+        side = -side;
+        return from;
     }
 
     private void Face(Vector3 way, float seconds)

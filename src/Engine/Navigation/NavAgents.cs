@@ -5,11 +5,8 @@ using System.Numerics;
 /// <summary>Walks all navigation agents once per frame.</summary>
 internal static class NavAgents
 {
-    /// <summary>Units per second at which those who stand too close move apart.</summary>
-    private const float PushSpeed = 1.5f;
-
-    /// <summary>Seconds for which a walker goes on passing others on the same side.</summary>
-    private const float KeepsSide = 0.4f;
+    /// <summary>Units per second at which two who are too close move apart.</summary>
+    private const float PushSpeed = 3;
 
     internal static readonly List<NavAgent> Active = [];
 
@@ -19,38 +16,38 @@ internal static class NavAgents
         if (seconds <= 0) return;
         for (int i = 0; i < Active.Count; i++) Active[i].Walk(seconds);
         for (int i = 0; i < Active.Count; i++)
-            for (int k = 0; k < i; k++) KeepApart(Active[i], Active[k], seconds);
+            for (int k = 0; k < i; k++) KeepApart(Active[i], Active[k], PushSpeed * seconds);
     }
 
-    private static void KeepApart(NavAgent a, NavAgent b, float seconds)
+    /// <summary>One who stands in the way of a walker's step. Nobody bars a step that leads away from him.</summary>
+    internal static NavAgent? Barring(NavAgent walker, Vector3 from, Vector3 to)
+    {
+        if (walker.radius <= 0) return null;
+        foreach (var other in Active)
+        {
+            if (other == walker || other.isWalking || other.radius <= 0) continue;
+            var place = other.Host.Position with { Y = to.Y };
+            float reach = walker.radius + other.radius, left = Vector3.DistanceSquared(place, to);
+            if (left < reach * reach && left < Vector3.DistanceSquared(place, from)) return other;
+        }
+        return null;
+    }
+
+    private static void KeepApart(NavAgent a, NavAgent b, float most)
     {
         if (a.radius <= 0 || b.radius <= 0) return;
         var between = (a.Host.Position - b.Host.Position) with { Y = 0 };
         float reach = a.radius + b.radius;
         if (between.LengthSquared() > (reach - 0.01f) * (reach - 0.01f)) return;
-        float distance = between.Length(), lack = reach - distance;
+        float distance = between.Length();
         var away = distance > 1e-4f ? between / distance : Vector3.UnitX;
+        // Two who meet head on would only push: each gives way to his right.
+        if (a.isWalking && b.isWalking && Vector3.Dot(a.heading, b.heading) < 0) away = Vector3.Normalize(away + new Vector3(-away.Z, 0, away.X));
+        away *= MathF.Min(reach - distance, most);
         // Who stands isn't shoved over the ground by who walks. Among their like, the smaller one gives more.
         float share = a.isWalking == b.isWalking ? b.radius * b.radius / (a.radius * a.radius + b.radius * b.radius) : a.isWalking ? 1 : 0;
-        GiveWay(a, away, lack, share, seconds);
-        GiveWay(b, -away, lack, 1 - share, seconds);
-    }
-
-    private static void GiveWay(NavAgent one, Vector3 away, float lack, float share, float seconds)
-    {
-        if (share == 0) return;
-        float step = (one.isWalking ? one.speed : PushSpeed) * seconds;
-        // More than his own step, or those who press on behind him would force him through.
-        var offset = away * MathF.Min(lack * share, one.isWalking && share == 1 ? 3 * step : step);
-        if (one.isWalking)
-        {
-            // He steps aside too: to the side he is passing on anyway, else to his right. Keeping to it leads him round a whole crowd.
-            var right = new Vector3(-away.Z, 0, away.X);
-            if (Clock.GameTime - one.lastMet > KeepsSide) one.side = Vector3.Dot(one.heading, right) < -0.05f ? -1 : 1;
-            one.lastMet = Clock.GameTime;
-            offset += right * (one.side * step * share * MathF.Max(0, -Vector3.Dot(one.heading, away)));
-        }
-        one.Push(offset);
+        if (share > 0) a.Push(away * share);
+        if (share < 1) b.Push(away * (share - 1));
     }
 
     internal static void Reset()

@@ -42,12 +42,15 @@ public class MeleeTests
         });
     }
 
-    [Fact]
-    public void In_a_crowd_nobody_stands_inside_another_or_is_shoved_about()
+    [Theory]
+    [InlineData(3)]
+    [InlineData(5)]
+    [InlineData(7)]
+    public void In_a_crowd_nobody_stands_inside_another_or_is_shoved_about(float apart)
     {
         using var game = new GameHost();
         var fight = new StagedFight(game, [8001, 8005, 8002, 8007, 8012],
-            [new Fighter("9021", Boss: BossType.Elite), 9001, 9002, 9012, 9008, 9001, 9002, 9006], apart: 5);
+            [new Fighter("9021", Boss: BossType.Elite), 9001, 9002, 9012, 9008, 9001, 9002, 9006], apart: apart);
         CharacterCom[] all = [.. fight.Heroes, .. fight.Enemies];
         foreach (var one in all)
         {
