@@ -28,6 +28,7 @@ public sealed class NavAgent : Component
     [State] private readonly NavPath path = new();
     [State] private int next;
     [State] private Vector3 place;
+    [State] private float heldUpFor;
     [State] internal bool isWalking;
     [State] internal Vector3 heading;
 
@@ -36,6 +37,9 @@ public sealed class NavAgent : Component
 
     /// <summary>Holds it on its path until this is taken back, or until <see cref="SetPath"/> gives it another one.</summary>
     [State] public bool IsStopped { get; set; }
+
+    /// <summary>It has been wanting to go on for a moment, but others stand all around.</summary>
+    public bool IsHeldUp => heldUpFor > 0.15f;
 
     public bool HasPath => path.Exists;
 
@@ -154,8 +158,10 @@ public sealed class NavAgent : Component
             {
                 next = corner;
                 at = GoRound(other, from, at - from);
+                isWalking = at != from;
             }
             heading = at == from ? Vector3.Zero : Vector3.Normalize(at - from);
+            heldUpFor = at == from ? heldUpFor + seconds : 0;
             if (isWalking) Face(at - from, seconds);
         }
         if (at != Host.Position) Host.Position = at;

@@ -200,7 +200,8 @@ public sealed class NavMesh
         if (!IsFree(begin, goal, mask))
         {
             if (!graphs.TryGetValue(mask, out var graph)) graphs[mask] = graph = new NavGraph(this, mask);
-            if (!graph.Find(begin, goal, path))
+            (begin, goal) = (OffBorder(begin, mask), OffBorder(goal, mask));
+            if (!IsFree(begin, goal, mask) && !graph.Find(begin, goal, path))
             {
                 path.Clear();
                 return false;
@@ -208,5 +209,17 @@ public sealed class NavMesh
         }
         path.Add(new(goal.X, Height, goal.Y));
         return true;
+    }
+
+    /// <summary>From a place right on a border every way seems to cross it.</summary>
+    private Vector2 OffBorder(Vector2 p, int mask)
+    {
+        foreach (ref readonly var border in borders.AsSpan())
+        {
+            var way = border.B - border.A;
+            var on = border.A + way * Math.Clamp(Vector2.Dot(p - border.A, way) / way.LengthSquared(), 0, 1);
+            if (border.Stops(mask) && Vector2.DistanceSquared(on, p) < Gap * Gap / 16) p += Inward(border, mask);
+        }
+        return p;
     }
 }

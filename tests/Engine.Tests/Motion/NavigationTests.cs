@@ -221,6 +221,7 @@ public sealed class NavigationTests : EngineTest
         road.Add<WalkableGround>();
         World.Enter(road);
         var (ground, random, path) = (NavMesh.Current!, new Random(1), new NavPath());
+        Assert.True(ground.FindPath(new(2, 0, -6.5f), new(0, 0, 3), 7, path) && ground.FindPath(new(0, 0, 3), new(-2, 0, -6.5f), 7, path));
         for (int i = 0; i < 3000; i++)
         {
             Vector3 from = Anywhere(), to = ground.Slide(Anywhere(), Anywhere(), -1);

@@ -139,6 +139,7 @@ public class CharacterControl : CharacterCom
 
         if (!IsRunning) return;
         characterState.animator.groundSpeed = agent.speed;
+        characterState.animator.SetBool("run", !agent.IsHeldUp);
         if (characterAttack.attackTarget is { } target && target.Exists()) Chase(target);
         else if (!move) characterState.ProcessEvent(Event.Reach_position);
     }

@@ -170,7 +170,7 @@ public class CharacterState : CharacterCom
             ProcessEvent(Event.Reach_attack_range);
             return;
         }
-        animator.SetBool("run", true);
+        animator.SetBool("run", !characterControl.agent.IsHeldUp);
         animator.speed = characterControl.AnimatorRate;
         characterControl.MoveWithPathFind(place);
         characterVoice.PlayRunAudio();
