@@ -54,7 +54,7 @@ internal unsafe class FrameBenchmark : IBenchmark
         eye = World.Enter(new SceneObject("Camera") { Tag = "MainCamera", LocalPosition = new(0, 12.8f, -7.8f), LocalAngles = new(52, 0, 0) }).Add<Camera>();
         var place = new SceneObject("Scenery");
         scenery = place.Add<SceneryRenderer>();
-        scenery.scenery = "road";
+        scenery.scenery = "bamboo";
         World.Enter(place);
         for (var i = 0; i < Names.Length; i++)
         {

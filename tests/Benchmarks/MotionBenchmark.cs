@@ -18,7 +18,7 @@ internal class MotionBenchmark : IBenchmark
         World.Reset();
         WorldArt.Shipped = new WorldArt(Path.Combine(ShippedContent.Folder, "world"));
         var scene = new SceneObject("road");
-        scene.Add<SceneryRenderer>().scenery = "road";
+        scene.Add<SceneryRenderer>().scenery = "bamboo";
         scene.Add<WalkableGround>();
         World.Enter(scene);
         for (int i = 0; i < figures.Length; i++) Fighter.Make(figures[i], isHero: i < 5, i);

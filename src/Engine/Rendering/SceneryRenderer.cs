@@ -10,7 +10,7 @@ public sealed class SceneryRenderer : Renderer
 
     [State] private Scenery? content;
 
-    /// <summary>The name of a scene of the world art, such as "road".</summary>
+    /// <summary>The name of a scene of the world art, such as "bamboo".</summary>
     public string scenery = "";
 
     public Scenery? Content => content ??= WorldArt.Shipped?.SceneOrNull(scenery);
