@@ -11,5 +11,12 @@ public sealed class ModHUD : UIModule
             Host.Active = true;
     }
 
+    /// <summary>The first fight runs behind the city, unseen.</summary>
+    public override void InitUI()
+    {
+        base.InitUI();
+        CloseUI();
+    }
+
     public override void CloseUI() => Host.Active = false;
 }

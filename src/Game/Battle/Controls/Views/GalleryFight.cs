@@ -31,15 +31,7 @@ public class GalleryFight : DialogUI
         (game.MapInfo, game.Mode, game.TimeLimit, game.GameInfo.Team) = (new Map(this), GameMode.None, game.DefaultTimeLimit, new TeamInfo());
         game.GameInfo.Team.SetHeros(Heroes.Select(Make));
         team.Show(game.GameInfo.Team);
-        Scenes.Load("road", () => Client.EventMgr.SendEvent(EventEnum.UI_EnterGameSight, true));
-        UI.HUD.Host.Active = true;
-    }
-
-    protected override void OnDisabled()
-    {
-        if (!Client.Inited) return;
-        Client.EventMgr.SendEvent(EventEnum.UI_EnterGameSight, false);
-        UI.HUD.CloseUI();
+        Scenes.Load("road");
     }
 
     private static HeroInfo Make(int id)
