@@ -196,6 +196,19 @@ public sealed class FightControlTests : IDisposable
         Assert.Equal(GameMode.Campaign, Client.Game.Mode);
     }
 
+    [Fact]
+    public void Drops_fly_into_a_row_that_slides_until_the_gold_at_its_end_is_seen()
+    {
+        var board = Open();
+        Client.Game.GameInfo.Reward.DroppedItems.AddRange(Enumerable.Range(18001, 6).Select(id => Client.Item.Item(id)!));
+        var row = Templates.CopyInto(Resources.Load<SceneObject>("kit/DropRow")!, board.Host);
+        game.Play(3);
+        var tiles = row.AllBelow<VictoryGoodsItem>();
+        Assert.Equal((7, "金币"), (tiles.Count(tile => tile.labName.Host.Active), tiles[^1].labName.Value));
+        Assert.NotNull(ShownElements.Reach(tiles[^1].itemIcon.Host));
+        Assert.Null(ShownElements.Reach(tiles[0].itemIcon.Host));
+    }
+
     [Theory]
     [InlineData(2)]
     [InlineData(7)]

@@ -110,6 +110,24 @@ public sealed class FightDisplayTests
     }
 
     [Fact]
+    public void The_camera_of_the_boss_room_circles_within_its_limits()
+    {
+        using var game = new GameHost();
+        var middle = new StagedFight(game, [8001], [9001], automatic: false).Heroes[0].Host;
+        var camera = GameModeWorldBossCamera.Ins;
+        (BrsCamera.Instance.IsEnabled, camera.IsEnabled) = (false, true);
+        camera.SetTarget(middle);
+        foreach (var (point, isHeld) in ((Vector2, bool)[])[(new(100, 1500), true), (new(1000, 600), true), (new(1000, 600), false)])
+        {
+            Input.FeedPointer(point, isHeld);
+            game.Step();
+        }
+        Assert.Equal(new Vector2(30, -60), camera.nowAngle);
+        Assert.InRange(Vector3.Distance(middle.Position, camera.Host.Position + camera.Host.Forward * camera.Radius), 0, 0.01f);
+        Assert.True(camera.Host.Position.Y > camera.Radius / 2);
+    }
+
+    [Fact]
     public void A_highlight_tints_the_rest_and_puts_everything_back()
     {
         using var game = new GameHost();

@@ -87,6 +87,7 @@ public class GalleryFight : DialogUI
             else if (who is Hero) BrsCamera.Instance.SetTarget(Hero.CurrentAliveLeader, lerp: true);
         }
 
+        public override void GameWinDelay() => DamageDialog.Show(UIInterface.MineDamageStatis, UIInterface.EnemyDamageStatis[..5]);
         public override void GameFailDelay() => UI.Interface.ShowDefeat();
         public override void GameTimeUpDelay() => UI.Interface.ShowTimeUp();
     }

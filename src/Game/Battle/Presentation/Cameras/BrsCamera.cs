@@ -12,6 +12,7 @@ public class BrsCamera : Component, IContactEnter, IContactExit
 
     [Own] public Camera Cam;
     [Own] public BoxVolume boxcTirgger;
+    [Own] public FightFraming? framing;
 
     /// <summary>Stands rigidly behind the target.</summary>
     public bool InEditMode;
@@ -38,7 +39,7 @@ public class BrsCamera : Component, IContactEnter, IContactExit
     [State] public SceneObject? Target;
     [State] public bool isFight;
     [State] public float CurrentAngleY;
-    [State] private Vector3 lag;
+    [State] private Vector3 lag, pulled;
 
     protected override void OnCreated()
     {
@@ -52,7 +53,7 @@ public class BrsCamera : Component, IContactEnter, IContactExit
         (TargetCharacter, Target) = (targetCharacter, targetCharacter.Host);
         int way = (int)MathF.Sqrt(Distance * Distance + Height * Height);
         (boxcTirgger.size, boxcTirgger.centre) = (new(1, 1, way / 2), new(0, 0, way / 4));
-        if (!lerp) Host.Position = Behind(Target.Position, RotOffset.Y, Target.Position.Y + Height);
+        if (!lerp) Host.Position = Behind(Target.Position, RotOffset.Y, Target.Position.Y + Height) + pulled;
     }
 
     public void SetAngleY(float y, bool lerp)
@@ -65,10 +66,14 @@ public class BrsCamera : Component, IContactEnter, IContactExit
     protected override void OnLateFrame()
     {
         if (!Target.Exists()) return;
+        Host.Position -= pulled;
         if (InEditMode) FallowInEdit(Target);
-        else if (!TargetCharacter.Exists() || !TargetCharacter.characterHealth.isAlive) return;
-        else if (IsGuide) GuideUpdate(Target);
-        else FollowTeam(Target);
+        else if (TargetCharacter.Exists() && TargetCharacter.characterHealth.isAlive)
+        {
+            if (IsGuide) GuideUpdate(Target);
+            else FollowTeam(Target);
+        }
+        Host.Position += pulled = framing?.Pullback ?? default;
     }
 
     private void FallowInEdit(SceneObject target) =>

@@ -4,6 +4,7 @@ using Engine;
 /// <summary>Keeps a fixed offset and angle to a point, and goes after it in even steps.</summary>
 public abstract class DuelCamera<T>(Vector3 offset, Vector3 angle) : Singleton<T> where T : DuelCamera<T>
 {
+    [Own] public FightFraming? framing;
     public Vector3 OffsetPos = offset, CameraAngle = angle;
 
     /// <summary>The longest step of a frame.</summary>
@@ -32,7 +33,7 @@ public abstract class DuelCamera<T>(Vector3 offset, Vector3 angle) : Singleton<T
         if (!target.Exists()) return;
         if (CharacterTarget.Exists() && CharacterTarget.Host != target) target.SetPositionZ(CharacterTarget.Host.Position.Z);
         if (Vector3.DistanceSquared(Host.Position, target.Position) <= MinMoveDistance * MinMoveDistance) return;
-        Host.Position = Smoothing.Towards(Host.Position, target.Position + OffsetPos, smoothMoveSpeed);
+        Host.Position = Smoothing.Towards(Host.Position, target.Position + OffsetPos + (framing?.Pullback ?? default), smoothMoveSpeed);
         Host.Angles = CameraAngle;
     }
 }

@@ -3,58 +3,70 @@ using Engine;
 using Game;
 
 /// <summary>
-/// Opens the view while fighters stand at its edge or under the controls, and closes it again afterwards. It works with whichever component
-/// places the camera, and so is written below them.
+/// Works out how the camera has to step aside, and if that isn't enough back, so that no fighter stands at the edge or under the controls.
+/// Whichever component places the camera adds <see cref="Pullback"/>; switched off, it asks for none.
 /// </summary>
 public class FightFraming : Component
 {
-    private const float HeadHeight = 2.2f, OpenTime = 0.35f, CloseTime = 1.6f;
+    private const float HeadHeight = 2.2f, AwayTime = 0.35f, ReturnTime = 1.2f;
 
     [Own] public Camera camera;
-    [Own] public FOVTween zoom;
 
     /// <summary>What the controls leave free: left, bottom, right and top as shares of the screen.</summary>
-    public Vector4 free = new(0.07f, 0.25f, 0.93f, 0.88f);
+    public Vector4 free = new(0.1f, 0.3f, 0.9f, 0.8f);
 
-    /// <summary>The most degrees that it opens to.</summary>
-    public float widest = 76;
+    /// <summary>The most metres that it steps back.</summary>
+    public float furthest = 8;
 
-    /// <summary>Who would need the view so many times wider belongs to another fight, and isn't waited for.</summary>
-    public float hopeless = 2.2f;
+    /// <summary>Who stands further than this from the line of sight belongs to another fight, and isn't waited for.</summary>
+    public float reach = 13;
 
-    [State] private float narrowest, speed;
+    /// <summary>Along the camera's own axes.</summary>
+    [State] private Vector3 offset, speed;
 
-    protected override void OnCreated() => narrowest = camera.fieldOfView;
+    public Vector3 Pullback => Vector3.Transform(offset, Host.Rotation);
+
+    protected override void OnDisabled() => offset = speed = Vector3.Zero;
 
     protected override void OnLateFrame()
     {
-        if (!camera.IsEnabled || zoom.IsEnabled || !GameManager.ins.Exists() || GameManager.ins.gameIsOver) return;
-        float goal = GameManager.ins.NotInBattle ? narrowest : Math.Clamp(Degrees(NeededSlope()), narrowest, widest);
-        camera.fieldOfView = Smoothing.Damp(camera.fieldOfView, goal, ref speed, goal > camera.fieldOfView ? OpenTime : CloseTime, Clock.Delta);
+        if (!camera.IsEnabled || !GameManager.ins.Exists() || GameManager.ins.gameIsOver) return;
+        var goal = Needed();
+        offset = Smoothing.Damp(offset, goal, ref speed, goal.Length() > offset.Length() ? AwayTime : ReturnTime, Clock.Delta);
     }
 
-    /// <summary>Half the height of the view, for each metre ahead, that brings everybody in.</summary>
-    private float NeededSlope()
+    private Vector3 Needed()
     {
+        // The edges of the free area, as metres aside for each metre ahead.
+        var slope = MathF.Tan(float.DegreesToRadians(camera.fieldOfView / 2)) * new Vector2(camera.Aspect, 1);
+        Vector2 low = (new Vector2(free.X, free.Y) * 2 - Vector2.One) * slope, high = (new Vector2(free.Z, free.W) * 2 - Vector2.One) * slope;
+
+        // The least and the most that the camera may step aside without stepping back.
+        Vector2 least = new(-reach), most = new(reach);
         var view = camera.View;
-        float needed = 0, most = hopeless * MathF.Tan(float.DegreesToRadians(narrowest / 2));
         foreach (var side in CharacterManager.allCharacters.Values)
             foreach (var fighter in side)
             {
-                if (!fighter.Exists() || !fighter.Host.ActiveInTree || !fighter.characterHealth.isAlive) continue;
-                float slope = MathF.Max(SlopeFor(fighter.Position, view), SlopeFor(fighter.Position + Vector3.UnitY * HeadHeight, view));
-                if (slope <= most) needed = MathF.Max(needed, slope);
+                if (!Counts(fighter)) continue;
+                Include(fighter.Position);
+                Include(fighter.Position + Vector3.UnitY * HeadHeight);
             }
-        return needed;
+
+        var lacking = (least - most) / (high - low);
+        float back = Math.Clamp(MathF.Max(lacking.X, lacking.Y), 0, furthest);
+        (least, most) = (least - high * back, most - low * back);
+        var middle = (least + most) / 2;
+        return new(Vector2.Clamp(Vector2.Zero, Vector2.Min(least, middle), Vector2.Max(most, middle)), -back);
+
+        void Include(Vector3 point)
+        {
+            var seen = Vector3.Transform(point, view) + offset;
+            if (seen.AsVector2().Length() > reach) return;
+            (least, most) = (Vector2.Max(least, seen.AsVector2() - high * seen.Z), Vector2.Min(most, seen.AsVector2() - low * seen.Z));
+        }
     }
 
-    private float SlopeFor(Vector3 point, in Matrix4x4 view)
-    {
-        var seen = Vector3.Transform(point, view);
-        if (seen.Z <= 0) return float.PositiveInfinity;
-        var edges = free * 2 - Vector4.One;
-        return MathF.Max(seen.X / camera.Aspect / (seen.X < 0 ? edges.X : edges.Z), seen.Y / (seen.Y < 0 ? edges.Y : edges.W)) / seen.Z;
-    }
-
-    private static float Degrees(float slope) => float.RadiansToDegrees(MathF.Atan(slope)) * 2;
+    /// <summary>On the march only the heroes do.</summary>
+    private static bool Counts(CharacterCom fighter) => fighter.Exists() && fighter.Host.ActiveInTree && fighter.characterHealth.isAlive
+        && (!GameManager.ins.NotInBattle || fighter.characterState.union == CharacterUnion.Union_2);
 }

@@ -8,7 +8,7 @@ public class UIHPWarning : Component
 {
     public Tween tweAlpha;
 
-    /// <summary>With none, it watches the bars over the heroes.</summary>
+    /// <summary>With none, it watches the heroes themselves.</summary>
     public HUDProgressBase[] huds = [];
     public float showWarningHP = 0.25f;
 
@@ -17,14 +17,14 @@ public class UIHPWarning : Component
 
     protected override void OnFrame()
     {
-        var watched = huds.Length > 0 ? Array.Find(huds, static hud => hud.ForeSlider.Value > 0) : Hero.CurrentAliveLeader?.characterHealth.hud.mHPProgress;
-        if (watched.Exists()) CheckHUD(watched);
-        else tweAlpha.Host.Active = false;
+        if (Array.Find(huds, static hud => hud.ForeSlider.Value > 0) is { } watched) CheckHUD(watched);
+        else Check(huds.Length == 0 && Hero.CurrentAliveLeader?.characterHealth is { } health ? health.HP / health.HPMax : 1);
     }
 
-    public void CheckHUD(HUDProgressBase hud)
+    public void CheckHUD(HUDProgressBase hud) => Check(hud.ForeSlider.Value);
+
+    private void Check(float left)
     {
-        float left = hud.ForeSlider.Value;
         tweAlpha.Host.Active = left < showWarningHP;
         if (left < showWarningHP) tweAlpha.duration = Smoothing.Blend(maxSpeed, minSpeed, left / showWarningHP);
     }
