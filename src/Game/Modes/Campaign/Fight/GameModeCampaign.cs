@@ -16,7 +16,7 @@ public partial class GameModeCampaign : GameModeBase
     private const int BossImmunityIcon = 8025221;
 
     /// <summary>The team halts so far before the middle of a place, and slows to this share of its pace when it gets there.</summary>
-    private const float StandOff = 3.2f, ArrivalPace = 0.6f, NearEnough = 1.2f;
+    private const float StandOff = 2.7f, ArrivalPace = 0.6f, NearEnough = 1.2f;
     private const float SecondsBetweenEnemies = 0.2f, SecondsInSmoke = 0.6f, SecondsBetweenOrders = 0.5f;
 
     /// <summary>The board covers more of the picture's head than of its foot.</summary>

@@ -9,7 +9,7 @@ public class AdventureWorldBoard : DialogUI
     public const string ITEM_NAME = "UI/Dialog/Adventure/AdventureWorldBoard";
 
     public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_AdventureWorld,
-        [UIItemName.MENU_BACKGROUND_NOCLICK_NO_BORDER, ITEM_NAME, UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM], 0);
+        [UIItemName.MENU_BACKGROUND_NOCLICK_NO_BORDER, UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM, ITEM_NAME], 0);
 
     public Text txtChapterName;
     public LoopListContent loopLevelList;
