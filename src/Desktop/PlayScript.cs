@@ -5,6 +5,7 @@ using System.Diagnostics;
 using System.Globalization;
 using System.Numerics;
 using Engine;
+using NorPlugin.Focus;
 
 /// <summary>Plays the game by a short list, one step a line. docs/walks/README.md tells the steps.</summary>
 internal sealed class PlayScript
@@ -74,6 +75,7 @@ internal sealed class PlayScript
             "until" => () => Await(() => ShownElements.Find(rest).Any(), $"{place}: {rest} can't be seen"),
             "gone" => () => Await(() => !ShownElements.Find(rest).Any(), $"{place}: {rest} doesn't go"),
             "tap" => () => Press(rest, 0, null, place),
+            "choose" => () => Choose(rest, place),
             "hold" when words.Length > 1 && Number(words[^1]) is { } seconds => () => Press(string.Join(' ', words[..^1]), seconds, null, place),
             "drag" when rest.Split(" to ") is [var from, var to] => () => Press(from, 0, to, place),
             "wait" when Number(rest) is { } seconds => () => Wait(seconds),
@@ -123,6 +125,28 @@ internal sealed class PlayScript
         Input.FeedKey(key, true);
         Input.FeedKey(key, false);
         yield return null;
+    }
+
+    /// <summary>With a remote control: arrows until the element has the focus, then the key that confirms.</summary>
+    private static IEnumerator Choose(string name, string place)
+    {
+        const float BetweenKeys = 0.6f;
+        (Key Key, Vector2 Way)[] arrows = [(Key.Up, Vector2.UnitY), (Key.Down, -Vector2.UnitY), (Key.Left, -Vector2.UnitX), (Key.Right, Vector2.UnitX)];
+        var waiting = Await(() => ShownElements.Reach(name) is not null, $"{place}: {name} can't be reached");
+        while (waiting.MoveNext()) yield return null;
+        for (var pause = Wait(BetweenKeys); pause.MoveNext();) yield return null;
+        var target = ShownElements.Find(name).First(element => ShownElements.Reach(element) is not null);
+        Dictionary<(SceneObject?, Key), int> tries = [];
+        for (var key = Key.Down; key != Key.Confirm;)
+        {
+            var focused = FocusManager.Ins.CurrentFocusItem is var item && item.Exists() ? item.Host : null;
+            var way = ShownElements.Middle(target) - (focused is null ? null : ShownElements.Middle(focused)) ?? -Vector2.UnitY;
+            key = focused is not null && target.GetAbove<FocusItem>()?.Host == focused ? Key.Confirm
+                : arrows.OrderBy(arrow => tries.GetValueOrDefault((focused, arrow.Key))).ThenByDescending(arrow => Vector2.Dot(arrow.Way, way)).First().Key;
+            if ((tries[(focused, key)] = tries.GetValueOrDefault((focused, key)) + 1) > 3) throw new TimeoutException($"{place}: no keys lead to {name}");
+            for (var struck = Strike(key); struck.MoveNext();) yield return null;
+            for (var pause = Wait(BetweenKeys); pause.MoveNext();) yield return null;
+        }
     }
 
     /// <param name="target">Where the pointer is drawn to before it is released.</param>
