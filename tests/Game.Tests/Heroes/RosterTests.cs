@@ -38,8 +38,7 @@ public sealed class RosterTests : IDisposable
     {
         game.Login();
         var heroes = Client.Hero.GetAllDatas(0, true);
-        Assert.Equal((20, 20 * ModHero.MAX_HERO_COUNT + 15),
-            (heroes.Count, Client.Hero.GetAllDatas(0, false).Sum(hero => Client.Hero.GetHeroDatas(hero.ID).Count)));
+        Assert.Equal((20, 20 * ModHero.MAX_HERO_COUNT), (heroes.Count, heroes.Sum(hero => Client.Hero.GetHeroDatas(hero.ID).Count)));
         var problems = new List<string>();
         foreach (var hero in heroes)
         {
@@ -47,8 +46,8 @@ public sealed class RosterTests : IDisposable
             Check(hero.Icon.Content.IsValid && hero.Icon.Frame.IsValid, "has no portrait");
             Check(Client.Hero.GetHeroData(hero.Icon.Content.ID)?.Data == hero, "shares his portrait");
             Check(hero.Career is not null, "has no career");
-            Check(hero.Skills is [{ IsGameSkill: true }, { IsGameSkill: true }, { IsGameSkill: true }, { IsGameSkill: false }],
-                "needs three skills to fight with and one beside");
+            Check(hero.Skills is [{ Initiative: true }, { Initiative: true }, { Initiative: true }, { Initiative: false }],
+                "needs three skills to cast and a passive one");
             Check(hero.Historys.Count == 6 && hero.Historys.TrueForAll(history => hero.Skills.Contains(history?.Skill)), "has histories about other skills");
             Check(hero.Talents.TrueForAll(talent => talent is { IsNullTalent: false }), "lacks a talent");
             Check(hero.GetHeroFuseItem?.ItemParam == hero.InitRank, "cannot be lifted to the next rank");
