@@ -62,7 +62,7 @@ public class PacketTests
         var token = Client.Login.Info.Token;
         bool? done = null;
         Client.DataPack.AddPack("System", "ReportPlayer", ["nobody", token, ""], success => done = success);
-        game.Until(() => GameHost.IsShown("玩家不存在！"));
+        game.Until(() => GameHost.IsShown("举报尚未开启！"));
         Assert.False(done);
         game.Play(3);
         Assert.Contains(game.Log, line => line.Contains("ReportPlayer") && line.Contains("***"));

@@ -59,13 +59,13 @@ public sealed class EventTests : IDisposable
     public void Entering_offers_its_steps_once_when_the_city_has_opened_and_no_script_runs()
     {
         UI.EventMgr.RegisterListener();
-        LuaApp.Ins.DoString("AppMain.running = 1", "test");
+        LuaApp.Ins.DoString("Waiting = AppMain:Start(coroutine.yield)", "test");
         BackGroundMovement.instance!.IsTweenPlayed = false;
         MainUI.Show();
         game.Play(3);
         Assert.False(UIEventManager.hasShowHookReward);
 
-        LuaApp.Ins.DoString("AppMain.running = 0", "test");
+        LuaApp.Ins.DoString("AppMain:Stop(Waiting)", "test");
         BackGroundMovement.instance.IsTweenPlayed = false;
         MainUI.Show();
         game.Play(1);
