@@ -87,6 +87,7 @@ internal sealed class Agenda
             {
                 var isKnown = habit.Next.TryGetValue(player, out var due);
                 if (isKnown && due > now) continue;
+                world.DrawFor("Habit " + habit.Act.Method.DeclaringType!.FullName);
                 habit.Next[player] = now + Math.Max(1, world.Dice.Next(habit.Seconds / 2, habit.Seconds * 3 / 2 + 1));
                 if (isKnown) world.Try(habit.Act.Method.Name, now, () => habit.Act(world.Find(player)!));
             }
@@ -111,6 +112,7 @@ internal sealed class Agenda
 
     private void CarryOut(Appointment appointment)
     {
+        world.DrawFor("Agenda " + appointment.What);
         if (appointment.Caller is { } caller)
         {
             world.Catalogue.Routes[appointment.What].Call(world.Find(caller)!, appointment.Arguments);

@@ -17,7 +17,6 @@ internal sealed class GameServer : IDisposable
     private readonly Accounts accounts;
     private readonly Faults faults;
     private readonly Task<Tables> tables;
-    private readonly Random dice;
     private readonly ITimer timer;
     private bool isOver;
 
@@ -26,7 +25,6 @@ internal sealed class GameServer : IDisposable
         (this.options, this.accounts, this.faults) = (options, accounts, faults);
         Population = options.Population;
         tables = Task.Run(() => Tables.Of(options.TableFile, options.TablePassword));
-        dice = options.Seed is { } seed ? new Random(seed) : new Random();
         timer = options.Clock.CreateTimer(_ => Tick(), null, Second, Timeout.InfiniteTimeSpan);
     }
 
@@ -192,7 +190,7 @@ internal sealed class GameServer : IDisposable
     {
         try
         {
-            return worlds.TryGetValue(server, out var world) ? world : worlds[server] = new World(server, FileOf(server), tables.Result, dice, options);
+            return worlds.TryGetValue(server, out var world) ? world : worlds[server] = new World(server, FileOf(server), tables.Result, options);
         }
         catch (InvalidOperationException e)
         {

@@ -13,22 +13,27 @@ internal static class Residents
     public static void MoveIn(World world)
     {
         foreach (var row in world.Tables["Resident"])
+        {
+            world.DrawFor("Zeal");
             Make(world.Replace(row.Text("ID"), []), row.Text("Nickname"), row.Int("Level"), row.Int("VipLevel"), world.Dice.NextDouble());
+        }
     }
 
     /// <summary>Makes a new account a middling player of a level, with a stocked bag and nothing left to be rewarded for the way there.</summary>
     public static void BeginAt(Player me, int level)
     {
         const double middling = 0.5;
+        const int grades = 6;
         var tables = me.World.Tables;
         level = Math.Clamp(level, 1, tables["Player"].Length);
         Make(me, "少侠" + me.Id, level, vip: level / 20, middling);
+        me.World.DrawFor("Stock");
         var receipt = new Receipt(me);
         foreach (var row in tables["Stock"].Where(row => row.Int("Level") <= level))
             foreach (var item in tables.Where("Item", "ItemType", row.Int("ItemType")).Take(row.Int("Kinds")))
                 receipt.Give(item.Id, row.Int("Amount"));
-        foreach (var kind in me.World.Dice.Some(tables["Equip"], 12))
-            me.AddEquip(kind, me.World.Dice.Next(1, 7), level, openHoles: 1);
+        foreach (var (index, kind) in me.World.Dice.Some(tables["Equip"], 2 * grades).Index())
+            me.AddEquip(kind, 1 + index % grades, level, openHoles: 1);
     }
 
     /// <param name="zeal">How much he has made of his level, from 0 to 1.</param>
@@ -51,9 +56,13 @@ internal static class Residents
         me.Change("Stamina", 120);
         me.ChangeStack(tables.Item(ItemType.Gem), 2000 + 100 * level);
 
+        world.DrawFor($"Roster {me.IsResident}");
         new Roster(me, level, zeal).Fill();
         foreach (var module in world.Modules)
+        {
+            world.DrawFor($"Furnish {module.GetType().Name} {me.IsResident}");
             module.Furnish(me);
+        }
         me.Power = me.Heroes.Sum(hero => Strength.Of(hero, tables));
     }
 }

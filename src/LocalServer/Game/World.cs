@@ -16,12 +16,16 @@ internal sealed partial class World : IDisposable
 
     /// <summary>What is to be done when the transaction is committed: before the answer leaves, and after it.</summary>
     private readonly List<Action> beforeAnswer = [], afterAnswer = [];
+    private readonly Dictionary<string, Random> diceByPurpose = [];
+    private readonly int seed;
     private Transaction? transaction;
     private Population population;
 
-    public World(int number, string file, Tables tables, Random dice, ServerOptions options)
+    public World(int number, string file, Tables tables, ServerOptions options)
     {
-        (Number, Tables, Dice, this.options) = (number, tables, dice, options);
+        (Number, Tables, this.options) = (number, tables, options);
+        seed = options.Seed ?? Random.Shared.Next();
+        DrawFor("");
         Modules = [.. Catalogue.Modules.Select(type => modules[type] = (Module)Activator.CreateInstance(type)!)];
         foreach (var module in Modules)
             module.World = this;
@@ -42,7 +46,7 @@ internal sealed partial class World : IDisposable
     public int Number { get; }
 
     public Tables Tables { get; }
-    public Random Dice { get; }
+    public Random Dice { get; private set; } = null!;
     public Agenda Agenda { get; }
     public IReadOnlyList<Module> Modules { get; }
     public Catalogue Catalogue => options.Catalogue;
@@ -97,6 +101,14 @@ internal sealed partial class World : IDisposable
 
     public void Remove<T>(string id = "") where T : class => Records.Put(Transaction.KindOf(typeof(T)), id, null);
 
+    /// <summary>
+    /// Takes up the dice of a route, an appointment, a habit or a step of setting up. Each has its own, so that with one seed a feature draws
+    /// the same whatever the others have drawn.
+    /// </summary>
+    public void DrawFor(string purpose) => Dice = diceByPurpose.TryGetValue(purpose, out var known)
+        ? known
+        : diceByPurpose[purpose] = new Random(purpose.Aggregate(seed, (hash, letter) => unchecked(hash * 31 + letter)));
+
     /// <summary>1, 2, 3 and so on, for each name.</summary>
     public int NextNumber(string name) => ++Change<Sequence>(name).Last;
 
@@ -127,6 +139,7 @@ internal sealed partial class World : IDisposable
                 options.Error?.Invoke($"No route serves {Printable(name)}");
                 throw new Refusal("功能暂未开放");
             }
+            DrawFor(name);
             values = route.Call(Enter(player), arguments);
             if (values.Parent is not null) values = values.Copy();
         });
@@ -192,6 +205,7 @@ internal sealed partial class World : IDisposable
         var refusal = Run($"Setting up {step}", Clock, () =>
         {
             if ((Read<Founding>() ?? Put("", new Founding(Now, []))).Steps.Contains(step)) return;
+            DrawFor(step);
             work();
             var founding = Read<Founding>()!;
             Put("", founding with { Steps = [.. founding.Steps, step] });
