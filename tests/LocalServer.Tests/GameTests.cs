@@ -11,6 +11,7 @@ public sealed class GameTests : ServerTest
     public async Task A_request_is_carried_out_once_however_often_it_comes()
     {
         using var client = await Play("player");
+        await client.Ask("Campaign", "Start", 1001);
         Clock.Pass(TimeSpan.FromMinutes(100));
         Assert.Equal(0, (await client.Ask("Campaign", "FightBoss", 1001, false)).Code());
         Server.GameFaults.Next(Fault.Drop);
@@ -57,6 +58,7 @@ public sealed class GameTests : ServerTest
         using var client = await Play("player");
         // Levels open one by one, and the energy of two fights is there.
         Assert.NotEqual(0, (await client.Ask("Campaign", "Start", 1003)).Code());
+        Assert.Equal(0, (await client.Ask("Campaign", "Start", 1001)).Code());
         Assert.Equal(0, (await client.Ask("Campaign", "FightBoss", 1001)).Code());
         Assert.Equal(0, (int)(await client.Ask("Campaign", "FightBoss", 1001)).Value(0));
         Assert.NotEqual(0, (await client.Ask("Campaign", "FightBoss", 1001)).Code());

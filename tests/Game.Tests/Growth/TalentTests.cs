@@ -59,14 +59,16 @@ public class TalentTests : GrowthTest
         game.See("请选择正确的组合置换");
         var dialog = DiscardedTalentDialog.Ins!;
         game.Until(() => dialog.contentUsing.GetItem(2) is not null && dialog.contentDiscarded.GetItem(0) is not null);
-        UiInput.Click(dialog.contentUsing.GetItem(0)!.Host);
-        UiInput.Click(dialog.contentUsing.GetItem(2)!.Host);
+        // Nobody has a talent twice: where the draw has brought the same kind again, the old one takes that place.
+        int place = Hero.Talents[2].Data == lost ? 2 : 0;
+        UiInput.Click(dialog.contentUsing.GetItem(2 - place)!.Host);
+        UiInput.Click(dialog.contentUsing.GetItem(place)!.Host);
         UiInput.Click(dialog.contentDiscarded.GetItem(0)!.Host);
         game.Tap("置换");
         game.Tap("确定");
         game.See("置换成功");
-        Assert.Same(lost, Hero.Talents[2].Data);
-        Assert.Same(Hero.Talents[2], Cell(2).butShowInfo.Info);
+        Assert.Same(lost, Hero.Talents[place].Data);
+        Assert.Same(Hero.Talents[place], Cell(place).butShowInfo.Info);
         TheServerAgrees();
     }
 
