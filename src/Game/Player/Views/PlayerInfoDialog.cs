@@ -69,7 +69,7 @@ public class PlayerInfoDialog : DialogUI
     public void ShowGuildBoard()
     {
         // The guild's screen lies below already.
-        if (UI.Dialog.CurrentMenu is UIType.Menu_Guild or UIType.Menu_GuildManager) UI.Dialog.CloseUI();
+        if (GuildMenu.Current is not null) UI.Dialog.CloseUI();
         else if (Client.Me.Guild is not null) GuildBoard.Show();
         else GuildJoinBoard.Show();
     }

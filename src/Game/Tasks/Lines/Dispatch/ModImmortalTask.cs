@@ -4,6 +4,8 @@ using NorPlugin.Data.SQLite;
 
 public class ModImmortalTask : ClientModule
 {
+    public NotifyMark NotifyMark { get; } = new();
+
     public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("ImmortalTask");
 
     /// <summary>Whether a hero is away on a task; nobody is before there are any.</summary>

@@ -1,0 +1,64 @@
+namespace GameUI;
+
+using Engine;
+using GameClient;
+
+/// <summary>Lets the player choose a guild's picture.</summary>
+public class GuildIconDialog : DialogUI
+{
+    public const string ITEM_NAME = "UI/Dialog/Guild/GuildIconDialog";
+    public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GuildIcon, [UIItemName.DIALOG_BACKGROUND, ITEM_NAME]);
+
+    public LoopListContent looplistIcon;
+    private Action<int>? onSelect;
+
+    public static GuildIconDialog? instance => Newest.Of<GuildIconDialog>();
+    public int selectedIconID { get; private set; }
+
+    public static void Show(Action<int> onSelect) => UI.Dialog.ShowUI<GuildIconDialog>(ThisInfo, dialog => dialog.onSelect = onSelect);
+
+    public override void SetData()
+    {
+        selectedIconID = Client.Me.Guild?.IconID ?? Client.Guild.DefaultIconID;
+        looplistIcon.setData([.. Client.Guild.GetAvailableIcons()]);
+    }
+
+    public void ChooseAvatar(int iconID)
+    {
+        selectedIconID = iconID;
+        looplistIcon.RefreshItemData();
+    }
+
+    public void BtnOK()
+    {
+        if (selectedIconID <= 0)
+        {
+            TextTip.Show("请选择");
+            return;
+        }
+        var receiver = onSelect;
+        onSelect = null;
+        CloseIfOnTop();
+        receiver?.Invoke(selectedIconID);
+    }
+}
+
+public class GuildIconItem : BaseLoopListItem, IPointerClick
+{
+    public Image sprIcon;
+    public SceneObject goSelectedTag;
+    [State] private HeadIconInfo? info;
+
+    public override void OnSetItemData(int index, object data)
+    {
+        base.OnSetItemData(index, data);
+        info = (HeadIconInfo)data;
+        Host.Name = $"icon{info.ID}";
+        sprIcon.Show(info.Icon);
+        RefreshData();
+    }
+
+    public override void RefreshData() => goSelectedTag.Active = info?.ID == GuildIconDialog.instance?.selectedIconID;
+
+    public void OnPointerClick(PointerEvent e) => GuildIconDialog.instance?.ChooseAvatar(info!.ID);
+}

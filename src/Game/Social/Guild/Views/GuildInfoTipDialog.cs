@@ -1,0 +1,53 @@
+namespace GameUI;
+
+using Engine;
+using GameClient;
+
+/// <summary>The card of any guild.</summary>
+public class GuildInfoTipDialog : DialogUI
+{
+    public const string ITEM_NAME = "UI/Dialog/Guild/GuildInfoTipDialog";
+    public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GuildInfo, [UIItemName.DIALOG_BACKGROUND, ITEM_NAME]);
+
+    public Image spricon;
+    public Text labName, labID, labRanking, labCount, labTip, txtLevel;
+    private GuildInfo? info;
+
+    public static void Show(GuildInfo info) => UI.Dialog.ShowWith<GuildInfoTipDialog>(ThisInfo, dialog => dialog.info = info);
+
+    public override void SetData()
+    {
+        if (info is null) return;
+        spricon.Show(info.Icon.Content);
+        labName.Value = info.Name;
+        labID.Value = $"帮会ID：{info.ID}";
+        labRanking.Value = $"{info.Ranking}";
+        labCount.Value = $"{info.CurrentMembers}/{info.MembersLimit}";
+        labTip.Value = info.Notice == "" ? GuildSummary.NoNotice : info.Notice;
+        txtLevel.Value = $"{info.Level}";
+    }
+}
+
+/// <summary>A guild's row on the leaderboard.</summary>
+public class GuildRankingItem : BaseLoopListItem, IPointerClick
+{
+    public Image sprIcon, imgRankIcon;
+    public Text labName, labLevel, labExp, labRanking;
+    [State] private GuildInfo? data;
+
+    public override void OnSetItemData(int index, object obj)
+    {
+        base.OnSetItemData(index, obj);
+        data = (GuildInfo)obj;
+        sprIcon.Show(data.Icon.Content);
+        labName.Value = data.Name;
+        labLevel.Value = $"等级：{UIData.StrColorDarkGreen}{data.Level}{UIData.StrColorEnd}";
+        labExp.Value = $"建设值：{UIData.StrColorDarkGreen}{data.Level.Exp}{UIData.StrColorEnd}";
+        bool isSeal = data.Ranking is >= 1 and <= 3;
+        (imgRankIcon.Host.Active, labRanking.Host.Active) = (isSeal, !isSeal);
+        if (isSeal) imgRankIcon.Sprite = AtlasManager.GetSprite("Text_Rank_" + data.Ranking);
+        else labRanking.Value = $"{data.Ranking}";
+    }
+
+    public void OnPointerClick(PointerEvent e) => GuildInfoTipDialog.Show(data!);
+}
