@@ -12,7 +12,7 @@ internal sealed partial class Player
             State["Player"] = new JsonObject { ["ID"] = Id, ["Nickname"] = "", ["CreateAt"] = World.Now, ["VipLevel"] = 0, ["VipPaidGem"] = 0 };
             GiveBelongings();
         }
-        foreach (var needed in (string[])["Bag", "Immortal", "LimitTimeTask"])
+        foreach (var needed in (string[])["Bag", "LimitTimeTask"])
             State.Object(needed);
         _ = Today;
         foreach (var growing in (string[])["Gold", "Exp", "Stamina"])

@@ -24,16 +24,22 @@ public abstract class GuildMenu : DialogUI
     protected static BaseUIInfo Describe(UIType type, string part, bool changeStack = false) =>
         new(type, [UIItemName.GUILD_MENU_BACKGROUND_NOCLICK, part, UIItemName.DIALOG_GUILD_TOP, UIItemName.DIALOG_GUILD_BOTTOM], 0, changeStack);
 
-    /// <summary>Fetches the guild first. A menu that lies further down is gone back to, so that the bar's tabs don't pile up.</summary>
+    /// <summary>Fetches the guild first.</summary>
     protected static void Open(BaseUIInfo menu)
     {
         if (!Client.Guild.GetFunc().CheckUnlocked() || UI.Dialog.CurrentMenu == menu.Type) return;
         Client.Guild.GetMyGuildInfo(Then(() =>
         {
             if (Client.Me.Guild is null) GiveWay();
-            else if (UI.Dialog.HasMenuType(menu.Type, isCurrent: false)) UI.Dialog.UIBackTo(new UIStack(menu.Type));
-            else UI.Dialog.ShowUI<GuildMenu>(menu);
+            else Bring(menu);
         }));
+    }
+
+    /// <summary>A menu that lies further down is gone back to, so that the bar's tabs don't pile up.</summary>
+    protected static void Bring(BaseUIInfo menu)
+    {
+        if (UI.Dialog.DialogStack.Any(entry => entry.Menu == menu.Type)) UI.Dialog.UIBackTo(new UIStack(menu.Type));
+        else UI.Dialog.ShowUI<GuildMenu>(menu);
     }
 
     protected override void OnEnabled() => this.ListenWhileShown(RefreshInfo, Changes);

@@ -1,20 +1,125 @@
 namespace GameClient;
 
+using NorPlugin.Data.Json;
 using NorPlugin.Data.SQLite;
 
+/// <summary>The guild's tasks, on which teams of idle heroes are sent away for a time. Those not begun are dealt anew at fixed hours, or on demand.</summary>
 public class ModImmortalTask : ClientModule
 {
+    private const string RefreshedKey = "ImmortalTask_Refreshed";
+
+    private readonly List<ImmortalTaskInfo> taskInfoList = [];
+    private readonly NotifyMark renewalMark = new();
+    private Dictionary<int, ImmortalTaskData> taskDataList = [];
+    private Dictionary<int, ImmortalHeroType> heroType = [];
+    private Dictionary<int, ItemAmount> taskRewardList = [];
+
+    /// <summary>Hours of the day, ascending.</summary>
+    private int[] refreshTime = [];
+    private long lastTime;
+
+    /// <summary>New tasks have been fetched because their hour came. They are only while somebody listens.</summary>
+    public event Action? OnAutoRefresh;
+
     public NotifyMark NotifyMark { get; } = new();
+    public float HonourPerMin => Client.System.GetMiscValue<float>("Immortal.HonourPerMin");
+    public float FinishNowCostPerMin => Client.System.GetMiscValue<float>("Immortal.FinishNowCostPerMin");
+
+    public int TodayRefreshedTimes { get => Client.System.DailyValue[RefreshedKey].OptInt(); set => Client.System.DailyValue[RefreshedKey] = value; }
+    public int TodayCanRefreshTimes => Client.Me.Guild?.LevelData.ImmortalRefresh ?? 0;
+
+    /// <summary>The finished first, then the running, then the rest; among each the longest first.</summary>
+    public List<ImmortalTaskInfo> TaskInfoList =>
+    [
+        .. taskInfoList.OrderBy(task => task.GetState() switch { ImmortalTaskState.Completed => 0, ImmortalTaskState.Doing => 1, _ => 2 })
+            .ThenByDescending(task => task.Data.Duration),
+    ];
 
     public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("ImmortalTask");
+    public ImmortalTaskData? GetTaskData(int taskID) => taskDataList.GetValueOrDefault(taskID);
+    public ImmortalHeroType? GetHeroType(int id) => heroType.GetValueOrDefault(id);
+    public ItemAmount? GetTaskReward(int id) => taskRewardList.GetValueOrDefault(id);
 
-    /// <summary>Whether a hero is away on a task; nobody is before there are any.</summary>
-    public bool IsWorkingHero(int heroId) => false;
+    public bool IsWorkingHero(int heroId)
+    {
+        foreach (var task in taskInfoList)
+            if (task.IsWorkingHero(heroId)) return true;
+        return false;
+    }
 
     public override void InitData(DbAccess db)
     {
-        var row = db.ReadFullTable("ImmortalTaskReward");
-        while (row.Read())
-            if (Client.Item.Item((int)row.GetValue("ItemID")) is { } item) item.GetWayInfo.DroppedInImmortals = true;
+        taskDataList = db.Rows("ImmortalTask", row => new ImmortalTaskData(row)).ToDictionary(task => task.ID);
+        heroType = db.Rows("ImmortalTaskHeroType", row => new ImmortalHeroType(row)).ToDictionary(type => type.ID);
+        taskRewardList = db.Rows("ImmortalTaskReward",
+            row => KeyValuePair.Create((int)row.GetValue("ID"), new ItemAmount((int)row.GetValue("ItemID"), (int)row.GetValue("ItemAmount")))).ToDictionary();
+        foreach (var reward in taskRewardList.Values) reward.Data?.GetWayInfo.DroppedInImmortals = true;
+        refreshTime = [.. Client.System.GetMiscValue("Immortal.AutoRefresh").Split('|').Select(int.Parse)];
+    }
+
+    public override void InitInfo(JObject json)
+    {
+        NotifyMark.SetParentNotify(Client.Guild.NotifyMark);
+        renewalMark.SetParentNotify(NotifyMark);
+        SetTasks(json["Immortal"].OptObject());
+        Client.Timer.AddUpdateTimer(2, CheckNotify);
+        Client.Timer.AddTimer(DateTimeExt.GetDayStart(Client.System.NowTimeStamp) + GetNextAutoRefreshTime() * 3600, AutoUpdateInfo);
+    }
+
+    public override void ResetInfo()
+    {
+        SetTasks([]);
+        renewalMark.Reset();
+        NotifyMark.Reset();
+        lastTime = 0;
+    }
+
+    /// <summary>An hour; 24 and more are tomorrow's.</summary>
+    public int GetNextAutoRefreshTime() => refreshTime.FirstOrDefault(hour => hour > Client.System.NowTime.Hour, refreshTime[0] + 24);
+
+    /// <summary>Whether one of the hours has come since the tasks were dealt.</summary>
+    public bool IsAutoRefresh()
+    {
+        var now = Client.System.NowTime;
+        return lastTime < now.Date.AddHours(refreshTime.LastOrDefault(hour => hour <= now.Hour, refreshTime[^1] - 24)).ToTimeStamp();
+    }
+
+    public void SetLastRefreshTime(long time) => lastTime = time;
+
+    public void AutoUpdateInfo()
+    {
+        renewalMark.ChangeNotify(GetFunc() is { Unlocked: true } && Client.Me.Guild is not null && IsAutoRefresh());
+        if (!renewalMark || OnAutoRefresh is null) return;
+        UpdateInfo(success =>
+        {
+            if (success) OnAutoRefresh?.Invoke();
+        });
+    }
+
+    /// <summary>Asks only when there can be new tasks.</summary>
+    public void UpdateInfo(Action<bool>? onDone)
+    {
+        if (taskInfoList.Count > 0 && !IsAutoRefresh()) onDone?.Invoke(true);
+        else Client.DataPack.Request("Immortal", "UpdateInfo", [], reply => SetTasks(reply[0].OptArray()), onDone);
+    }
+
+    public void RefreshInfo(Action<bool>? onDone) => Client.DataPack.Request("Immortal", "RefreshInfo", [], reply =>
+    {
+        SetTasks(reply[0].OptArray());
+        TodayRefreshedTimes++;
+    }, onDone);
+
+    private void SetTasks(IEnumerable<JToken> tasks)
+    {
+        foreach (var task in taskInfoList) task.NotifyMark.ChangeNotify(false);
+        renewalMark.ChangeNotify(false);
+        taskInfoList.Clear();
+        taskInfoList.AddRange(tasks.Select(json => json.AsObject()).Where(ImmortalTaskInfo.IsKnown).Select(json => new ImmortalTaskInfo(json)));
+    }
+
+    private void CheckNotify()
+    {
+        foreach (var task in taskInfoList) task.CheckNotify();
+        if (Client.Me.Guild is null) renewalMark.ChangeNotify(false);
     }
 }

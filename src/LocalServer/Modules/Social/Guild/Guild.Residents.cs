@@ -59,11 +59,11 @@ internal sealed partial class Guild
         }
     }
 
-    /// <summary>Where no player has a say, an officer answers. He turns away who has less than half his level.</summary>
+    /// <summary>Where no player has a say, an officer answers. He turns away who has only just reached the level that is asked for.</summary>
     private void LetResidentAnswer(GuildRecord guild, Player applicant)
     {
         if (!guild.Officers.All(Residents.IsResident) || guild.Officers.FirstOrDefault(id => guild.Members[id].LastLogin is null) is not { } officer) return;
-        var isWelcome = applicant.Level * 2 >= World.Card(officer)!.Level;
+        var isWelcome = applicant.Level >= guild.RequireLevel + 3;
         World.Agenda.Ask(officer, inSeconds: Dice.Next(8, 16), isWelcome ? "Guild.AcceptJoin" : "Guild.RefuceJoin", applicant.Id);
     }
 
