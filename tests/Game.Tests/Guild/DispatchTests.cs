@@ -76,7 +76,7 @@ public sealed class DispatchTests : IDisposable
         int id = (int)tasks[0]!["ID"]!, type = (int)tasks[0]!["Require"]![0]!;
         var fighting = other.Snapshot["Campaign"]!["Team"]!.AsArray().Select(hero => (int?)hero).ToList();
         int spare = other.Snapshot["Hero"]!.AsObject().Select(hero => int.Parse(hero.Key))
-            .First(hero => !fighting.Contains(hero) && (Client.Hero.GetHeroData(hero)!.Data.HeroType & type) == type);
+            .First(hero => !fighting.Contains(hero) && (Client.Hero.Item(hero)!.Data.HeroType & type) == type);
 
         foreach (JsonArray team in new JsonArray[] { [], [fighting[0]], [spare, spare], [1] }) other.Refused("Immortal.Start", id, team);
         other.Ask("Immortal.Start", id, new JsonArray(spare, null));
