@@ -3,6 +3,7 @@ namespace GameClient;
 public class ModHome : ClientModule
 {
     public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("Home");
+    public SystemFunc? GetAdmirStarFunc() => Client.FuncMgr.GetFunc("Home.AdmireStar");
 }
 
 /// <summary>The player's mansion.</summary>

@@ -1,5 +1,7 @@
 namespace GameClient;
 
+using NorPlugin.Data.SQLite;
+
 /// <summary>A condition made of others.</summary>
 public abstract class ComboChecker : TaskChecker
 {
@@ -11,6 +13,15 @@ public abstract class ComboChecker : TaskChecker
     {
         CheckerList.Add(checker);
         checker.OnTaskComplete += () => Check();
+    }
+
+    /// <summary>Adds the two conditions of a table's row: RequireType_1, RequireParam_1, RequireGoal_1 and the same with 2. A missing one is met.</summary>
+    public void AddRequirements(DbReader row)
+    {
+        for (int slot = 1; slot <= 2; slot++)
+            Add(row.GetNullableString($"RequireType_{slot}") is { } kind
+                ? CreateChecker(kind, row.GetNullableString($"RequireParam_{slot}"), row.OptValue($"RequireGoal_{slot}", 0), new NormalTaskStat())
+                : CreateDefaultChecker());
     }
 
     public override void OnEnable()

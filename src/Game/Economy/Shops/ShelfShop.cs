@@ -64,7 +64,7 @@ public abstract class ShelfShop<TGoods>(string module, int id, IReadOnlyList<int
     }
 
     /// <summary>The shop is gone: it checks nothing and lights no dot any more.</summary>
-    public void Stop()
+    public virtual void Stop()
     {
         Client.Timer.RemoveUpdateTimer(CheckInterval, Update);
         NotifyMark.Reset();

@@ -32,7 +32,7 @@ public class ItemGetWayShop(ShopType type, ItemData data) : FuncGetWay(Client.Sh
 public class ItemGetWayActivityShop(ActivityShopInfo? shop, ItemData data) : FuncGetWay(Client.ActivityShop.GetFunc(), () => ActivityShopBoard.Show(shop))
 {
     public override string GetName => shop?.Name ?? base.GetName;
-    public override bool ShowGreenPoint => shop?.OnSaleItems.Exists(goods => goods.Item == data && !goods.IsSoldOut) == true;
+    public override bool ShowGreenPoint => shop?.OnSaleItems?.Exists(goods => goods.Item.Data == data && !goods.IsSoldOut) == true;
 }
 
 public class ItemGetWayAltar(int altar) : FuncGetWay(Client.Altar.GetFunc(), AltarBoard.Show)

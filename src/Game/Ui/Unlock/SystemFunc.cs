@@ -44,10 +44,7 @@ public class SystemFunc
         Icon = Client.Icon.Item(row.GetNullable<int>("Icon"));
         IsNortify = row.OptValue("IsNortify", false);
         RequireFuncName = row.GetNullableString("RequireFunc");
-        for (int slot = 1; slot <= 2; slot++)
-            Checker.Add(row.GetNullableString($"RequireType_{slot}") is { } kind
-                ? TaskChecker.CreateChecker(kind, row.GetNullableString($"RequireParam_{slot}"), row.OptValue($"RequireGoal_{slot}", 0), new NormalTaskStat())
-                : TaskChecker.CreateDefaultChecker());
+        Checker.AddRequirements(row);
         Checker.OnTaskComplete += _OnCheckerComplete;
         ShortDescription = row.OptValue("ShortDescription", "");
         Description = row.OptValue("Description", "");

@@ -3,12 +3,47 @@ namespace LocalServer.Modules;
 using System.Text.Json.Nodes;
 using LocalServer.Game;
 
-/// <summary>The draws and packages of the mall; none is on offer.</summary>
-internal sealed class Mall : Module
+/// <summary>The packages and draws of the mall, and what is told of other players' luck in them.</summary>
+internal sealed partial class Mall : Module
 {
+    private const int KeptBroadcasts = 30;
+
+    internal enum MallType { Privilege = 1, LuckyCat, One, Package }
+
+    private sealed record MallBroadcast(long Time, string Nickname, int Amount);
+
+    private sealed class MallNews
+    {
+        public List<MallBroadcast> Lines { get; set; } = [];
+    }
+
     public JsonArray InitLimitHero(Player me, int held = 0, int version = 0) => [null, 0, new JsonArray()];
 
-    public JsonArray InitLuckyOne(Player me) => [];
+    public JsonArray GetMallBroadcast(Player me, MallType type, int activity, long since) =>
+    [
+        (World.Read<MallNews>($"{type}")?.Lines ?? []).Where(line => line.Time > since)
+            .ToJson(line => new JsonObject { ["Time"] = line.Time, ["Nickname"] = line.Nickname, ["Amount"] = line.Amount }),
+    ];
 
-    public JsonArray QueryPackage(Player me, JsonArray held) => [ActivityShop.Gone(held), new JsonObject()];
+    public override void Populate()
+    {
+        SeedLuckyCat();
+        OpenLottery(World.Change<Lottery>());
+    }
+
+    public override void Plan(Agenda agenda)
+    {
+        agenda.Habit(90, LetResidentFeedCat);
+        agenda.Habit(120, LetResidentBuyShares);
+        agenda.Habit(900, LetResidentBuyPackage);
+    }
+
+    private void Broadcast(MallType type, string name, int amount)
+    {
+        var news = World.Change<MallNews>($"{type}");
+        news.Lines = [.. news.Lines.Append(new MallBroadcast(Now, name, amount)).TakeLast(KeptBroadcasts)];
+    }
+
+    /// <summary>So many residents, of those who have come far enough for the mall.</summary>
+    private List<Card> SomeCustomers(int count) => Dice.Some(World.ResidentCards.Where(card => card.Level >= 20), count);
 }

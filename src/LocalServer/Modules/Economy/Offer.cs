@@ -53,9 +53,12 @@ internal sealed record Offer(Row Row, int Id, long Start, long End)
     public JsonObject Versioned(JsonObject json)
     {
         json["ID"] = Id;
-        json["Version"] = BinaryPrimitives.ReadInt32LittleEndian(SHA256.HashData(Encoding.UTF8.GetBytes(json.ToJsonString()))) & int.MaxValue;
+        json["Version"] = VersionOf(json);
         return json;
     }
+
+    public static int VersionOf(JsonObject json) =>
+        BinaryPrimitives.ReadInt32LittleEndian(SHA256.HashData(Encoding.UTF8.GetBytes(json.ToJsonString()))) & int.MaxValue;
 
     /// <summary>The same for an activity, with what all kinds share from the columns "Sort", "Title", "ShortDesc", "ShowType" and "Icon".</summary>
     public JsonObject AsActivity(JsonObject json)

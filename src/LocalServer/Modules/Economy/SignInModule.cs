@@ -3,121 +3,117 @@ namespace LocalServer.Modules;
 using System.Text.Json.Nodes;
 using LocalServer.Game;
 
-/// <summary>One reward for each day of the month, and more for signing in often.</summary>
+/// <summary>One reward for each date of the month, and chests for signing in often. Its days end at midnight, not with the game's day.</summary>
 internal sealed class SignInModule : Module
 {
-    private const int CalendarVersion = 1;
-    private const int RemedyCost = 20;
-    private const int DoubleEvery = 5;
+    private sealed class Attendance
+    {
+        public int Total { get; set; }
+        public SignedMonth Month { get; set; } = new();
+    }
 
-    /// <summary>What the days give in turn.</summary>
-    private static readonly (ItemType Type, int Amount)[] gifts =
-        [(ItemType.Gold, 20_000), (ItemType.ExpPotion, 5), (ItemType.Gem, 50), (ItemType.StaminaPotion, 2), (ItemType.SweepTicket, 3)];
+    private sealed class SignedMonth
+    {
+        public DateOnly First { get; set; }
+        public HashSet<int> Days { get; set; } = [];
+        public HashSet<int> Doubled { get; set; } = [];
 
-    /// <summary>Signed days, the chest picture, and the gems inside.</summary>
-    private static readonly (int Days, int Picture, int Gems)[] chests = [(3, 1, 50), (7, 2, 100), (14, 3, 200), (25, 4, 500)];
+        /// <summary>The days on which another was made up for.</summary>
+        public HashSet<int> Remedies { get; set; } = [];
+        public HashSet<int> Chests { get; set; } = [];
+    }
 
-    public override long? Measure(Player me, string kind, string parameter) => kind == "SignInCount" ? me.Private.Int("TotalSignIn") : null;
+    private int Today => World.Date.Day;
+    private int DaysOfMonth => DateTime.DaysInMonth(World.Date.Year, World.Date.Month);
+
+    public override long? Measure(Player me, string kind, string parameter) => kind == "SignInCount" ? me.Part<Attendance>().Total : null;
+
+    /// <summary>An old hand has come on most days of the month.</summary>
+    public override void Furnish(Player me)
+    {
+        if (me.IsResident || me.Level < 30) return;
+        MonthOf(me).Days = [.. Enumerable.Range(1, Today - 1).Where(day => day % 9 != 0)];
+        me.Part<Attendance>().Total = MonthOf(me).Days.Count;
+    }
 
     public JsonArray GetData(Player me, int version, int year, int month)
     {
-        var today = World.Date;
-        return (version, year, month) == (CalendarVersion, today.Year, today.Month) ? [null] : [Calendar(today)];
+        JsonObject calendar = new()
+        {
+            ["Year"] = World.Date.Year,
+            ["Month"] = World.Date.Month,
+            ["List"] = Enumerable.Range(1, DaysOfMonth).Select(Gift)
+                .ToJson(gift => new JsonArray(gift.Id, gift.Int("ItemID"), gift.Int("ItemAmount"), gift.Int("VipLevel"), gift.Int("RemedyCost"))),
+            ["Reward"] = Tables["SignInChest"].ToJson(chest => new JsonArray(NeedDay(chest), chest.Id, chest.Pairs().ToJson(goods => goods.ToJson()))),
+        };
+        calendar["Version"] = Offer.VersionOf(calendar);
+        return [(version, year, month) == (calendar.Int("Version"), World.Date.Year, World.Date.Month) ? null : calendar];
     }
 
     public JsonArray RefreshSignIn(Player me)
     {
-        var state = Month(me);
+        var month = MonthOf(me);
         return
         [
-            World.Date.Month, state.Object("Days").Count, me.Private.Int("TotalSignIn"), state.Int("Remedies"),
-            me.Today.Bool("SignIn_Normal"), me.Today.Bool("SignIn_VIP"), me.Today.Bool("SignIn_Remedy"),
-            state.Object("Days").DeepClone(), state.Object("Chests").DeepClone(),
+            World.Date.Month, month.Days.Count, me.Part<Attendance>().Total, month.Remedies.Count,
+            month.Days.Contains(Today), month.Doubled.Contains(Today), month.Remedies.Contains(Today), ToJson(month.Days), ToJson(month.Chests),
         ];
     }
 
     [Needs("SignIn")]
     public JsonArray SignIn(Player me)
     {
-        var day = World.Date.Day;
-        Receipt receipt = new(me);
-        var isPaid = false;
-        if (!me.Today.Bool("SignIn_Normal"))
-        {
-            me.Today["SignIn_Normal"] = isPaid = true;
-            Sign(me, day, receipt);
-        }
-        if (Vip(day) > 0 && me.VipLevel >= Vip(day) && !me.Today.Bool("SignIn_VIP"))
-        {
-            me.Today["SignIn_VIP"] = isPaid = true;
-            Give(receipt, day);
-        }
-        if (!isPaid)
-            throw new Refusal("今日已签到！");
-        return [Month(me).Object("Days").Count, me.Private.Int("TotalSignIn"), true, me.Today.Bool("SignIn_VIP"), receipt.Amounts()];
+        var month = MonthOf(me);
+        var receipt = Sign(me, Today);
+        Check.That(receipt.Lines.Count > 0, "今日已签到！");
+        return [month.Days.Count, me.Part<Attendance>().Total, true, month.Doubled.Contains(Today), receipt.Amounts()];
     }
 
-    /// <summary>Makes up for the first missed day, once a day.</summary>
+    /// <summary>Makes up for the first missed day, once a day, after signing in.</summary>
     [Needs("SignIn")]
-    public JsonArray RemedySignIn(Player me, int month, int day)
+    public JsonArray RemedySignIn(Player me, int number, int day)
     {
-        var today = World.Date;
-        var state = Month(me);
-        var first = Enumerable.Range(1, today.Day).First(d => d == today.Day || !state.Object("Days").ContainsKey(d.ToString()));
-        if (month != today.Month || day != first || day >= today.Day || !me.Today.Bool("SignIn_Normal") || me.Today.Bool("SignIn_Remedy")
-            || state.Int("Remedies") >= me.VipRow.Int("RemedyCount"))
-            throw new Refusal("当前不能补签！");
-        Receipt receipt = new(me);
-        receipt.Take(ItemType.Gem, RemedyCost);
-        me.Today["SignIn_Remedy"] = true;
-        state.Increase("Remedies", 1);
-        Sign(me, day, receipt);
-        if (Vip(day) > 0 && me.VipLevel >= Vip(day))
-            Give(receipt, day);
-        var gems = me.Amount(ItemType.Gem);
-        return [state.Object("Days").Count, me.Private.Int("TotalSignIn"), state.Int("Remedies"), gems, receipt.Amounts()];
+        var month = MonthOf(me);
+        var missed = Enumerable.Range(1, Today - 1).Except(month.Days).Take(1);
+        Check.That(number == World.Date.Month && missed.Contains(day) && month.Days.Contains(Today), "当前不能补签！");
+        Check.That(month.Remedies.Count < me.VipRow.Int("RemedyCount") && month.Remedies.Add(Today), "当前不能补签！");
+        new Receipt(me).Take(ItemType.Gem, Gift(day).Int("RemedyCost"));
+        var amounts = Sign(me, day).Amounts();
+        return [month.Days.Count, me.Part<Attendance>().Total, month.Remedies.Count, me.Amount(ItemType.Gem), amounts];
     }
 
     [Needs("SignIn")]
     public JsonArray GetSignInReward(Player me, int days)
     {
-        var state = Month(me);
-        var chest = Array.Find(chests, c => c.Days == days);
-        if (chest.Days == 0 || state.Object("Days").Count < days || state.Object("Chests").Bool(days.ToString()))
-            throw new Refusal("现在不能领取！");
-        state.Object("Chests")[days.ToString()] = true;
-        return [new Receipt(me).Give(ItemType.Gem, chest.Gems).Amounts()];
+        var month = MonthOf(me);
+        var chest = Array.Find(Tables["SignInChest"], row => NeedDay(row) == days);
+        Check.That(chest is not null && month.Days.Count >= days && month.Chests.Add(days), "现在不能领取！");
+        return [new Receipt(me, Overflow.Refuse).Give(chest.Pairs()).Amounts()];
     }
 
-    private JsonObject Calendar(DateOnly today)
+    /// <summary>Pays what is still due for a day: its gift, and the same again from its VIP level on.</summary>
+    private Receipt Sign(Player me, int day)
     {
-        JsonArray days = [], rewards = [];
-        for (var day = 1; day <= DateTime.DaysInMonth(today.Year, today.Month); day++)
-            days.Add(new JsonArray(day, Tables.Item(gifts[day % gifts.Length].Type).Id, gifts[day % gifts.Length].Amount, Vip(day), RemedyCost));
-        foreach (var (needed, picture, gems) in chests)
-            rewards.Add(new JsonArray(needed, picture, new JsonArray(new JsonArray(Tables.Item(ItemType.Gem).Id, gems))));
-        return new() { ["Year"] = today.Year, ["Month"] = today.Month, ["Version"] = CalendarVersion, ["List"] = days, ["Reward"] = rewards };
+        var (month, gift) = (MonthOf(me), Gift(day));
+        Receipt receipt = new(me, Overflow.Refuse);
+        if (month.Days.Add(day))
+        {
+            me.Part<Attendance>().Total++;
+            receipt.Give([gift.Goods()]);
+        }
+        if (gift.Int("VipLevel") is > 0 and var vip && me.VipLevel >= vip && month.Doubled.Add(day)) receipt.Give([gift.Goods()]);
+        return receipt;
     }
 
-    /// <summary>This month's record; a new month starts with an empty one.</summary>
-    private JsonObject Month(Player me)
+    private SignedMonth MonthOf(Player me)
     {
-        var month = World.Date.ToString("yyyy-MM");
-        var state = me.Private.Object("SignIn");
-        if (state.Text("Month") != month)
-            me.Private["SignIn"] = state = new JsonObject { ["Month"] = month };
-        return state;
+        var (attendance, first) = (me.Part<Attendance>(), World.Date.AddDays(1 - Today));
+        return attendance.Month.First == first ? attendance.Month : attendance.Month = new SignedMonth { First = first };
     }
 
-    private void Sign(Player me, int day, Receipt receipt)
-    {
-        Month(me).Object("Days")[day.ToString()] = true;
-        me.Private.Increase("TotalSignIn", 1);
-        Give(receipt, day);
-    }
+    private Row Gift(int day) => Tables.Get("SignIn", day);
 
-    private static void Give(Receipt receipt, int day) => receipt.Give(gifts[day % gifts.Length].Type, gifts[day % gifts.Length].Amount);
+    private int NeedDay(Row chest) => Math.Min(chest.Int("Days"), DaysOfMonth);
 
-    /// <summary>The VIP level from which a day pays twice, 0 for none.</summary>
-    private static int Vip(int day) => day % DoubleEvery == 0 ? day / DoubleEvery : 0;
+    private static JsonObject ToJson(HashSet<int> numbers) => new(numbers.Select(number => KeyValuePair.Create($"{number}", (JsonNode?)true)));
 }

@@ -12,11 +12,14 @@ public class StageWindow : Component
     /// <summary>From and to which height of the scene, counted from its top, must stay in sight; two equal numbers for all of it.</summary>
     public Vector2 keep;
 
+    /// <summary>So much of its width, round the middle, must stay in sight; 0 for all of it.</summary>
+    public float keepWidth;
+
     protected override void OnCreated()
     {
         Vector2 place = Host.Parent!.Rect!.Size, whole = scene.Rect!.Size;
         var (top, bottom) = keep.X < keep.Y ? (keep.X, keep.Y) : (0, whole.Y);
-        float scale = MathF.Min(place.X / whole.X, place.Y / (bottom - top));
+        float scale = MathF.Min(place.X / (keepWidth > 0 ? keepWidth : whole.X), place.Y / (bottom - top));
         var seen = Vector2.Min(whole * scale, place);
         Host.Rect!.Size = seen;
         scene.LocalScale = new(scale, scale, 1);

@@ -24,15 +24,14 @@ public class AltarItem : Component
     {
         info = altar;
         var data = altar.Data;
-        bool isOrdinary = data.ID == AltarData.OrdinaryID, isReduced = data.Call_10.Discount > 0 && !altar.IsDailyFirstCall_10;
+        bool isOrdinary = data.ID == AltarData.OrdinaryID;
         barrage.SetItems(altar.GetDisplayItemList().SelectMany(section => section));
         txtTitle.Value = data.Name;
         txtCall1Count.Value = $"单次历练{UIData.ColorText($"{10 - altar.TotalCallCount_1}", "F5D58E")}次后{data.Call_10_Tip}";
         AltarButton10.ShowPrice(data.Currency, altar.Call_10_Cost, isOrdinary);
         txtCallTenTip.Value = $"（{data.Call_10_Tip}）";
         imgDiscount.Active = altar.IsDailyFirstCall_10 && !isOrdinary;
-        txtDiscountTag10.Host.Parent.SetShown(isReduced);
-        if (isReduced) txtDiscountTag10.Value = CommonUtil.GetChineseNum(data.Call_10.Discount) + "折";
+        txtDiscountTag10.ShowDiscount(altar.IsDailyFirstCall_10 ? 0 : data.Call_10.Discount);
         AltarButton100.Host.Parent.SetShown(isOrdinary);
         AltarButton100.ShowPrice(data.Currency, data.Call_100.CallCost, isOrdinary);
         txtCallHundredTip.Value = $"（{data.Call_100_Tip}）";

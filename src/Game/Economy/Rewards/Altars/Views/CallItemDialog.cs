@@ -10,6 +10,7 @@ using GameClient;
 public class CallItemDialog : DialogUI
 {
     private const int MostCards = 10, DefaultAltar = 2;
+    private const float AltarScale = 1.4f;
 
     public static readonly BaseUIInfo ThisInfo =
         new(UIType.Dialog_CallItem, [UIItemName.DIALOG_BACKGROUND_NOCLICK, "UI/Dialog/Common/CallItemDialog"]) { IsNotCloseClear = true };
@@ -38,6 +39,7 @@ public class CallItemDialog : DialogUI
         goList.Clear();
         imgSky.Sprite = Sprites.Find($"Altar/sky-{altarID}");
         imgAltar.Sprite = Sprites.Find($"Altar/altar-{altarID}");
+        imgAltar.Host.Rect!.Size = imgAltar.Sprite!.Size * AltarScale;
         (goOne.Active, goMore.Active, goHundred.Active) = (list.Count < 2, list.Count is >= 2 and <= MostCards, list.Count > MostCards);
         (goDown.Active, goNoClick.Active) = (false, true);
         OpenClose.Restart(opening);

@@ -1,8 +1,0 @@
-namespace GameUI;
-
-using GameClient;
-
-public static class SignInDialog
-{
-    public static void Show() => Client.SignIn.GetFunc().ShowNotOpen();
-}

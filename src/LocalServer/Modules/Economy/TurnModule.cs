@@ -1,0 +1,75 @@
+namespace LocalServer.Modules;
+
+using System.Text.Json.Nodes;
+using LocalServer.Game;
+
+/// <summary>The lucky wheel. Each spin has the next price of "TurntableCost"; the VIP level says how many there are.</summary>
+internal sealed class TurnModule : Module
+{
+    private const string Table = "Turntable";
+
+    private Offer? Wheel => Offer.Running(World, Table).FirstOrDefault();
+
+    /// <param name="held">[id, version] of the wheel that the client has.</param>
+    public JsonArray GetTurn(Player me, JsonArray held)
+    {
+        if (Wheel is not { } wheel) return [null, 0];
+        var json = wheel.AsActivity(new()
+        {
+            ["Description"] = wheel.Row.Text("Description"),
+            ["LimitType"] = wheel.Row.Int("LimitType"),
+            ["VipLimit"] = string.Join(',', wheel.Row.Ints("VipLimit")),
+            ["Items"] = Slots(wheel.Row).ToJson(slot => slot.Goods().ToJson()),
+            ["Cost"] = Costs(wheel.Row).ToJson(cost => cost.ToJson()),
+        });
+        var isCurrent = held is [var id, var version] && id.AsLong() == wheel.Id && version.AsLong() == json.Int("Version");
+        return [isCurrent ? new JsonObject() : json, CountSpins(me, wheel, 0)];
+    }
+
+    [Needs("Activity.Turntable")]
+    public JsonArray Turn(Player me, int id)
+    {
+        var wheel = Offer.Get(World, Table, id);
+        var price = NextPrice(me, wheel, isForMoney: false);
+        var prize = Draw(wheel.Row);
+        var receipt = new Receipt(me).Take([price]).Give([prize]);
+        return [me.BalancePair(price.Id), prize.ToJson(), receipt.Amounts(), 0, CountSpins(me, wheel, 1)];
+    }
+
+    [Needs("Activity.Turntable")]
+    public JsonArray RequestOrder(Player me, int id)
+    {
+        var price = NextPrice(me, Offer.Get(World, Table, id), isForMoney: true);
+        return me.PlaceOrder(Tables.OrderRow(OrderType.ActivityShop, price.Amount), Table, $"{id}", left: 1).ToReply(Tables);
+    }
+
+    /// <summary>Makes one spin that was paid for, also on a wheel that has ended since; the prize is null when there is none.</summary>
+    public JsonArray GetReward(Player me)
+    {
+        var taken = 0;
+        if (me.DeliverOrders(Table, order => RowOf(order) is not null && taken++ == 0) is not [var paid]) return [null, new JsonArray(), 0];
+        var prize = Draw(RowOf(paid)!);
+        var spins = Wheel is { } wheel ? CountSpins(me, wheel, $"{wheel.Id}" == paid.Subject ? 1 : 0) : 0;
+        return [prize.ToJson(), new Receipt(me).CountPayment(paid).Give([prize]).Amounts(), spins];
+    }
+
+    private Pair NextPrice(Player me, Offer wheel, bool isForMoney)
+    {
+        var (spins, costs, limits) = (CountSpins(me, wheel, 0), Costs(wheel.Row), wheel.Row.Ints("VipLimit"));
+        Check.That(spins < costs.Count && spins < limits[Math.Min(me.VipLevel, limits.Length - 1)], "您的次数已用完！");
+        Check.That(Tables.IsMoney(costs[spins].Id) == isForMoney);
+        me.CheckRoomForAny(Slots(wheel.Row).Select(slot => slot.Goods()));
+        return costs[spins];
+    }
+
+    private Pair Draw(Row wheel) => Dice.Pick(Slots(wheel), slot => slot.Int("Weight")).Goods();
+
+    private Row? RowOf(Order order) => Offer.RowOf(Tables, Table, int.Parse(order.Subject));
+
+    private IEnumerable<Row> Slots(Row wheel) => Tables.Where("TurntableItem", "TurntableID", wheel.Id);
+
+    private List<Pair> Costs(Row wheel) => [.. Tables.Where("TurntableCost", "TurntableID", wheel.Id).Select(cost => cost.Goods())];
+
+    private static int CountSpins(Player me, Offer wheel, int more) =>
+        (int)(wheel.Row.Bool("LimitType") ? me.Today.Increase("Turn", more) : me.Private.Object("Turn").Increase($"{wheel.Id}", more));
+}
