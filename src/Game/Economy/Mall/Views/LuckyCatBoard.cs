@@ -32,7 +32,13 @@ public class LuckyCatBoard : DrawBoard
     protected override void OnEnabled()
     {
         this.ListenWhileShown(InvokeGetGem, EventEnum.LuckyCat_GetGem);
-        this.ListenWhileShown(UpdateInfo, EventEnum.Player_VIPLevelUp, EventEnum.Item_AmountChange, EventEnum.System_ActivityInited);
+        this.ListenWhileShown(UpdateInfo, EventEnum.Player_VIPLevelUp, EventEnum.Item_AmountChange);
+        this.ListenWhileShown(Present, EventEnum.System_ActivityInited);
+        Present();
+    }
+
+    private void Present()
+    {
         UpdateInfo();
         if (Cat is not { } cat) return;
         cat.ActivityInfo.Read();

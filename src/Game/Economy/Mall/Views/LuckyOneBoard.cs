@@ -41,15 +41,18 @@ public class LuckyOneBoard : DrawBoard
     /// <summary>Fetches shares that were paid while the game was closed, and what the others have done meanwhile.</summary>
     public void Refresh()
     {
-        if (Draw is not { } draw) return;
         UpdateInfo();
-        draw.Read();
-        draw.GetLuckyOneReward((_, gotReward) =>
+        Draw?.GetLuckyOneReward((_, gotReward) =>
         {
             if (gotReward) AudioController.Instance?.PlayUISfx(AudioName.Audio_Store_Buy);
         });
-        draw.InitLuckyOneShop(_ => UpdateInfo());
-        notice.InitInfo(draw.ID);
+        Client.Mall.QueryLuckyOne(_ =>
+        {
+            if (!this.Exists() || Draw is not { } draw) return;
+            UpdateInfo();
+            draw.Read();
+            notice.InitInfo(draw.ID);
+        });
     }
 
     public void UpdateInfo()

@@ -79,7 +79,7 @@ public class StoreBoard : DialogUI
         });
     }
 
-    public void Refresh()
+    public void BtnRefresh()
     {
         if (info is not { } shop) return;
         var currency = shop.Data.RefreshCurrency;
