@@ -36,7 +36,7 @@ public abstract class LayoutGroup : Component, IMeasured
     }
 
     /// <summary>Call after changing a field at run time.</summary>
-    public void Refresh() => Host.Rect?.SiblingsChanged(asParent: true);
+    public void Rearrange() => Host.Rect?.SiblingsChanged(asParent: true);
 
     private protected IEnumerable<UiRect> Arranged()
     {

@@ -92,7 +92,7 @@ public class ActivityShopBoard : DialogUI
         if (Client.ActivityShop.GetFunc() is { Unlocked: true }) info.GetShopItem((_, _) => ShowGoods());
     }
 
-    public void BtnRefresh()
+    public void Refresh()
     {
         if (CurrentShop is not { RefreshCurrency: { Data: { } currency } price } shop) return;
         NoticeTip.Show(new NoticeTipData($"显示一批新货物需要消耗{price.Amount}{currency.Name}\n是否继续？", () =>

@@ -16,6 +16,7 @@ public class ShopTab : Component
     {
         onChosen = chosen;
         foreach (var label in Host.AllBelow<Text>(hiddenToo: true)) label.Value = title;
+        toggle.SetGroup(this.GetAbove<ToggleGroup>());
         toggle.Set(isChosen, raise: false);
         redPoint.SetData(mark);
     }

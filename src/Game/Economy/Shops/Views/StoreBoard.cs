@@ -79,7 +79,7 @@ public class StoreBoard : DialogUI
         });
     }
 
-    public void BtnRefresh()
+    public void Refresh()
     {
         if (info is not { } shop) return;
         var currency = shop.Data.RefreshCurrency;
