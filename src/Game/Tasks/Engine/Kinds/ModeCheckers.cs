@@ -16,6 +16,11 @@ public class PlayConquestChecker() : CountChecker("PlayConquest", EventEnum.Game
     public override string FuncName => "Conquest";
 }
 
+public class ArenaStartChecker() : CountChecker("ArenaStart", EventEnum.Game_Arena_Start)
+{
+    public override string FuncName => "Arena";
+}
+
 public class PlayArenaChecker() : CountChecker("PlayArena", EventEnum.Game_Arena_Start)
 {
     public override string FuncName => "Arena";

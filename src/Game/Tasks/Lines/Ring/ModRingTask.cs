@@ -1,24 +1,134 @@
 namespace GameClient;
 
+using NorPlugin.Data.Json;
 using NorPlugin.Data.SQLite;
 
+/// <summary>
+/// The ring quest: the player takes one of the offered errands, and its reward brings the next offer. Every change raises RingTask_RefreshInfo.
+/// </summary>
 public class ModRingTask : ClientModule
 {
-    private const int RewardCount = 4;
+    /// <summary>A journey of so many seconds leads on to the next map.</summary>
+    public const int ChangeMapTime = 1800;
+
+    private Dictionary<string, RingTaskData> taskDataItems = [];
+    private List<RingTaskRewardData> taskRewards = [];
+
+    /// <summary>The offer; none before the first has come.</summary>
+    public List<RingTaskData>? CurTaskList { get; private set; }
+
+    /// <summary>None while the player chooses.</summary>
+    public RingTaskInfo? CurTaskInfo { get; private set; }
+
+    /// <summary>The week's number of the ring that runs, or is to be chosen.</summary>
+    public int RingCount { get; private set; }
+    public NotifyMark NotifyMark { get; } = new();
+
+    /// <summary>What the server promises for each offered task.</summary>
+    public Dictionary<string, List<ItemAmount>> Rewards { get; } = [];
+    public RingTaskTalkManager CurTalkManager { get; } = new();
+
+    /// <summary>Those of all maps, in their order.</summary>
+    public List<(string Name, SpriteData Icon)> Places { get; private set; } = [];
+
+    public int MaxDailyCount => Client.System.GetMiscValue<int>("RingTask.MaxDailyCount");
+    public int MaxWeekCount => Client.System.GetMiscValue<int>("RingTask.MaxWeekCount");
+
+    /// <summary>Gems for each minute of a journey that is cut short.</summary>
+    public int FinishNowCost => Client.System.GetMiscValue<int>("RingTask.FinishNowCost");
+
+    public int RingTodayCount { get => Today["RingTodayCount"].OptInt(); set => Today["RingTodayCount"] = value; }
+    public int TodayRefreshedTimes { get => Today["RingTask_Refreshed"].OptInt(); set => Today["RingTask_Refreshed"] = value; }
+    public int TodayResetRefreshTimes { get => Today["RingTask_Reset"].OptInt(); set => Today["RingTask_Reset"] = value; }
+    public int TodayCanRefreshTimes => Client.Me.VIPLevel.Data.RingTaskRefreshTimes;
+    public int TodayResetCost => Client.System.GetMiscValue<int>("RingTask.RefreshCost") * (TodayResetRefreshTimes + 1);
+
+    /// <summary>Why no task can be begun now; none when one can.</summary>
+    public string? LimitReached => RingTodayCount >= MaxDailyCount ? "今日环任务次数已达上限" : RingCount > MaxWeekCount ? "本周环任务次数已达上限" : null;
+
+    private static JObject Today => Client.System.DailyValue;
 
     public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("RingTask");
+    public RingTaskData? Item(string id) => taskDataItems.GetValueOrDefault(id);
+    public List<RingTaskRewardData> GetAllRewardsList() => taskRewards;
+    public List<ItemAmount> RewardOf(RingTaskData task) => Rewards.GetValueOrDefault(task.ID, []);
 
     public override void InitData(DbAccess db)
     {
-        var row = db.ReadFullTable("RingTaskItem");
-        while (row.Read()) Register((int)row.GetValue("ItemID"));
-        row = db.ReadFullTable("RingTaskReward");
-        while (row.Read())
-            for (int i = 1; i <= RewardCount; i++) Register(row.OptValue($"Reward{i}_ID", 0));
+        taskDataItems = db.Rows("RingTask", row => new RingTaskData(row)).ToDictionary(task => task.ID);
+        taskRewards = [.. db.Rows("RingTaskReward", row => new RingTaskRewardData(row))];
+        Places = [.. db.Rows("RingTaskPlace", row => ((string)row.GetValue("Name"), Client.Icon.Item((int)row.GetValue("Icon"))))];
+        foreach (var line in db.Rows("RingTaskTalk", row => new RingTaskTalkData(row))) Item(line.TaskID)?.TalkItems.Add(line);
+        foreach (var row in db.Rows("RingTaskItem")) Client.Item.Item((int)row.GetValue("ItemID"))?.GetWayInfo.DroppedInRingTasks = true;
+        foreach (var reward in taskRewards.SelectMany(row => row.RewardList)) reward.Data!.GetWayInfo.DroppedInRingTasks = true;
+    }
 
-        static void Register(int id)
-        {
-            if (Client.Item.Item(id) is { } item) item.GetWayInfo.DroppedInRingTasks = true;
-        }
+    public override void InitInfo(JObject json)
+    {
+        NotifyMark.SetParentNotify(Client.System.NotifyMarkMain);
+        Client.Timer.AddUpdateTimer(1, () => CurTaskInfo?.CheckReach());
+        Client.EventMgr.AddListener(EventEnum.System_OverDay, OnOverDay);
+        var state = json["RingTask"].OptObject();
+        if (state["List"].OptArray().Count > 0) SetOffer(state["List"], state["WeekCount"].OptInt(), state["Reward"]);
+        if (state["Info"].GetObject() is { } info && Item(info["ID"].OptString()) is { } task)
+            CurTaskInfo = new RingTaskInfo(task, info["StartTime"].OptLong(), (RingTaskState)info["State"].OptInt(), ReportedTaskStat.Read(state["Stat"]));
+    }
+
+    public override void ResetInfo()
+    {
+        Client.EventMgr.RemoveListener(EventEnum.System_OverDay, OnOverDay);
+        CurTaskInfo?.Drop();
+        (CurTaskList, CurTaskInfo) = (null, null);
+        CurTalkManager.ResetInfo();
+        NotifyMark.Reset();
+    }
+
+    /// <param name="isPlayerRefreesh">Another offer, for one of the day's refreshes; else the one that stands.</param>
+    public void RefreshInfo(bool isPlayerRefreesh, Action<bool>? onDone) => Client.DataPack.Request("RingTask", "RefreshInfo", [isPlayerRefreesh], reply =>
+    {
+        SetOffer(reply[0], reply[1].AsInt(), reply[2]);
+        if (isPlayerRefreesh) TodayRefreshedTimes++;
+        TellChange();
+    }, onDone);
+
+    /// <summary>Buys the day's refreshes back.</summary>
+    public void ResetRefresh(Action<bool>? onDone) => Client.DataPack.Request("RingTask", "ResetRefresh", [], reply =>
+    {
+        Client.Me.Gem.SetAmount(reply[0].AsInt(), null);
+        TodayRefreshedTimes = 0;
+        TodayResetRefreshTimes++;
+        TellChange();
+    }, onDone);
+
+    public void StartTask(string taskId, Action<bool>? onDone)
+    {
+        if (LimitReached is not null || Item(taskId) is not { } task) onDone?.Invoke(false);
+        else
+            Client.DataPack.Request("RingTask", "StartTask", [taskId], reply =>
+            {
+                Client.Me.Gold.SetValue(reply[0].AsLong(), reply[1].AsLong());
+                CurTaskInfo = new RingTaskInfo(task, reply[2].AsLong(), RingTaskState.Doing, []);
+                TellChange();
+            }, onDone);
+    }
+
+    /// <summary>An offer ends the task before it.</summary>
+    internal void SetOffer(JToken ids, int ring, JToken rewards)
+    {
+        CurTaskInfo?.Drop();
+        (CurTaskInfo, RingCount) = (null, ring);
+        CurTaskList = [.. ids.OptArray().Select(id => Item(id.AsString())).OfType<RingTaskData>()];
+        Rewards.Clear();
+        foreach (var promise in rewards.OptArray())
+            Rewards[promise["TaskID"].AsString()] = promise["Rewards"].OptArray().ToList(line => new ItemAmount(line.AsObject()));
+    }
+
+    internal static void TellChange() => Client.EventMgr.SendEvent(EventEnum.RingTask_RefreshInfo);
+
+    /// <summary>With the day a new week may have begun, and the count of rings with it.</summary>
+    private void OnOverDay(EventEnum type, object?[] args)
+    {
+        if (CurTaskList is not null && CurTaskInfo is null && Client.System.NowTime.DayOfWeek == DayOfWeek.Monday) RefreshInfo(false, null);
+        else TellChange();
     }
 }

@@ -8,7 +8,7 @@ public class BackgroundRoot : Component
 {
     public static BackgroundRoot? instance => Newest.Of<BackgroundRoot>();
 
-    /// <summary>For a speaker on the left, then for one on the right.</summary>
+    /// <summary>For a speaker on the left, then for one on the right, then for the ring quest's traveller.</summary>
     public PortraitShow[] portraitShow = [];
     public SceneObject? celebrateEffect;
 

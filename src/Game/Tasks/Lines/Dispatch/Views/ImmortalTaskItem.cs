@@ -19,12 +19,12 @@ public class ImmortalTaskItem : Component, IPointerClick
 
     public void SetItemData(ImmortalTaskInfo task)
     {
+        ShowTeam(task, goTeam.Active && task == info);
         (info, shownState, shownSeconds) = (task, task.GetState(), task.LeftSeconds);
         Host.Name = $"{task.Data.ID}";
         redPoint.SetData(task.NotifyMark);
         imgIcon.Show(task.Data.Icon);
         (txtTitle.Value, txtRequirement.Value, txtTime.Value, txtHonour.Value) = (task.Data.Title, task.RequirementStr, task.LeftTimeStr, $"{task.Honour}");
-        ShowTeam(false);
         Rewards.Show(task.RewardList.Select(reward => new RewardItemInfo(reward)));
         goFightButton.Active = shownState == ImmortalTaskState.None;
         goFinishNow.Active = goGiveUp.Active = goDoing.Active = shownState == ImmortalTaskState.Doing;
@@ -39,7 +39,7 @@ public class ImmortalTaskItem : Component, IPointerClick
             (shownSeconds, txtTime.Value) = (info.LeftSeconds, info.LeftTimeStr);
     }
 
-    public void OnPointerClick(PointerEvent e) => ShowTeam(!goTeam.Active && info?.HeroCount > 0);
+    public void OnPointerClick(PointerEvent e) => ShowTeam(info!, !goTeam.Active);
 
     public void BtnSetTeam()
     {
@@ -72,13 +72,14 @@ public class ImmortalTaskItem : Component, IPointerClick
         if (success) GetItemDialog.Show(title, lines);
     };
 
-    private void ShowTeam(bool isShown)
+    private void ShowTeam(ImmortalTaskInfo task, bool isWanted)
     {
+        bool isShown = isWanted && task.HeroCount > 0;
         (goTeam.Active, Rewards.Host.Active) = (isShown, !isShown);
         if (!isShown) return;
         foreach (var (place, icon) in Heros.Index())
         {
-            var hero = info!.Team.Members.ElementAtOrDefault(place);
+            var hero = task.Team.Members.ElementAtOrDefault(place);
             icon.Host.Active = hero is not null;
             icon.SetData(hero);
         }
