@@ -26,7 +26,9 @@ public class GuildIconDialog : DialogUI
     public void ChooseAvatar(int iconID)
     {
         selectedIconID = iconID;
-        looplistIcon.RefreshItemData();
+        // With a remote control the button lies behind a hundred pictures.
+        if (Client.Config.IsTVMode) BtnOK();
+        else looplistIcon.RefreshItemData();
     }
 
     public void BtnOK()
