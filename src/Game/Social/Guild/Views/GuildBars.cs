@@ -33,6 +33,8 @@ public class GuildBoardBottom : BaseItem
 
     public void ShowGuildLogDialog() => RequireGuild()?.GetEventLog((state, logs) =>
     {
-        if (Passes(state)) GuildLogDialog.Show(logs!);
+        if (!Passes(state) || UI.Dialog.CurrentDialog == UIType.Dialog_GuildLog) return;
+        GuildLogDialog.Show(logs!);
+        UI.Focus.SetUpdateEnable(true);
     });
 }

@@ -33,7 +33,9 @@ public class RingTaskBoard : DialogUI
         else
             Client.RingTask.RefreshInfo(false, success =>
             {
-                if (success) Show();
+                if (!success) return;
+                Show();
+                UI.Focus.SetUpdateEnable(true);
             });
     }
 
