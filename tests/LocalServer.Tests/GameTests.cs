@@ -135,7 +135,7 @@ public sealed class GameTests : ServerTest
             ("Mall.InitLimitHero", "[]", "nia"), ("Friend.GetMyFriends", "[]", "aa"), ("Friend.GetMyBlackFriends", "[]", "a"),
             ("PublicChat.GetMsg", "null", "a"), ("GuildChat.GetMsg", "null", "a"), ("PrivateChat.GetMsg", "null", "a"),
             ("Broadcast.GetMsg", "null", "a"), ("Trumpet.GetHistoryMsg", "null", "a"), ("ActivityShop.QueryShop", "[[]]", "o"),
-            ("ActivityShop.GetLastRefreshTime", "[1]", "i"), ("Mall.InitLuckyOne", "null", ""), ("Turn.GetTurn", "[[]]", "ni"),
+            ("ActivityShop.GetLastRefreshTime", "[1]", "i"), ("Mall.InitLuckyOne", "null", "o"), ("Turn.GetTurn", "[[]]", "oi"),
             ("Chest.Refresh", "[1]", "o"), ("Bag.CheckItem", $"[[{Potion}]]", "a"), ("Artifact.Check", "[[1]]", "a"),
             ("Arena.GetLeaderBoard", "[100]", "iai"), ("Arena.SyncDefencePower", "[100]", ""), ("Arena.GetTeam", "null", "a"),
             ("Player.GetBattlePowerBoard", "[100]", "na"), ("Player.GetLeaderBoard", "null", "na"), ("Player.SyncPlayerLevel", "null", ""),
