@@ -75,10 +75,12 @@ public abstract class Customer : IDisposable
     private void LogIn()
     {
         Game.Login();
+        UI.EventMgr.RegisterListener();
+        UIEventManager.hasShowSignIn = true;
         MainUI.Show();
         Settle();
     }
 
-    private static string Belongings() => $"{Client.Me.Gold.Value} VIP {Client.Me.VIPLevel.PaidGem} "
+    private static string Belongings() => $"{Client.Me.Gold.NowValue} VIP {Client.Me.VIPLevel.PaidGem} "
         + string.Join(' ', Client.Item.Items.Where(item => item.MyInfo is { Amount: > 0 }).Select(item => $"{item.ID}x{item.NowAmount}"));
 }

@@ -129,7 +129,7 @@ public sealed class DailyRewardTests : Customer
 
         Game.OnServer(me =>
         {
-            me.AddPaidGems(100_000);
+            me.AddPaidGems(5000);
             me.Today["Turn"] = 7;
         });
         PayUnheard(me => me.World.Get<TurnModule>().RequestOrder(me, wheel));

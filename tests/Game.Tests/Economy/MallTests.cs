@@ -76,6 +76,7 @@ public sealed class MallTests : Customer
     {
         Enter();
         LuckyCatBoard.Show();
+        Settle();
         var (other, cat) = (Game.Join(level: 60), Client.Mall.MallLuckyCat!.ID);
         var wins = Enumerable.Range(0, 5).Select(_ => (int)other.Ask("Mall.GetLuckyGem", cat)[0]!).ToList();
         Assert.Equal("VIP等级不足！", other.Refused("Mall.GetLuckyGem", cat));

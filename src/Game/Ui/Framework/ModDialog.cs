@@ -70,6 +70,8 @@ public sealed partial class ModDialog : UIModule
                 if (GetBaseUI<DialogUI>(type) is { } below && below != shown) below.PauseUI();
             OnShow?.Invoke(last, now);
         });
+        // The answer to a request that the player waited for opens a screen as his key would have.
+        if (NorPlugin.Pack.PackItem.NowInvokingPack is { id: >= 0, NotShowWating: false }) UI.Focus.SetUpdateEnable(true);
         SendEnterDialog(info.Type);
     }
 

@@ -26,7 +26,8 @@ internal sealed partial class Mall
         var won = DrawGems(step);
         new Receipt(me).Take(ItemType.Gem, step.Int("NeedGem")).Give(ItemType.Gem, won);
         NoteWin(cat, me.Id, me.Name, won);
-        World.Push([.. World.Online.Where(other => other != me.Id)], "MallLuckyCat.OnGetGem", new JsonObject { ["Name"] = me.Name, ["Count"] = won });
+        List<string> watchers = [.. World.InRoom(RoomOf(MallType.LuckyCat)).Where(other => other != me.Id)];
+        World.Push(watchers, "MallLuckyCat.OnGetGem", new JsonObject { ["Name"] = me.Name, ["Count"] = won });
         return [won, me.Amount(ItemType.Gem), stats.Increase("LuckyIndex", 1)];
     }
 

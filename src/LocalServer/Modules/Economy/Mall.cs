@@ -19,11 +19,13 @@ internal sealed partial class Mall : Module
 
     public JsonArray InitLimitHero(Player me, int held = 0, int version = 0) => [null, 0, new JsonArray()];
 
-    public JsonArray GetMallBroadcast(Player me, MallType type, int activity, long since) =>
-    [
-        (World.Read<MallNews>($"{type}")?.Lines ?? []).Where(line => line.Time > since)
-            .ToJson(line => new JsonObject { ["Time"] = line.Time, ["Nickname"] = line.Nickname, ["Amount"] = line.Amount }),
-    ];
+    /// <summary>Whoever has asked is told of later wins as they happen.</summary>
+    public JsonArray GetMallBroadcast(Player me, MallType type, int activity, long since)
+    {
+        World.EnterRoom(me, RoomOf(type));
+        var lines = World.Read<MallNews>($"{type}")?.Lines.FindAll(line => line.Time > since) ?? [];
+        return [lines.ToJson(line => new JsonObject { ["Time"] = line.Time, ["Nickname"] = line.Nickname, ["Amount"] = line.Amount })];
+    }
 
     public override void Populate()
     {
@@ -37,6 +39,8 @@ internal sealed partial class Mall : Module
         agenda.Habit(120, LetResidentBuyShares);
         agenda.Habit(900, LetResidentBuyPackage);
     }
+
+    private static string RoomOf(MallType type) => $"Mall.{type}";
 
     private void Broadcast(MallType type, string name, int amount)
     {
