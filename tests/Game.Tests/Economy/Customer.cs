@@ -76,7 +76,6 @@ public abstract class Customer : IDisposable
     {
         Game.Login();
         UI.EventMgr.RegisterListener();
-        UIEventManager.hasShowSignIn = true;
         MainUI.Show();
         Settle();
     }

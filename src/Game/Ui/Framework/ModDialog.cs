@@ -2,6 +2,7 @@ namespace GameUI;
 
 using System.Collections;
 using Engine;
+using NorPlugin.Pack;
 
 /// <summary>
 /// The layer of menus and the dialogs over them, with the way back. Each entry of the stack is one state of the screen:
@@ -71,7 +72,7 @@ public sealed partial class ModDialog : UIModule
             OnShow?.Invoke(last, now);
         });
         // The answer to a request that the player waited for opens a screen as his key would have.
-        if (NorPlugin.Pack.PackItem.NowInvokingPack is { id: >= 0, NotShowWating: false }) UI.Focus.SetUpdateEnable(true);
+        if (PackItem.NowInvokingPack is { id: >= 0, NotShowWating: false }) UI.Focus.SetUpdateEnable(true);
         SendEnterDialog(info.Type);
     }
 

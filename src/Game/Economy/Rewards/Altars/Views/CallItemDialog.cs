@@ -2,6 +2,7 @@ namespace GameUI;
 
 using Engine;
 using GameClient;
+using NorPlugin.Focus;
 
 /// <summary>
 /// What a call has brought, over its altar: up to ten cards one after another, more as a list. A hero among them takes the whole screen for
@@ -71,6 +72,7 @@ public class CallItemDialog : DialogUI
     private void EndReveal()
     {
         (goDown.Active, goNoClick.Active) = (true, false);
+        if (FocusManager.Ins.Enable) FocusManager.Ins.FocusDelayed(goDown.Get<FocusItem>());
         if (cacheItemList is { Count: > 0 } cache) UI.Dialog.AfterChange(() => GetCacheItemDialog.Show(cache));
         cacheItemList = null;
     }

@@ -3,6 +3,7 @@ namespace GameUI;
 using System.Numerics;
 using Engine;
 using GameClient;
+using NorPlugin.Focus;
 
 /// <summary>An open chest, out of which its things fly to their places one after another.</summary>
 public class ChestItemDialog : DialogUI
@@ -62,6 +63,7 @@ public class ChestItemDialog : DialogUI
     private void EndReveal()
     {
         (goDown.Active, noClick.Active) = (true, false);
+        if (FocusManager.Ins.Enable) FocusManager.Ins.FocusDelayed(goDown.Get<FocusItem>());
         if (cacheItemList.Count == 0) return;
         var overflow = cacheItemList;
         UI.Dialog.AfterChange(() =>
