@@ -75,7 +75,7 @@ public abstract class Customer : IDisposable
     private void LogIn()
     {
         Game.Login();
-        UI.EventMgr.RegisterListener();
+        Client.EventMgr.OnGetNewHero += UI.Interface.GetNewHero;
         MainUI.Show();
         Settle();
     }
