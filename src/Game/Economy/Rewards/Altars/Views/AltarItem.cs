@@ -11,12 +11,12 @@ public class AltarItem : Component
 {
     public Text txtTitle, txtCall1Count, txtNextTime, txtCallTenTip, txtCallHundredTip, txtDiscountTag10;
     public AltarButton AltarButton1, AltarButton10, AltarButton100;
-    public SceneObject imgDiscount;
+    public SceneObject imgDiscount, goLock;
     public CommonRedPoint redPoint;
     public AltarBarrage barrage;
 
-    /// <summary>What the line of the free call was last written for.</summary>
-    [State] private (bool CanCall, long Wait) shownFree;
+    /// <summary>The second in which the free call was last written.</summary>
+    [State] private long shownAt;
 
     [State] public AltarInfo? info { get; private set; }
 
@@ -35,6 +35,7 @@ public class AltarItem : Component
         AltarButton100.Host.Parent.SetShown(isOrdinary);
         AltarButton100.ShowPrice(data.Currency, data.Call_100.CallCost, isOrdinary);
         txtCallHundredTip.Value = $"（{data.Call_100_Tip}）";
+        goLock.Active = altar.GetFunc() is { Unlocked: false };
         redPoint.SetData(altar.NotifyMark);
         ShowFreeCall(altar);
     }
@@ -43,12 +44,12 @@ public class AltarItem : Component
 
     protected override void OnFrame()
     {
-        if (info is not null && shownFree != (info.CanFreeCall, info.FreeCDTime)) ShowFreeCall(info);
+        if (info is not null && shownAt != Client.System.NowTimeStamp) ShowFreeCall(info);
     }
 
     private void ShowFreeCall(AltarInfo altar)
     {
-        shownFree = (altar.CanFreeCall, altar.FreeCDTime);
+        shownAt = Client.System.NowTimeStamp;
         if (altar.CanFreeCall) AltarButton1.ShowFree();
         else AltarButton1.ShowPrice(altar.Data.Currency, altar.Data.Call_1.CallCost, isShort: false);
         txtNextTime.Value = altar switch
