@@ -97,6 +97,10 @@ public class MindTests
         game.Play(0.2f);
         var place = new Vector3(-2, 0, 0);
         Tap(place);
+        Assert.False(fight.Heroes[0].characterControl.move, "The fight is behind a menu.");
+        GameUI.UI.Dialog.Host.Active = false;
+        Client.EventMgr.SendEvent(EventEnum.UI_EnterGameSight, true);
+        Tap(place);
         game.Play(2);
         Assert.InRange(Vector3.Distance(place, fight.Heroes[0].Position), 0, 0.8f);
         Assert.True(fight.Heroes[1].Position.Z < -4);
@@ -107,9 +111,11 @@ public class MindTests
         void Tap(Vector3 point)
         {
             var pixel = Camera.Main!.WorldToScreen(point);
-            Input.FeedPointer(new Vector2(pixel.X, pixel.Y), false);
-            game.Step();
-            PlayerController.Ins.MoveToMousePointWithAttack();
+            foreach (bool isHeld in new[] { true, false })
+            {
+                Input.FeedPointer(new Vector2(pixel.X, pixel.Y), isHeld);
+                game.Step();
+            }
         }
     }
 

@@ -14,6 +14,21 @@ public class PlayerController : Singleton<PlayerController>
 
     private readonly List<RayHit> hits = [];
 
+    /// <summary>Only a press that no control takes, while a fight is going on in sight.</summary>
+    protected override void OnFrame()
+    {
+        if (Input.IsPointerPressed && UiInput.IsEnabled && GameManager.ins is { IsShow: true, NotInBattle: false, holdGame: false }
+            && !UiInput.IsOverUi(Input.Pointer))
+            MoveToMousePointWithAttack();
+    }
+
+    /// <summary>The mark hangs in the interface, so it doesn't go with the scene by itself.</summary>
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        if (FocusFire.Ins.Exists()) FocusFire.Ins.Host.DestroyNow();
+    }
+
     /// <summary>Nothing happens in modes that have switched the controller off.</summary>
     public void MoveToMousePointWithAttack()
     {
@@ -39,7 +54,8 @@ public class PlayerController : Singleton<PlayerController>
             attack.AttackTarget(enemy);
             hero.characterState.ProcessEvent(Event.Run_to_position, enemy.Position);
         }
-        if (FocusFire.Ins.Exists()) FocusFire.Ins.Show(enemy);
+        if (!FocusFire.Ins.Exists() && UResources.Load<SceneObject>("UI/HUD/FocusFire") is { } mark) Templates.CopyInto(mark, UI.HUD.Host);
+        FocusFire.Ins?.Show(enemy);
     }
 
     private static void Go(Vector3 place)
