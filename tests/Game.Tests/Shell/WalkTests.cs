@@ -17,7 +17,8 @@ public sealed class WalkTests : IDisposable
 
     private static readonly Key[] Keys = [Key.Escape, Key.Escape, Key.Escape, Key.Confirm, Key.Up, Key.Down, Key.Left, Key.Right, Key.Menu, Key.F1];
 
-    private static readonly string[] WordsHome = ["继续", "取消", "同意", "知道了", "踏入江湖", "进入游戏", "游客登录", "换区", "1区 青云直上", "关闭", "确定"];
+    private static readonly string[] WordsHome =
+        ["继续", "取消", "同意", "知道了", "踏入江湖", "进入游戏", "游客登录", "换区", "1区 青云直上", "关闭", "确定", "点击确认键继续", "点击任意位置继续"];
 
     private readonly Random random = new(Setting("WALK_SEED", 1));
     private readonly List<string> way = [];
