@@ -37,6 +37,13 @@ public class PlayerInfo
     public ArtifactInfo? Artifact { get; set; }
 
     /// <summary>Reads what the server says of any player.</summary>
+    public static T Read<T>(JToken json) where T : PlayerInfo, new()
+    {
+        var player = new T();
+        player.InitInfo(json.AsObject());
+        return player;
+    }
+
     public virtual void InitInfo(JObject json)
     {
         PlayerID = json["ID"].AsString();

@@ -38,7 +38,8 @@ public class IdleTests
         game.SeeAWaveEnd();
         Assert.False(BrsCamera.Instance.Cam.IsEnabled || UI.HUD.Host.Active);
         Assert.True(AudioController.Instance.asGameSfx.isMuted);
-        Assert.DoesNotContain(GameManager.ins.Host.Parent!.AllBelow<AudioSource>().Concat(Hero.HeroList.SelectMany(hero => hero?.AllBelow<AudioSource>() ?? [])),
+        Assert.DoesNotContain(GameManager.ins.Host.Parent!.AllBelow<AudioSource>()
+            .Concat(Hero.HeroList.SelectMany(hero => hero?.AllBelow<AudioSource>() ?? [])),
             source => source is { IsEnabled: true, isMuted: false });
         Assert.All(GameModeCampaign.Ins!.GetAliveHero(), hero => Assert.Equal(hero.characterHealth.HPMax, hero.characterHealth.HP));
         Assert.True(Campaign.KillEnemyProgress > 0);
@@ -165,9 +166,9 @@ public class IdleTests
         using var game = CampaignPlay.Begin(14);
         game.Join(level: 40);
         List<IPlayerLeader> board = [];
-        Campaign.GetLeaderBoard((_, rows) => board = rows!);
+        Client.Leaderboard.GetCampaignLeaderBoard((_, rows) => board = rows!);
         game.WaitForAnswers();
         Assert.Equal([1039, 1013], board.Cast<CampaignLeaderInfo>().Select(row => row.ClearLevel));
-        Assert.Equal(2, Campaign.Ranking);
+        Assert.Equal(2, ModLeaderboard.OwnPlace(board));
     }
 }

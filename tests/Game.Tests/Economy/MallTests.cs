@@ -94,7 +94,6 @@ public sealed class MallTests : Customer
         late.Ask("Pay.ConsumeCashTicket", order);
         Assert.Equal("购买数量超出剩余数量", late.Refused("Mall.RequestLuckyOneOrder", draw.ID, draw.TotalCount + 1));
 
-        Game.Expect("RPC [Mail.OnNewMail] not found");
         LuckyOneBoard.Show();
         Tap("夺宝", "最大", "购买");
         Game.See($"上期得主：{Client.Me.Nickname}");

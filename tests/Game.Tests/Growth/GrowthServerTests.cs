@@ -44,7 +44,7 @@ public class GrowthServerTests
         using var game = new GameHost();
         game.Begin(level: 60);
         game.Login();
-        var rows = JToken.Parse(game.Join(level: 10).Ask("Artifact.GetBattlePowerBoard")[0]!.ToJsonString())!.AsArray().Select(json =>
+        var rows = JToken.Parse(game.Join(level: 10).Ask("Artifact.GetBattlePowerBoard")[1]!.ToJsonString())!.AsArray().Select(json =>
         {
             var row = new ArtifactBattlePowerLeaderInfo();
             row.InitInfo(json.AsObject());

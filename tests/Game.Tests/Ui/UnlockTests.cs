@@ -62,15 +62,15 @@ public class UnlockTests
         MainUI.Show();
         game.Play(2);
         var animation = UnlockFuncAnimation.instance!;
-        var mail = UI.Dialog.AllBelow<FunctionName>().Find(e => e.GetSystemFunc()?.FuncName == "Mailbox")!.Host;
-        float height = mail.Rect!.Height;
+        var entry = UI.Dialog.AllBelow<FunctionName>().Find(e => e.GetSystemFunc()?.FuncName == "Task")!.Host;
+        float height = entry.Rect!.Height;
 
-        float seconds = animation.SetData("Mailbox");
+        float seconds = animation.SetData("Task");
         game.Play(1.1f);
-        Assert.Equal((4, 0, false), (seconds, mail.Get<CanvasGroup>()!.alpha, UiInput.IsEnabled));
-        Assert.InRange(mail.Rect.Height, 0, height / 2);
+        Assert.Equal((4, 0, false), (seconds, entry.Get<CanvasGroup>()!.alpha, UiInput.IsEnabled));
+        Assert.InRange(entry.Rect.Height, 0, height / 2);
         game.Play(seconds - 1.1f);
-        Assert.Equal((1, height, true), (mail.Get<CanvasGroup>()!.alpha, mail.Rect.Height, UiInput.IsEnabled));
+        Assert.Equal((1, height, true), (entry.Get<CanvasGroup>()!.alpha, entry.Rect.Height, UiInput.IsEnabled));
 
         var arena = BackGroundMovement.instance!.AllBelow<FunctionName>(hiddenToo: true).Find(e => e.GetSystemFunc()?.FuncName == "Arena")!.Host;
         seconds = animation.SetData("Arena");

@@ -17,9 +17,6 @@ public partial class ModCampaign : ClientModule
     /// <summary>The stars of all levels.</summary>
     public int TotalRank { get; set; }
 
-    /// <summary>The player's place, once a board has listed him.</summary>
-    public int Ranking { get; private set; }
-
     /// <summary>The idle level; 0 before the first is entered.</summary>
     public int NowHook { get; set; }
 
@@ -65,7 +62,7 @@ public partial class ModCampaign : ClientModule
     {
         Team = new TeamInfo();
         foreach (var level in campaignList.Values) level.Reset();
-        TotalRank = Ranking = 0;
+        TotalRank = 0;
         ResetBoss();
         ResetOnline();
     }
@@ -114,22 +111,6 @@ public partial class ModCampaign : ClientModule
 
     public void ResetAdventureValue(Action<bool>? onDone = null) =>
         Client.DataPack.Request("Campaign", "ResetAdventureValue", [], reply => Client.Me.AdventureValue.SetValue(reply[0].AsInt(), reply[1].AsLong()), onDone);
-
-    public void GetLeaderBoard(Action<bool, List<IPlayerLeader>?>? onDone) => Client.DataPack.RequestValue("Campaign", "GetLeaderBoard", [], reply =>
-    {
-        var marks = Client.Leaderboard.CampaignNotify;
-        marks.CleanSub();
-        List<IPlayerLeader> board = [];
-        foreach (var json in reply[1].OptArray())
-        {
-            var row = new CampaignLeaderInfo();
-            row.InitInfo(json.AsObject());
-            row.RobNotify.SetParentNotify(marks);
-            if (row.IsMe) Ranking = row.Ranking;
-            board.Add(row);
-        }
-        return board;
-    }, onDone);
 
     private void RefreshBuff(EventEnum type, object?[] args)
     {

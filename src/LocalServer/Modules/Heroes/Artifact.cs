@@ -51,7 +51,7 @@ internal sealed class Artifact : Module
     /// <summary>The board goes by the server's own sum, so there is nothing to keep.</summary>
     public void SyncBattlePower(Player me, int power) { }
 
-    public JsonArray GetBattlePowerBoard(Player me) => [World.Board(card => card.Score("Artifact"))];
+    public JsonArray GetBattlePowerBoard(Player me) => [null, World.Board(card => card.Score("Artifact"))];
 
     /// <summary>What is eaten fills the level and no more, and only that is paid for.</summary>
     /// <param name="food">Kind and number of each.</param>

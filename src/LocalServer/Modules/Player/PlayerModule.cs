@@ -3,7 +3,7 @@ namespace LocalServer.Modules;
 using System.Text.Json.Nodes;
 using LocalServer.Game;
 
-internal sealed class PlayerModule : Module
+internal sealed partial class PlayerModule : Module
 {
     private static readonly (string Card, string Name, ItemType Gift, string Key)[] cards =
     [
@@ -43,8 +43,6 @@ internal sealed class PlayerModule : Module
     public void UserLevelFull(Player me) { }
 
     /// <summary>Battle power is shown to others and decides their order; nothing is paid for it.</summary>
-    public void SyncBattlePower(Player me, int power) => me.Power = power;
-
     /// <summary>Every level is rewarded once, however many were gained since the last visit.</summary>
     public JsonArray GetLevelUpReward(Player me)
     {
@@ -74,16 +72,6 @@ internal sealed class PlayerModule : Module
             me.SendMail(name + "奖励", $"您今日的{name}奖励已送达，请查收。", new Pair(Tables.Item(gift).Id, Misc.Int(key)));
         }
     }
-
-    public JsonArray GetBattlePowerBoard(Player me, int power)
-    {
-        SyncBattlePower(me, power);
-        return [null, World.Board(card => card.Power + 1L, AddExp)];
-    }
-
-    public JsonArray GetLeaderBoard(Player me) => [null, World.Board(card => card.Score("Exp") + 1, AddExp)];
-
-    private static void AddExp(Card card, JsonObject row) => row["Exp"] = card.Score("Exp");
 
     private void Wear(Player me, string place, int item, bool isFree, params ItemType[] kinds)
     {

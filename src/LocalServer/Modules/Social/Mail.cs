@@ -5,6 +5,14 @@ using LocalServer.Game;
 
 internal sealed class Mail : Module
 {
+    /// <summary>An account begun at a level finds some letters.</summary>
+    public override void Furnish(Player me)
+    {
+        if (me.IsResident || !World.HasHabits) return;
+        me.SendMail("鹤长老的信", "小友，多日不见，听说你的名号已传到了白鹤峰。\n江湖路远，记得按时吃饭。")["Sender"] = "鹤长老";
+        me.SendMail("江湖盘缠", "少侠一路辛苦。\n特备薄礼一份，随信奉上。", new Pair(Tables.Item(ItemType.Gem).Id, 100), new Pair(Tables.Item(ItemType.Gold).Id, 50_000));
+    }
+
     public JsonArray CheckNewMail(Player me)
     {
         var unread = Mails(me).Count(m => !m.Bool("IsRead"));
@@ -58,7 +66,7 @@ internal sealed class Mail : Module
         var goods = Waiting(mail);
         if (goods.Count == 0 || !me.HasRoom(goods)) return false;
         receipt.Give(goods);
-        mail["IsRead"] = mail["IsGetReward"] = true;
+        (mail["IsRead"], mail["IsGetReward"]) = (true, true);
         return true;
     }
 }

@@ -8,6 +8,9 @@ internal sealed class Immortal : Module
 {
     private const int RewardsEach = 3;
 
+    /// <summary>By all the honour that was ever earned, so that a promotion costs nobody his place.</summary>
+    public JsonArray GetHonourBoard(Player me) => [World.Board(card => card.Score("Honour"), "Honour")];
+
     private sealed class Errand
     {
         /// <summary>Its row, by which requests name it; no two of a player have the same.</summary>

@@ -74,7 +74,7 @@ public class ArtifactRankingItem : BaseRankingItem, IPointerClick
         ArtifactIcon.SetData(row.Artifact);
     }
 
-    public void OnPointerClick(PointerEvent e)
+    public override void OnPointerClick(PointerEvent e)
     {
         if (info is not null) CommonAcrossPlayerInfoDialog.Show(info);
     }

@@ -5,7 +5,7 @@ using GameClient;
 using NorPlugin.UI;
 
 /// <summary>A player's place on a board. The first three have a seal in place of the number.</summary>
-public abstract class BaseRankingItem : BaseLoopListItem
+public abstract class BaseRankingItem : BaseLoopListItem, IPointerClick
 {
     public CommonPlayerIcon playerIcon = null!;
     public Image imgRankIcon = null!;
@@ -22,6 +22,11 @@ public abstract class BaseRankingItem : BaseLoopListItem
         imgRankIcon.Host.Active = isSeal;
         if (!isSeal) labRanking.Value = ranking.ToString();
         else if (ranking > 0) imgRankIcon.Sprite = AtlasManager.GetSprite("Text_Rank_" + ranking);
+    }
+
+    public virtual void OnPointerClick(PointerEvent e)
+    {
+        if (info is not null) ChatPlayerInfoDialog.Show(info, null);
     }
 }
 
@@ -40,9 +45,9 @@ public class CommonRankingItem : BaseRankingItem
 }
 
 /// <summary>A row of a ranking across servers.</summary>
-public class CommonAcrossRankingItem : CommonRankingItem, IPointerClick
+public class CommonAcrossRankingItem : CommonRankingItem
 {
-    public void OnPointerClick(PointerEvent e)
+    public override void OnPointerClick(PointerEvent e)
     {
         if (info is not null) CommonAcrossPlayerInfoDialog.Show(info);
     }

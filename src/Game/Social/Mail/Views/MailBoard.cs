@@ -1,0 +1,77 @@
+namespace GameUI;
+
+using Engine;
+using GameClient;
+
+public class MailBoard : DialogUI
+{
+    public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_Mail,
+        [UIItemName.MENU_BACKGROUND_NOCLICK, UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM, "UI/Dialog/Mail/MailBoard"], 0);
+
+    public LoopListContent listMail;
+    public Button btnAllRead;
+
+    public static void Show() => Client.Mailbox.FetchMailList(Completion.OnSuccess(() => UI.Dialog.ShowUI<MailBoard>(ThisInfo)));
+
+    protected override void OnEnabled() =>
+        this.ListenWhileShown(() => Client.Mailbox.FetchMailList(Completion.OnSuccess(UpdateMailList)), EventEnum.System_NewMail);
+
+    public override void SetData() => UpdateMailList();
+
+    /// <summary>What was read meanwhile stays in its place, as read.</summary>
+    public override void ResumeUI()
+    {
+        base.ResumeUI();
+        listMail.RefreshItemData();
+        EnableButton();
+    }
+
+    public void UpdateMailList()
+    {
+        if (!this.Exists()) return;
+        listMail.setData([.. Client.Mailbox.GetMailList()]);
+        EnableButton();
+    }
+
+    private void EnableButton() => btnAllRead.Interactable = Client.Mailbox.GetMailList().Exists(mail => !mail.IsRead);
+
+    public void GetAllMaillAttach()
+    {
+        if (!MailClaims.CheckRoom(Client.Mailbox.GetMailList().FindAll(mail => mail.CanClaim), namesBag: true)) return;
+        Client.Mailbox.GetAllAttachment(Completion.OnSuccess<MailGoods>(goods =>
+        {
+            UpdateMailList();
+            MailClaims.Show(goods);
+        }));
+    }
+}
+
+public class MailListItem : BaseLoopListItem, IPointerClick
+{
+    [Own] public CanvasGroup group;
+    public Image imgIcon, imgReadTag;
+    public Text txtTitle, txtSender, txtTime, txtReadTag;
+    [State] private Mail data;
+
+    public override void OnSetItemData(int index, object obj)
+    {
+        base.OnSetItemData(index, obj);
+        (data, Host.Name) = ((Mail)obj, $"{index}");
+        RefreshData();
+    }
+
+    public override void RefreshData()
+    {
+        if (data.Icon is { } own) imgIcon.Show(own);
+        else imgIcon.Sprite = Sprites.Find(data.IsRead ? "UI_Atlas_Mail/read" : "UI_Atlas_Mail/sealed");
+        (txtTitle.Value, txtSender.Value, txtTime.Value) = (data.Title, "发件人：" + data.Sender, $"日期：{data.SendTime:yyyy-MM-dd}");
+        (txtReadTag.Value, group.alpha) = data.IsRead ? ("已读", 0.6f) : ("未读", 1);
+        UIGrey.SetGreyMaterail(imgReadTag, data.IsRead);
+    }
+
+    public void OnPointerClick(PointerEvent e)
+    {
+        var mail = data;
+        mail.GetContent(Completion.OnSuccess(() => MailInfoDialog.Show(mail)));
+    }
+}

@@ -1,0 +1,111 @@
+namespace GameClient;
+
+using GameUI;
+using NorPlugin.Data.Json;
+using NorPlugin.Data.SQLite;
+
+/// <summary>The ranks of office that honour leads to, and the stamps that go with them for a time.</summary>
+public partial class ModOfficer : ClientModule
+{
+    private long StampActivateTime;
+
+    public NotifyMark Notify { get; } = new();
+    public NotifyMark SalaryNotify { get; } = new();
+    public NotifyMark PromotionNotify { get; } = new();
+
+    [Engine.State] public Dictionary<int, OfficerData> GetOfficers { get; private set; } = [];
+    [Engine.State] public Dictionary<int, StampData> Stamps { get; private set; } = [];
+    [Engine.State] public OfficerData? NowOfficer { get; private set; }
+    [Engine.State] public StampData? NowStamp { get; private set; }
+
+    /// <summary>None at the top.</summary>
+    public OfficerData? NextOfficer => GetOfficers.GetValueOrDefault((NowOfficer?.Level ?? 0) + 1);
+    public bool IsPromotionable => NextOfficer is { } next && Client.Me.Gold.NowValue >= next.Cost && Client.Me.Honour >= next.Honour;
+
+    private long StampEnd => StampActivateTime + (long)(NowStamp?.Time ?? 0) * ModSystem.OneDayTimeSeconds;
+    public long StampLeftTime => Math.Max(0, StampEnd - Client.System.NowTimeStamp);
+
+    public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("Official");
+    public OfficerData? GetNowOfficer() => NowOfficer;
+    public OfficerData? GetPreviousOfficer() => GetOfficers.GetValueOrDefault((NowOfficer?.Level ?? 0) - 1);
+    public StampData? GetNowStamp() => StampLeftTime > 0 ? NowStamp : null;
+    public List<StampData> GetStampList() => [.. Stamps.Values];
+
+    public override void InitData(DbAccess db)
+    {
+        GetOfficers = db.Rows("Officer", row => new OfficerData(row)).ToDictionary(rank => rank.Level);
+        Stamps = db.Rows("Stamp", row => new StampData(row)).ToDictionary(stamp => stamp.ID);
+        Judges = db.Rows("Judge", row => new JudgeData(row));
+    }
+
+    public override void InitInfo(JObject json)
+    {
+        Notify.SetParentNotify(Client.System.NotifyMarkMain);
+        SalaryNotify.SetParentNotify(Notify);
+        PromotionNotify.SetParentNotify(Notify);
+        EventEnum[] changes = [EventEnum.System_ClientInited, EventEnum.System_OverDay, EventEnum.Player_HonourChange, EventEnum.System_NewFuncUnlocked];
+        foreach (var change in changes) Client.EventMgr.AddListener(change, (_, _) => CheckNotify());
+        var officer = json["Officer"].OptObject();
+        NowOfficer = GetOfficers.GetValueOrDefault(officer["OfficerLevel"].OptInt());
+        Hold(Stamps.GetValueOrDefault(officer["NowStampID"].OptInt(-1)), officer["StampActivateTime"].OptLong());
+    }
+
+    public override void ResetInfo()
+    {
+        (NowOfficer, NowStamp, StampActivateTime) = (null, null, 0);
+        ResetJudge();
+    }
+
+    public override void ResetData()
+    {
+        (GetOfficers, Stamps, Judges) = ([], [], []);
+        foreach (var mark in new[] { SalaryNotify, PromotionNotify, Notify }) mark.Reset();
+    }
+
+    private void CheckNotify()
+    {
+        SalaryNotify.ChangeNotify(IsBeginJudgeable);
+        PromotionNotify.ChangeNotify(Client.Me.Honour >= NextOfficer?.Honour && GetFunc() is { Unlocked: true });
+    }
+
+    public void Promotion(Action<bool>? onDone)
+    {
+        if (!IsPromotionable)
+        {
+            TextTip.Show("不满足晋升条件");
+            return;
+        }
+        Client.DataPack.Request("Officer", "Promotion", [], _ =>
+        {
+            var rank = Client.Me.Officer = NowOfficer = NextOfficer!;
+            Client.Me.Honour -= rank.Honour;
+            CheckNotify();
+            Client.EventMgr.SendEvent(EventEnum.Game_Hero_RefreshBuff);
+            Client.EventMgr.SendEvent(EventEnum.Office_Promotion, rank.Level);
+        }, onDone);
+    }
+
+    /// <summary>It takes the place of the one before, and its days count from now.</summary>
+    public void ActivateStamp(StampData stamp, Action<bool>? onDone) => Client.DataPack.Request("Officer", "ActivateStamp", [stamp.ID], reply =>
+    {
+        Hold(stamp, reply[0].AsLong());
+        Client.Me.Gold.ChangeValue(-stamp.Gold);
+        Client.EventMgr.SendEvent(EventEnum.Game_Hero_RefreshBuff);
+        Client.EventMgr.SendEvent(EventEnum.Office_ActiveStamp, stamp.ID);
+    }, onDone);
+
+    private void Hold(StampData? stamp, long since)
+    {
+        (NowStamp, StampActivateTime) = (stamp, since);
+        if (StampLeftTime > 0) Client.Timer.AddTimer(StampEnd, DropStampIfOver);
+        else NowStamp = null;
+    }
+
+    /// <summary>The timer of an earlier stamp may still come.</summary>
+    private void DropStampIfOver()
+    {
+        if (NowStamp is null || StampLeftTime > 0) return;
+        NowStamp = null;
+        Client.EventMgr.SendEvent(EventEnum.Game_Hero_RefreshBuff);
+    }
+}

@@ -1,0 +1,27 @@
+namespace GameUI;
+
+using Engine;
+using GameClient;
+
+/// <summary>What a day of judging has paid, and how it went.</summary>
+public class GetSalaryDialog : DialogUI
+{
+    public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GetSalary, [UIItemName.DIALOG_BACKGROUND_NOCLICK, "UI/Dialog/Official/GetSalaryDialog"]);
+
+    public Text txtTitle, txtCorrect, txtWrong, txtCombo;
+    public RewardRow rewards;
+
+    public static void Show(string title, List<RewardItemInfo> itemList, int correct, int wrong, int combo)
+    {
+        AudioController.Instance?.PlayUISfx(AudioName.Audio_Get_Reward);
+        UI.Dialog.ShowWith<GetSalaryDialog>(ThisInfo, dialog =>
+        {
+            (dialog.txtTitle.Value, dialog.txtCombo.Value) = (title, $"<color=red>{combo}</color>");
+            (dialog.txtCorrect.Value, dialog.txtWrong.Value) = ($"{correct}", $"{wrong}");
+            dialog.rewards.Show(itemList);
+        });
+    }
+
+    public void BtnShowComboRanking() => Client.Leaderboard.GetJudgeComboRank(
+        Completion.OnSuccess<List<IPlayerLeader>>(rows => CommonRankingDialog.Show("判案榜", rows, ListItemName.CommonRankingItem)));
+}

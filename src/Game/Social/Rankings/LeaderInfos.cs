@@ -1,0 +1,96 @@
+namespace GameClient;
+
+using System.Globalization;
+using NorPlugin.Data.Json;
+
+/// <summary>A player on a board.</summary>
+public abstract class LeaderInfo : PlayerInfo, IPlayerLeader
+{
+    public int Ranking { get; set; }
+
+    public PlayerInfo Player => this;
+    public int RankingIndex => Ranking;
+    public abstract string RankingText { get; }
+
+    /// <summary>On boards with titles: lit for the player while his place has one that he lacks.</summary>
+    public NotifyMark? TitleRobNotify { get; private set; }
+
+    /// <summary>The board's word in the tunables that name the title of each place.</summary>
+    protected virtual string? TitleKind => null;
+
+    public override void InitInfo(JObject json)
+    {
+        base.InitInfo(json);
+        Ranking = json["Ranking"].OptInt();
+        if (TitleKind is null) return;
+        TitleRobNotify = new NotifyMark();
+        TitleRobNotify.ChangeNotify(
+            IsMe && int.TryParse(Client.System.GetMiscValue($"Player.{TitleKind}TitleRob_{Ranking}"), out int title)
+            && Client.Item.Item(title) is { NowAmount: < 1 });
+    }
+
+    public static string Grouped(long number) => number.ToString("#,0", CultureInfo.InvariantCulture);
+}
+
+public class PlayerLeaderInfo : LeaderInfo
+{
+    public long Exp { get; private set; }
+    public override string RankingText => "侠士经验：" + Grouped(Exp);
+    protected override string TitleKind => "Level";
+
+    public override void InitInfo(JObject json)
+    {
+        base.InitInfo(json);
+        Exp = json["Exp"].OptLong();
+    }
+}
+
+public class TotalBattlePowerLeaderInfo : LeaderInfo
+{
+    public override string RankingText => "总战斗力：" + Grouped(TotalBattlePower);
+    protected override string TitleKind => "Power";
+}
+
+/// <summary>A player in a ranking of damage, with the team that dealt it.</summary>
+public class TeamCampaignLeaderInfo : LeaderInfo
+{
+    public long Damage { get; set; }
+    public TeamInfo? Team { get; set; }
+    public override string RankingText => "造成伤害：" + Grouped(Damage);
+
+    public override void InitInfo(JObject json)
+    {
+        base.InitInfo(json);
+        Damage = json["Damage"].OptLong();
+        if (json["Team"].GetArray() is { } heroes) (Team = new TeamInfo()).LoadHero(heroes);
+    }
+}
+
+public class ImmortalRankInfo : LeaderInfo
+{
+    public int Honour { get; private set; }
+    public override string RankingText => "侠义值：" + Grouped(Honour);
+
+    public override void InitInfo(JObject json)
+    {
+        base.InitInfo(json);
+        Honour = json["Honour"].OptInt();
+    }
+}
+
+public class OfficerRankInfo : ImmortalRankInfo
+{
+    public override string RankingText => $"{Officer?.Name ?? "无"}-侠义：{Grouped(Honour)}";
+}
+
+public class JudgeComboInfo : LeaderInfo
+{
+    public int ComboCount { get; private set; }
+    public override string RankingText => "正确连判：" + ComboCount;
+
+    public override void InitInfo(JObject json)
+    {
+        base.InitInfo(json);
+        ComboCount = json["JudgeCombo"].AsInt();
+    }
+}

@@ -1,0 +1,138 @@
+namespace GameUI;
+
+using Engine;
+using GameClient;
+
+public class RankListName : FunctionName
+{
+    public override SystemFunc? GetSystemFunc() => Client.Leaderboard.GetFunc();
+    public override NotifyMark GetNotifyMark() => Client.Leaderboard.NotifyMark;
+    public void Show() => RankingBoard.Show();
+}
+
+/// <summary>All boards, one at a time: the first three on their plinths, the player's own place, and everybody in a list.</summary>
+public class RankingBoard : DialogUI
+{
+    public const string ITEM_NAME = "UI/Dialog/Misc/RankingBoard";
+    public static readonly BaseUIInfo ThisInfo =
+        new(UIType.Menu_Ranking, [UIItemName.MENU_BACKGROUND_NOCLICK, UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM, ITEM_NAME], 0);
+
+    /// <summary>The page asked for, then the page shown.</summary>
+    public static UIRankingType RankingType;
+
+    public RankingToggleType[] toggles;
+    public RankingPlinth[] plinths;
+    public CommonRedPoint redPointLevel, redPointBattlePower, redPointCampaign;
+    public LoopListContent scrollContent;
+    public CommonPlayerIcon icon;
+    public Text txtRanking, txtInfo;
+    public Image imgRanking;
+
+    public static RankingBoard? instance => Newest.Of<RankingBoard>();
+
+    public static void Show() => Show(UIRankingType.Arena);
+
+    public static void Show(UIRankingType type)
+    {
+        if (!Client.Leaderboard.GetFunc().CheckUnlocked()) return;
+        RankingType = type;
+        UI.Dialog.ShowUI<RankingBoard>(ThisInfo);
+    }
+
+    public override void SetData()
+    {
+        redPointLevel.SetData(Client.Leaderboard.UserLevelNotify);
+        redPointBattlePower.SetData(Client.Leaderboard.BattlePowerNotify);
+        redPointCampaign.SetData(Client.Leaderboard.CampaignNotify);
+        var tab = Array.Find(toggles, tab => tab.Type == RankingType) ?? toggles[0];
+        RankingType = tab.Type;
+        tab.toggle.IsOn = true;
+        RefreshData();
+    }
+
+    public void RefreshData()
+    {
+        var type = RankingType;
+        icon.SetData(Client.Me);
+        (txtRanking.Value, txtInfo.Value, imgRanking.Host.Active) = ("", "", false);
+        scrollContent.ClearData();
+        if (RankingPage.Of(type) is not { } page) return;
+        page.Fetch(board =>
+        {
+            if (this.Exists() && RankingType == type) Fill(page, board);
+        });
+    }
+
+    private void Fill(RankingPage page, RankingRows board)
+    {
+        foreach (var (place, plinth) in plinths.Index()) plinth.Show(board.Best.ElementAtOrDefault(place));
+        scrollContent.item = page.Cell;
+        scrollContent.setData(board.Rows);
+        if (page.Func is { Unlocked: false } func)
+        {
+            (txtRanking.Value, txtInfo.Value) = ("未开启", func.DisplayName + "未开启");
+            return;
+        }
+        imgRanking.Host.Active = board.Place is >= 1 and <= 3;
+        if (imgRanking.Host.Active) imgRanking.Sprite = AtlasManager.GetSprite("Text_Rank_" + board.Place);
+        else txtRanking.Value = board.Place < 1 ? "未上榜" : $"{board.Place}";
+        txtInfo.Value = board.Value;
+    }
+}
+
+/// <summary>The tab of a page.</summary>
+public class RankingToggleType : Component
+{
+    public UIRankingType Type;
+    [Own] public Toggle toggle;
+
+    public void Choose(bool isOn)
+    {
+        if (!isOn || RankingBoard.RankingType == Type) return;
+        RankingBoard.RankingType = Type;
+        RankingBoard.instance?.RefreshData();
+    }
+}
+
+public class RankingPlinth : Component
+{
+    public Image imgFace;
+    public Text txtName, txtCaption, txtValue;
+
+    public void Show(Champion? champion)
+    {
+        imgFace.Host.Active = champion?.Face is not null;
+        if (champion?.Face is { } face) imgFace.Show(face);
+        var parts = (champion?.Value ?? "").Split('：', 2);
+        (txtName.Value, txtCaption.Value, txtValue.Value) = (champion?.Name ?? "虚位以待", parts[0], parts.ElementAtOrDefault(1) ?? "");
+    }
+}
+
+/// <summary>A row of the ranking board. The player's own offers the title of its place.</summary>
+public class PlayerRankingItem : BaseRankingItem
+{
+    public Text txtRankingDesc;
+    public SceneObject btnRobTitle;
+    [State] protected IPlayerLeader data;
+
+    private static TitleRobType? Title => RankingBoard.instance is null ? null : RankingPage.Of(RankingBoard.RankingType)?.Title;
+
+    public override void OnSetItemData(int index, object obj)
+    {
+        base.OnSetItemData(index, obj);
+        data = (IPlayerLeader)obj;
+        SetItemData(data.Player, data.RankingIndex);
+        txtRankingDesc.Value = data.RankingText;
+        btnRobTitle.Active = data.TitleRobNotify && Title is not null;
+    }
+
+    public void RobTitle()
+    {
+        if (Title is not { } title) return;
+        Client.Leaderboard.TitleRob(title, data.RankingIndex, Completion.OnSuccess(() =>
+        {
+            TextTip.Show("抢夺称号成功");
+            RankingBoard.instance?.RefreshData();
+        }));
+    }
+}

@@ -1,0 +1,64 @@
+namespace LocalServer.Modules;
+
+using System.Text.Json.Nodes;
+using LocalServer.Game;
+
+internal enum TitleBoard { Arena = 1, Level, Power, Adventure }
+
+/// <summary>The boards of level and power, and the titles that go with places on a board. Each has one holder at a time.</summary>
+internal sealed partial class PlayerModule
+{
+    /// <summary>The server's estimate of a hero leaves some of his growth out, so the client's word counts up to so many times that.</summary>
+    private const int MostOfEstimate = 4;
+
+    private sealed record TitleHolder(string Id);
+
+    public void SyncBattlePower(Player me, int power) => me.Power = Math.Min(power, MostOfEstimate * me.Heroes.Sum(hero => Strength.Of(hero, Tables)));
+
+    public JsonArray GetBattlePowerBoard(Player me, int power)
+    {
+        SyncBattlePower(me, power);
+        return [null, World.Board(ScoreOn(TitleBoard.Power))];
+    }
+
+    public JsonArray GetLeaderBoard(Player me) => [null, World.Board(ScoreOn(TitleBoard.Level), (card, row) => row["Exp"] = card.Score("Exp"))];
+
+    /// <summary>Everybody is on the boards of level and power, also with nothing.</summary>
+    private static Func<Card, long> ScoreOn(TitleBoard board) => board switch
+    {
+        TitleBoard.Arena => card => card.Score("Arena"),
+        TitleBoard.Level => card => card.Score("Exp") + 1,
+        TitleBoard.Power => card => card.Power + 1L,
+        _ => card => card.Score("Campaign"),
+    };
+
+    [Needs("LeaderBoard")]
+    public JsonArray TitleRob(Player me, TitleBoard board, int place)
+    {
+        Check.That(World.Ranking(ScoreOn(board)).FindIndex(card => card.Id == me.Id) is >= 0 and var index && index + 1 == place, "排名已经变化！");
+        var named = Tables.Find("Misc", "Key", $"Player.{board}TitleRob_{place}") ?? throw new Refusal("该名次没有称号！");
+        var title = Tables.Item(int.Parse(named.Text("Value")));
+        Check.That(me.Amount(title.Id) == 0, "已经拥有该称号！");
+        if (World.Read<TitleHolder>($"{title.Id}") is { } holder && World.Find(holder.Id) is { } former && former.Amount(title.Id) > 0)
+        {
+            former.ChangeStack(title, -1);
+            // His client takes off whatever title he wears.
+            former.Profile["TitleID"] = 0;
+            former.Push("Player.TitleRob", title.Id, me.Name);
+        }
+        World.Put($"{title.Id}", new TitleHolder(me.Id));
+        return [new Receipt(me).Give(title.Id, 1).Amounts()];
+    }
+
+    /// <summary>The residents who lead have taken their titles.</summary>
+    public override void Populate()
+    {
+        foreach (var board in Enum.GetValues<TitleBoard>())
+        {
+            if (World.Ranking(ScoreOn(board)).FirstOrDefault() is not { IsResident: true } first) continue;
+            var leader = World.Find(first.Id)!;
+            TitleRob(leader, board, 1);
+            leader.Profile["TitleID"] = Misc.Int($"Player.{board}TitleRob_1");
+        }
+    }
+}
