@@ -76,7 +76,7 @@ public class ArtifactRankingItem : BaseRankingItem, IPointerClick
 
     public override void OnPointerClick(PointerEvent e)
     {
-        if (info is not null) CommonAcrossPlayerInfoDialog.Show(info);
+        if (info is not null) ChatPlayerInfoDialog.Show(info, null);
     }
 }
 
