@@ -44,9 +44,7 @@ public sealed class WalkTests : IDisposable
         for (int left = Setting("WALK_STEPS", 1000); left > 0; left--)
         {
             way.Add(Act());
-            // The server also tells of features that have no screens yet.
-            var errors = game.Errors.Where(line => !line.Contains("[WebSocketPack] RPC [")).ToList();
-            if (errors.Count > 0) Fail(string.Join('\n', errors));
+            if (game.Errors.Any()) Fail(string.Join('\n', game.Errors));
             if (left % 100 == 1) GoHome();
         }
     }
@@ -139,6 +137,7 @@ public sealed class WalkTests : IDisposable
         for (int tap = 0; !IsHome; tap++)
         {
             if (tap == MostTapsHome) Fail($"No way home in {MostTapsHome} taps");
+            game.Until(() => UiInput.IsEnabled);
             var buttons = Buttons();
             if (buttons.Count == 0)
             {

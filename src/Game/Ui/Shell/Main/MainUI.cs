@@ -78,6 +78,8 @@ public class MainUI : DialogUI, IPointerClick
     public void ShowQuit()
     {
         if (UI.Dialog is not { CurrentDialog: UIType.None, CurrentMenu: UIType.Dialog_MainMenu_Main } || UI.Load.CurrentLoad != UIType.None) return;
+        // While input is locked the question couldn't be answered.
+        if (!UiInput.IsEnabled) return;
         Client.Login.Quit(hasOwnDialog =>
         {
             if (hasOwnDialog || isShow) return;
