@@ -6,7 +6,7 @@ using Engine;
 
 /// <summary>
 /// Sprites that need no file of their own, because their name says what they show: a text and a kind (剑-weapon, 世界-label,
-/// 侠-seal), a figure and the ground behind it (spear-human), or a thing with its tint and the character in its corner (page:red:剑).
+/// VIP3-badge, 侠-seal), a figure and the ground behind it (spear-human), or a thing with its tint and the character in its corner (page:red:剑).
 /// </summary>
 public sealed class MadeSprites(SourceTree files)
 {
@@ -39,10 +39,10 @@ public sealed class MadeSprites(SourceTree files)
             return world.Value.HasFigure(subject) ? Portrait(name, subject) : null;
         if (kind == "seal")
             return Draw("seal", svg => svg.Replace("{GLYPH}", Glyphs.Outline(subject, subject.Length == 1 ? 62 : 38, 49, 49).Path));
-        if (kind == "label")
+        if (kind is "label" or "badge")
         {
-            var width = (int)MathF.Ceiling(Glyphs.Outline(subject, 44, 0, 0).Width) + 12;
-            return Draw("label", svg => svg.Replace("{WIDTH}", width.ToString()).Replace("{GLYPH}", Glyphs.Outline(subject, 44, width / 2f, 30).Path));
+            var width = (int)MathF.Ceiling(Glyphs.Outline(subject, 44, 0, 0).Width) + (kind == "badge" ? 28 : 12);
+            return Draw(kind, svg => svg.Replace("{WIDTH}", width.ToString()).Replace("{GLYPH}", Glyphs.Outline(subject, 44, width / 2f, 30).Path));
         }
         if (kinds.Value[kind] is not JsonValue emblem)
             return null;

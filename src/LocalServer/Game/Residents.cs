@@ -63,6 +63,7 @@ internal static class Residents
             world.DrawFor($"Furnish {module.GetType().Name} {me.IsResident}");
             module.Furnish(me);
         }
-        me.Power = me.Heroes.Sum(hero => Strength.Of(hero, tables));
+        // The heroes whom a resident never shows count too, or every player would outrank him.
+        me.Power = (int)(me.Heroes.Average(hero => Strength.Of(hero, tables)) * Roster.SizeAt(level));
     }
 }

@@ -14,10 +14,13 @@ internal sealed class Roster(Player me, int level, double zeal)
     private readonly Tables tables = me.World.Tables;
     private readonly Random dice = me.World.Dice;
 
+    /// <summary>How many heroes somebody of a level has gathered.</summary>
+    public static int SizeAt(int level) => Math.Min(Leads.Length + level / 4, 12);
+
     public void Fill()
     {
         // Residents only ever show their team; a player wants some to choose from.
-        var count = Math.Min(Leads.Length + level / 4, me.IsResident ? Player.TeamSize + 1 : 12);
+        var count = me.IsResident ? Math.Min(SizeAt(level), Player.TeamSize + 1) : SizeAt(level);
         var within = tables["HeroData"].Where(row => row.Int("SoulStoneID") > 0 && row.Int("InitRank") <= 2 + level / 15).Select(row => row.Id);
         var heroes = Leads.Concat(dice.Some(within.Except(Leads), count - Leads.Length)).Select(kind => me.AddHero(kind)!).ToList();
         foreach (var hero in heroes)

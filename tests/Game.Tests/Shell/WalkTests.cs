@@ -1,6 +1,5 @@
 namespace Tests.Shell;
 
-using System.Globalization;
 using System.Numerics;
 using Engine;
 using GameClient;
@@ -20,14 +19,11 @@ public sealed class WalkTests : IDisposable
     private static readonly string[] WordsHome =
         ["继续", "取消", "同意", "知道了", "踏入江湖", "进入游戏", "游客登录", "换区", "1区 青云直上", "关闭", "确定", "点击确认键继续", "点击任意位置继续"];
 
-    private readonly Random random = new(Setting("WALK_SEED", 1));
+    private readonly Random random = new(Chance.Setting("WALK_SEED", 1));
     private readonly List<string> way = [];
     private GameHost game = null!;
 
     public void Dispose() => Screen.SetSize(1080, 1920);
-
-    private static int Setting(string name, int otherwise) =>
-        int.TryParse(Environment.GetEnvironmentVariable(name), CultureInfo.InvariantCulture, out var value) ? value : otherwise;
 
     [Theory]
     [InlineData(false)]
@@ -41,7 +37,7 @@ public sealed class WalkTests : IDisposable
         game.Restart();
         game.Tap("进入游戏");
         game.Until(() => IsHome);
-        for (int left = Setting("WALK_STEPS", 1000); left > 0; left--)
+        for (int left = Chance.Setting("WALK_STEPS", 1000); left > 0; left--)
         {
             way.Add(Act());
             if (game.Errors.Any()) Fail(string.Join('\n', game.Errors));

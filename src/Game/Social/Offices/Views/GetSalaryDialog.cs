@@ -8,7 +8,7 @@ public class GetSalaryDialog : DialogUI
 {
     public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GetSalary, [UIItemName.DIALOG_BACKGROUND_NOCLICK, "UI/Dialog/Official/GetSalaryDialog"]);
 
-    public Text txtTitle, txtCorrect, txtWrong, txtCombo;
+    public Text txtTitle, txtSalary, txtCorrect, txtWrong, txtCombo;
     public RewardRow rewards;
 
     public static void Show(string title, List<RewardItemInfo> itemList, int correct, int wrong, int combo)
@@ -18,6 +18,7 @@ public class GetSalaryDialog : DialogUI
         {
             (dialog.txtTitle.Value, dialog.txtCombo.Value) = (title, $"<color=red>{combo}</color>");
             (dialog.txtCorrect.Value, dialog.txtWrong.Value) = ($"{correct}", $"{wrong}");
+            dialog.txtSalary.Value = $"{itemList.Sum(line => line.Amount)}";
             dialog.rewards.Show(itemList);
         });
     }
