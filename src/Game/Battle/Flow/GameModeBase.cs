@@ -22,6 +22,8 @@ public class GameModeBase
         {
             GameMode.Campaign => new GameModeCampaign(),
             GameMode.Defense => new GameModeDefense(),
+            GameMode.Arena or GameMode.Mine => new GameModeArena(),
+            GameMode.Glory => new GameModeGlory(),
             _ => new GameModeTutorial(),
         };
         rules.gameManager = gameManager;

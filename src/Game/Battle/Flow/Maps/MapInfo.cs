@@ -10,7 +10,7 @@ using GameUI;
 /// </summary>
 public abstract class MapInfo(MapData data)
 {
-    public MapData Data { get; } = data;
+    public MapData Data { get; protected set; } = data;
 
     /// <summary>What the last win has brought, for the dialog of a victory.</summary>
     public List<RewardItemInfo> GameWinRewards { get; protected set; } = [];

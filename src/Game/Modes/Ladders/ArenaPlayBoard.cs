@@ -1,6 +1,0 @@
-namespace GameUI;
-
-public static class ArenaPlayBoard
-{
-    public static void Show() { }
-}

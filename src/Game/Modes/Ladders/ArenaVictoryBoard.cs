@@ -1,6 +1,0 @@
-namespace GameUI;
-
-public static class ArenaVictoryBoard
-{
-    public static void Show() { }
-}
