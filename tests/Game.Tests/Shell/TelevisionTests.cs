@@ -38,6 +38,19 @@ public sealed class TelevisionTests : IDisposable
     }
 
     [Fact]
+    public void After_a_question_the_focus_is_where_it_was()
+    {
+        FocusManager.Ins.Focus(ShownElements.Find("更多").Select(o => o.GetAbove<FocusItem>()).First(item => item is not null));
+        Press(Key.Confirm);
+        NoticeTip.Show(new NoticeTipData("去吗？", 1, "确定", null));
+        game.Play(1);
+        Press(Key.Down);
+        Assert.Equal("确定", Focused);
+        Press(Key.Confirm);
+        Assert.Equal("更多", Focused);
+    }
+
+    [Fact]
     public void The_focus_comes_back_with_the_city_when_a_dialog_closes()
     {
         FocusManager.Ins.Focus(ShownElements.Find("更多").Select(o => o.GetAbove<FocusItem>()).First(item => item is not null));

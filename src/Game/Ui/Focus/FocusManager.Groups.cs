@@ -76,11 +76,15 @@ public sealed partial class FocusManager
             target = items.Find(i => i.ForceFirstFocus && i.IsActive)
                 ?? (CurrentFocusItem.Exists() && items.Contains(CurrentFocusItem) && CurrentFocusItem is not Focus3DItem { IsActive: false }
                     ? CurrentFocusItem : null)
+                ?? items.Find(i => i == LastFocusContainer!.Left && i.IsActive)
                 ?? items.Find(i => (i.FirstFocus || ContainsFirstFocus(i.EncodeString)) && i.IsActive)
                 ?? items.Find(i => i.IsActive)
                 // On a screen that still fades in; a building that is hidden stays so.
                 ?? items.Find(i => i is not Focus3DItem);
         if (target is not null) target.UseLerpEffect = false;
+        LastFocusContainer?.Left = null;
+        if (CurrentFocusItem.Exists() && target?.Root != CurrentFocusItem.Root)
+            Containers.Find(c => c.Root == CurrentFocusItem.Root)?.Left = CurrentFocusItem;
         Focus(target);
     }
 }
@@ -90,6 +94,9 @@ public sealed class FocusContainer(FocusRoot? root)
 {
     public FocusRoot? Root { get; } = root;
     public List<FocusItem> Items { get; } = [];
+
+    /// <summary>What had the focus when another group took it, a question for instance; there it returns.</summary>
+    internal FocusItem? Left { get; set; }
     internal int PriorityLevel => Root?.PriorityLevel ?? 0;
     internal int RootLayer => Root?.RootLayer ?? 0;
 }

@@ -11,8 +11,8 @@ public class MainButton : Component, IPointerClick
 
     public UIType type = UIType.Dialog_MainMenu_Main;
 
-    /// <summary>A menu further in, during which the tab stays lit.</summary>
-    public UIType inner = UIType.None;
+    /// <summary>Menus further in, during which the tab stays lit.</summary>
+    public UIType[] inner = [];
     public Vector3 iScale = new(1.2f);
     public float smoothTime = 0.1f;
     public SceneObject[] goActive = [], goDisactive = [];
@@ -55,7 +55,7 @@ public class MainButton : Component, IPointerClick
     public void CheckScale(UIType type)
     {
         if (Host.LocalScale != scale) Host.LocalScale = Smoothing.Damp(Host.LocalScale, scale, ref scaleSpeed, smoothTime, Clock.Delta);
-        isSelected = type == UI.Dialog.CurrentMenu || inner != UIType.None && inner == UI.Dialog.CurrentMenu;
+        isSelected = type == UI.Dialog.CurrentMenu || Array.IndexOf(inner, UI.Dialog.CurrentMenu) >= 0;
     }
 
     public void SetGoActive(bool selected)

@@ -1,0 +1,51 @@
+namespace Tests.Growth;
+
+using Engine;
+using Game;
+using GameClient;
+using GameUI;
+using Tests.Campaign;
+
+[Collection("client")]
+public class GrowthInFightTests
+{
+    [Theory]
+    [InlineData(null)]
+    [InlineData("Talent")]
+    [InlineData("Meridian")]
+    [InlineData("Mantra")]
+    public void After_a_new_login_a_team_fights_as_strong_as_before_and_weaker_without_a_path(string? path)
+    {
+        using var game = CampaignPlay.Begin(60);
+        var grown = Strength(game);
+        game.OnServer(me =>
+        {
+            foreach (var hero in me.Heroes) hero.Remove(path ?? "");
+        });
+        game.Restart();
+        game.Login();
+        Client.Campaign.EnterDefaultHook();
+        if (path is null) Assert.Equal(grown, Strength(game));
+        else Assert.InRange(Strength(game), grown / 4, grown - 1);
+    }
+
+    [Fact]
+    public void The_main_artifact_strengthens_the_team_and_its_button_casts_its_skill()
+    {
+        using var game = CampaignPlay.Begin(60, onNewLevel: true);
+        game.Tap("挑战大妖");
+        game.MeetBoss();
+        Assert.All(Client.Campaign.Team.Members, hero => Assert.Same(Client.Me.Artifact, hero.Artifact));
+        var button = ShownElements.Find("skiArtifact").Single().Get<SkillButton>()!;
+        button.skillInfo!.currentCD = 0;
+        game.Tap("skiArtifact");
+        game.Until(() => button.skillInfo.currentCD > 5, 2);
+    }
+
+    /// <summary>Of the team on the field, as it appears.</summary>
+    private static float Strength(GameHost game)
+    {
+        game.Until(() => Hero.CurrentAliveLeader is not null);
+        return Hero.HeroList.OfType<Hero>().Sum(hero => hero.characterHealth.originHPMax + hero.characterHealth.originArmor + hero.characterAttack.originPower);
+    }
+}
