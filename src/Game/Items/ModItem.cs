@@ -81,6 +81,7 @@ public class ModItem : ClientModule
         ItemType.SkillPotion => new SkillPotion(reader),
         ItemType.RewardBox => new RewardBox(reader),
         ItemType.AgentiaItem => new AgentiaItem(reader),
+        ItemType.BossBuff => new BossBuff(reader),
         ItemType.SilkBag => new SilkBag(reader),
         ItemType.RewardEquipBox => new RewardEquipBox(reader),
         ItemType.DefinedRewardEquipBox => new DefinedRewardEquipBox(reader),

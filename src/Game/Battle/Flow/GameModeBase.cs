@@ -24,6 +24,7 @@ public class GameModeBase
             GameMode.Defense => new GameModeDefense(),
             GameMode.Arena or GameMode.Mine => new GameModeArena(),
             GameMode.Glory => new GameModeGlory(),
+            GameMode.WorldBoss when Client.Game.MapInfo is BossInfo => new GameModeFakeWorldBoss(),
             _ => new GameModeTutorial(),
         };
         rules.gameManager = gameManager;

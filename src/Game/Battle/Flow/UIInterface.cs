@@ -51,7 +51,10 @@ public static class UIInterface
     public static void ReleaseArtifactSkill(CharacterSkillSlot skillSlot)
     {
         if (Manager is not { NotInBattle: false } || skillSlot.currentCD > 0) return;
-        if (skillSlot is not { skillObject: { } skill, skillInfo.user: { } user } || CharacterManager.GetAliveAlly(user) is not { } caster) return;
+        // Against the world boss it is readied before any hero is there, and outlasts those who fall.
+        var user = skillSlot.skillInfo.user;
+        var caster = user.Exists() ? CharacterManager.GetAliveAlly(user) : CharacterManager.GetAliveAlly();
+        if (skillSlot.skillObject is not { } skill || caster is null) return;
         var mount = caster.characterSkill.mountPointsDic.GetValueOrDefault(skill.mpType);
         var target = CharacterManager.FindNearstEneny(caster);
         SkillBase.SpawnSkill(skill, new SkillInfo(skillSlot, caster.Host.Position, caster.Host.Rotation, caster, target, mount, false, false), true);

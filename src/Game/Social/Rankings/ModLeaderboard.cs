@@ -45,6 +45,14 @@ public class ModLeaderboard : ClientModule
     public void GetArtifactBattlePowerRank(OnBoard? onDone) => Fetch<ArtifactBattlePowerLeaderInfo>("Artifact", "GetBattlePowerBoard", 1,
         (success, rows) => onDone?.Invoke(success, rows?.OrderByDescending(row => row.Player.Artifact?.GetBattlePoint()).ToList()));
 
+    /// <summary>Of the open field, or else of the last; the answer brings that field up to date.</summary>
+    public void GetWorldBossLeaderBoard(OnBoard? onDone) => Client.DataPack.RequestValue("WorldBoss", "GetLeaderBoard", [], reply =>
+    {
+        if (Client.WorldBoss.Item(reply[0].AsInt()) is { } field)
+            (field.TotalDamage, field.MyDamage, field.Ranking) = (reply[2].AsLong(), reply[3].AsLong(), reply[4].AsInt());
+        return reply[5].AsArray().Select(PlayerInfo.Read<WorldBossLeaderInfo>).ToList<IPlayerLeader>();
+    }, onDone);
+
     /// <param name="field">Where in the reply the rows stand.</param>
     /// <param name="titles">The board's red dot, where it has titles.</param>
     private void Fetch<TRow>(string module, string action, int field, OnBoard? onDone, NotifyMark? titles = null, JArray? args = null)

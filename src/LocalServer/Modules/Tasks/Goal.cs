@@ -14,7 +14,7 @@ internal sealed record Goal(string Kind, string Parameter, int Amount)
     private static readonly FrozenSet<string> Measured =
     [
         "SignInCount", "FriendOwn", "GuildPosition", "Office", "TotalImmortalHonour", "AdmireStarLevel", "MazeTower",
-        "WinCampaign", "TaskCampaign", "UnlockChapter", "TotalCampaignRank",
+        "WinCampaign", "TaskCampaign", "UnlockChapter", "TotalCampaignRank", "WorldBossFloor",
     ];
 
     /// <summary>These have a counter for 0 where the parameter is left out.</summary>

@@ -34,11 +34,15 @@ public static class Sides
         LayerManager.SetLayerRecursion(one.Host, own);
         var attack = one.characterAttack;
         (attack.allyLayer, attack.attackLayer) = (own, others);
-        (one.characterState.union, attack.allyUnion, attack.enemyUnion) = (side, side, ~side);
+        one.TakeSide(side, allies: side, enemies: ~side);
         one.characterHealth.dropAfterDeath = true;
         one.characterAi.InitAI(mind);
         one.characterControl.agent.areaMask = Everywhere;
     }
+
+    /// <summary>Before his first frame.</summary>
+    public static void TakeSide(this CharacterCom one, CharacterUnion side, CharacterUnion allies, CharacterUnion enemies) =>
+        (one.characterState.union, one.characterAttack.allyUnion, one.characterAttack.enemyUnion) = (side, allies, enemies);
 
     /// <summary>Lets the name of a skill rise from its caster.</summary>
     public static void CallOut(this CharacterCom caster, CharacterSkillSlot slot, SceneObject? template, Color? tint = null)
@@ -57,10 +61,10 @@ public static class Sides
     {
         for (int i = 0; i < team.Count; i++)
             for (int k = i + 1; k < team.Count; k++)
-                if (team[i] is { HeroInfo: { } first } && team[k] is { HeroInfo: { } later } && Rank(later).CompareTo(Rank(first)) < 0)
+                if (team[i] is { HeroInfo: { } first } && team[k] is { HeroInfo: { } later } && LineRank(later).CompareTo(LineRank(first)) < 0)
                     (team[i], team[k]) = (team[k], team[i]);
-
-        static (int career, float within) Rank(HeroInfo hero) =>
-            hero.Data.Data.Career?.ID is 1 ? (1, -hero.BattlePoint) : (hero.Data.Data.Career?.ID ?? 0, hero.Data.Data.AttackRange);
     }
+
+    internal static (int career, float within) LineRank(HeroInfo hero) =>
+        hero.Data.Data.Career?.ID is 1 ? (1, -hero.BattlePoint) : (hero.Data.Data.Career?.ID ?? 0, hero.Data.Data.AttackRange);
 }

@@ -13,6 +13,7 @@ public class FightPreparation
     public static FightPreparation Of(FightPrepareClass fightClass) => fightClass switch
     {
         FightPrepareClass.None or FightPrepareClass.Adventure => new CampaignPreparation(),
+        FightPrepareClass.WorldBoss => new WorldBossPreparation(),
         FightPrepareClass.ImmortalTask when ImmortalTaskBoard.NowInfo is { } task => new ImmortalPreparation(task),
         _ => new FightPreparation(),
     };

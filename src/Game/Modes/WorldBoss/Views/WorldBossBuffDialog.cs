@@ -1,0 +1,102 @@
+namespace GameUI;
+
+using Engine;
+using GameClient;
+
+/// <summary>The pills, to be bought one by one.</summary>
+public class WorldBossBuffDialog : DialogUI
+{
+    public const string ITEM_NAME = "UI/Dialog/WorldBoss/WorldBossBuffDialog";
+
+    public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_WorldBossBuff, [UIItemName.DIALOG_BACKGROUND, ITEM_NAME]);
+
+    public LoopListContent scrollContent;
+
+    public static void Show() => UI.Dialog.ShowUI<WorldBossBuffDialog>(ThisInfo);
+
+    public override void SetData() => scrollContent.setData([.. Client.WorldBoss.GetBuffList()]);
+
+    public override void ResumeUI()
+    {
+        base.ResumeUI();
+        scrollContent.RefreshItemData();
+    }
+}
+
+public class WorldBossBuffListItem : BaseLoopListItem
+{
+    public CommonItemIcon icon;
+    public Text txtName, txtEffect, txtPrice;
+
+    [State] private BossBuff? buff;
+
+    public override void OnSetItemData(int index, object data)
+    {
+        base.OnSetItemData(index, data);
+        buff = (BossBuff)data;
+        RefreshData();
+    }
+
+    public override void RefreshData()
+    {
+        if (buff is null) return;
+        icon.SetItemIconData(buff, buff.NowAmount);
+        (txtName.Value, txtEffect.Value, txtPrice.Value) = (buff.Name, buff.Skill.Data!.GetDescription(1), $"{buff.CurrencyAmount}");
+    }
+
+    public void Buy()
+    {
+        if (buff is null || !UI.Interface.CheckGems(buff.CurrencyAmount)) return;
+        buff.Buy(1, success =>
+        {
+            if (success && this.Exists()) RefreshData();
+        });
+    }
+}
+
+/// <summary>The places for the pills that are taken at every start. They show what the module holds as chosen, so they agree on every screen.</summary>
+public class WorldBossBuffSlots : Component
+{
+    public WorldBossBuffItem[] slots;
+
+    protected override void OnEnabled() => Refresh();
+
+    public void Refresh()
+    {
+        foreach (var (index, slot) in slots.Index()) slot.Show(Client.WorldBoss.ChooseBossBuffs.Values.ElementAtOrDefault(index));
+    }
+}
+
+/// <summary>One of those places: a tap fills or empties it.</summary>
+[UiElement]
+public class WorldBossBuffItem : Component
+{
+    public Image icon;
+    public SceneObject goAdd;
+    [Own] public WorldBossBuffSlots slots;
+
+    [State] public BossBuff? Buff { get; private set; }
+
+    public void Show(BossBuff? buff)
+    {
+        (Buff, goAdd.Active, icon.Host.Active) = (buff, buff is null, buff is not null);
+        if (buff is not null) icon.Show(buff.Icon.Content);
+    }
+
+    public void Tap()
+    {
+        var chosen = Client.WorldBoss.ChooseBossBuffs;
+        if (Buff is not null)
+        {
+            chosen.Remove(Buff.ID);
+            slots.Refresh();
+            return;
+        }
+        var offered = Client.WorldBoss.GetBuffList().ConvertAll(buff => new ItemAmount(buff, chosen.ContainsKey(buff.ID) ? 0 : buff.NowAmount));
+        CommonChooseDialog.Show(offered, pill =>
+        {
+            chosen.TryAdd(pill.ID, (BossBuff)pill);
+            if (slots.Exists()) slots.Refresh();
+        }, "选择丹药", "（小提示：选中的丹药会在复活时自动使用）");
+    }
+}

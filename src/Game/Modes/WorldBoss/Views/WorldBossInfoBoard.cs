@@ -1,0 +1,94 @@
+namespace GameUI;
+
+using Engine;
+using GameClient;
+
+/// <summary>How the open field stands, between fights: the boss's life, the leaders, the player's own share, pills and chests.</summary>
+public class WorldBossInfoBoard : DialogUI
+{
+    public const string ITEM_NAME = "UI/Dialog/WorldBoss/WorldBossInfoBoard";
+
+    public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_WorldBossInfo, [UIItemName.MENU_BACKGROUND_NOCLICK, ITEM_NAME], 0);
+
+    public Text labTitle, labTime, labBossName, labRewardLv, labNextLv, labMyDamage, labMyRank, labMyTimes, labRelifeTime, labRelifeCost, labButtonText;
+    public SceneObject goRelife;
+    public Image bossIcon;
+    public CommonPlayerIcon myIcon;
+    public Slider bar;
+    public LoopListContent rankList, buffList;
+
+    [State] private WorldBossInfo? info;
+    [State] private int shownWait;
+
+    public static void Show() => UI.Dialog.ShowUI<WorldBossInfoBoard>(ThisInfo);
+
+    protected override void OnEnabled()
+    {
+        this.ListenWhileShown(SetData, EventEnum.Game_WorldBoss_Update);
+        this.ListenWhileShown(SetTopData, EventEnum.Game_WorldBoss_OnDamageChange);
+        this.ListenWhileShown(SetRanking, EventEnum.Game_WorldBoss_OnRankingChange);
+    }
+
+    public override void SetData()
+    {
+        labTitle.Value = Client.WorldBoss.GetFunc()?.DisplayName ?? "";
+        if (WorldBossBoard.ShowWorldBossInfo is not { } field) return;
+        (info, shownWait) = (field, -1);
+        myIcon.SetData(Client.Me);
+        bossIcon.Show(field.Data.Boss.Data.Icon.Content);
+        (labBossName.Value, labMyDamage.Value, labMyTimes.Value) = (field.Data.Boss.Data.Name, $"{field.MyDamage}", $"{field.PlayedTimes}");
+        labTime.CountDown(() => field.TimeBeforeClose, left => CommonUtil.GetSimpleFormatTime(left));
+        SetRanking();
+        SetTopData();
+        buffList.setData([.. Client.WorldBoss.GetBuffList()]);
+        field.UpdateLeader(success =>
+        {
+            if (success && this.Exists()) rankList.setData([.. field.Leader]);
+        });
+    }
+
+    public override void ResumeUI()
+    {
+        base.ResumeUI();
+        buffList.RefreshItemData();
+    }
+
+    private void SetTopData()
+    {
+        if (info is null) return;
+        double left = (double)info.DamageToNextLevel / info.Data.Life;
+        (bar.Value, labNextLv.Value, labRewardLv.Value) = ((float)left, $"当前级别血量剩余：{left * 100:0.00}%", $"Lv {info.CurrentDamageLevel}");
+    }
+
+    private void SetRanking() => labMyRank.Value = info is { Ranking: > 0 } ? $"{info.Ranking}" : "暂无";
+
+    protected override void OnFrame()
+    {
+        if (info is null || info.TeamReviveCD == shownWait) return;
+        shownWait = info.TeamReviveCD;
+        goRelife.Active = shownWait > 0;
+        (labRelifeTime.Value, labRelifeCost.Value, labButtonText.Value) = ($"{shownWait}", $"{info.GemReviveCost}", shownWait > 0 ? "立即复活" : "开始挑战");
+    }
+
+    public void ChangeTeam() => FightPrepareBoard.Show(FightPrepareClass.WorldBoss);
+    public void PickHeroes() => WorldBossTeamBoard.Show();
+    public void ShowNowReward() => WorldBossRewardTipDialog.Show();
+}
+
+public class WorldBossStartButton : Component, IPointerClick
+{
+    public void OnPointerClick(PointerEvent e) => WorldBossPreparation.StartOrRevive();
+}
+
+public class WorldBossRankItem : BaseRankingItem
+{
+    public Text lblDamage;
+
+    public override void OnSetItemData(int index, object data)
+    {
+        base.OnSetItemData(index, data);
+        var leader = (BossLeaderPlayer)data;
+        SetItemData(leader, leader.Ranking);
+        lblDamage.Value = $"{leader.TotalDamage}";
+    }
+}

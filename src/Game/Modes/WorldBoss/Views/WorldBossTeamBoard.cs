@@ -1,0 +1,88 @@
+namespace GameUI;
+
+using Engine;
+using GameClient;
+
+/// <summary>Chooses the heroes for the world boss from a list, and saves them without starting a fight.</summary>
+public class WorldBossTeamBoard : DialogUI
+{
+    public const string ITEM_NAME = "UI/Dialog/WorldBoss/WorldBossTeamBoard";
+    public const string WorkingHeroTip = "队伍中含有仙魔榜任务中英雄，请重新选择";
+
+    public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_WorldBossTeam, [UIItemName.MENU_BACKGROUND_NOCLICK, ITEM_NAME], 0);
+
+    /// <summary>All his heroes, and the chosen ones.</summary>
+    public LoopListContent leftPanel, rightPanel;
+    public Text labBattlePower;
+
+    [State] private readonly TeamInfo teamInfo = new() { HerosLimit = 0 };
+
+    public static WorldBossTeamBoard? instance => Newest.Of<WorldBossTeamBoard>();
+
+    public static void Show() => UI.Dialog.ShowUI<WorldBossTeamBoard>(ThisInfo);
+
+    public override void SetData()
+    {
+        var saved = Client.WorldBoss.Team;
+        leftPanel.setData([.. Client.Me.GetMyHeros()]);
+        SetRightList(saved?.Members.Where(hero => hero is { IsUnlocked: true, IsWorking: false }) ?? []);
+        if (saved is { HasWorkingHero: true }) Client.WorldBoss.SetTeam(teamInfo, null);
+    }
+
+    private void SetRightList(IEnumerable<HeroInfo> heroes)
+    {
+        teamInfo.SetHeros(heroes);
+        rightPanel.setData([.. teamInfo.Members]);
+        leftPanel.RefreshItemData();
+        labBattlePower.Value = $"{teamInfo.TotalBattlePoint}";
+    }
+
+    public bool IsChosen(HeroInfo hero) => teamInfo.Heros.Contains(hero);
+    public void RemoveHero(HeroInfo hero) => SetRightList(teamInfo.Members.Where(member => member != hero));
+    public void ClearRightListButton() => SetRightList([]);
+
+    public void AddHero(HeroInfo hero)
+    {
+        if (teamInfo.ActualCount < WorldBossTeamInfo.Places) SetRightList(teamInfo.Members.Union([hero]));
+        else TextTip.Show("当前队伍已满!");
+    }
+
+    public void SaveBattleTeam()
+    {
+        if (teamInfo.ActualCount == 0) TextTip.Show("请先设置上阵英雄");
+        else if (teamInfo.HasWorkingHero) TextTip.Show(WorkingHeroTip);
+        else Client.WorldBoss.SetTeam(teamInfo, success =>
+        {
+            if (success) UI.Dialog.UIBackTo(new UIStack(UIType.Menu_WorldBossInfo));
+        });
+    }
+}
+
+public class WorldHeroListItem : BaseLoopListItem, IPointerClick
+{
+    public CommonHeroIconBase heroIcon;
+    public SceneObject goSelected;
+
+    [State] private HeroInfo? info;
+
+    public override void OnSetItemData(int index, object data)
+    {
+        base.OnSetItemData(index, data);
+        info = (HeroInfo)data;
+        RefreshData();
+    }
+
+    public override void RefreshData()
+    {
+        if (info is null || WorldBossTeamBoard.instance is not { } board) return;
+        heroIcon.SetData(info);
+        goSelected.Active = board.IsChosen(info) && this.GetAbove<LoopListContent>() == board.leftPanel;
+    }
+
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (info is null || WorldBossTeamBoard.instance is not { } board) return;
+        if (board.IsChosen(info)) board.RemoveHero(info);
+        else board.AddHero(info);
+    }
+}

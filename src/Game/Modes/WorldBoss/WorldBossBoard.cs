@@ -1,9 +1,0 @@
-namespace GameUI;
-
-using GameClient;
-
-/// <summary>The boss whom everybody fights.</summary>
-public static class WorldBossBoard
-{
-    public static void Show() => Client.WorldBoss.GetFunc().ShowNotOpen();
-}
