@@ -166,7 +166,7 @@ public partial class CharacterAttack : CharacterCom
         var target = attackTarget = Hatred?.GetMaxHatredCharacter() ?? Forced ?? attackTarget;
         SmoothLookAt(target.cacheTransform, 0.5f);
         StepBlow();
-        if (!alwaysFinishAttack && DistanceTo(target) > ReachFor(target)) FollowOrDrop(target);
+        if (!alwaysFinishAttack && DistanceTo(target) > ReachFor(target) + extraAttackDistance) FollowOrDrop(target);
     }
 
     private void FollowOrDrop(CharacterCom target)

@@ -144,7 +144,7 @@ public class WorldBossInfo : BossInfo
         Request("GemRevive", [ID], reply =>
         {
             (DeadTime, GemReviveTimes) = (0, reply[1].AsInt());
-            Client.Me.Gem.SetAmount(reply[0].AsInt());
+            Client.Me.Gem.SetAmount(reply[0].AsInt(), null);
             Client.EventMgr.SendEvent(EventEnum.Game_WorldBoss_GemRevive, this);
         }, onDone);
     }

@@ -159,8 +159,8 @@ public class GameModeFakeWorldBoss : GameModeBase
         if (IsClosed) return;
         IsClosed = true;
         MinePlayer.OnGameOver();
-        // After a logout there is nobody to tell.
-        if (!Client.Inited) return;
+        // After a logout, and when the program ends, there is nobody to tell.
+        if (!Client.Inited || !Client.DataPack.Exists()) return;
         MinePlayer.ReportLeaving(evenIfDown: false);
         SendLeaveRoomMessage();
     }

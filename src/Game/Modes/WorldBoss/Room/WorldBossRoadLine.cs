@@ -1,5 +1,6 @@
 using Engine;
 using GameClient;
+using Vesk;
 
 /// <summary>The places of the boss's room.</summary>
 public class WorldBossRoadLine : Singleton<WorldBossRoadLine>

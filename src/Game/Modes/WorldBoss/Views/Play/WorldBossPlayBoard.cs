@@ -135,10 +135,10 @@ public class WorldBossPlayBoard : DialogUI, IWorldBossUI, IEggsShower
     public void InitArtifactSkill(CharacterSkillSlot? skillInfo, ArtifactInfo? artifactInfo) =>
         (skiArtifact.Host.Active, skiArtifact.skillInfo) = (skillInfo is not null, skillInfo);
 
-    /// <summary>Somewhere in the middle third of the screen.</summary>
+    /// <summary>Somewhere in the middle third of the screen; never over the offer of a revival.</summary>
     public void ShowNewEggs(WorldBossEgg egg)
     {
-        if (!this.Exists() || !Host.ActiveInTree || GameModeFakeWorldBoss.Ins is not { } room) return;
+        if (!this.Exists() || !Host.ActiveInTree || buyLife.Host.Active || GameModeFakeWorldBoss.Ins is not { } room) return;
         if (Client.Config.IsLogEnable) Log.Info("掉落" + egg.SkillData.Name);
         EggItem.ShowDropItem(egg, Host, new(Dice.Range(0.33f, 0.66f), Dice.Range(0.33f, 0.66f)), room.MinePlayer);
     }

@@ -1,0 +1,66 @@
+namespace Tests.WorldBoss;
+
+using Engine;
+using Game;
+using GameClient;
+using GameUI;
+using LocalServer;
+
+/// <summary>A player who is logged in some seconds after a field has opened, and has seen the boss's entrance before.</summary>
+public sealed class BossVisit : IDisposable
+{
+    public GameHost Game { get; } = new();
+    public WorldBossInfo Field { get; }
+
+    public static GameModeFakeWorldBoss Room => GameModeFakeWorldBoss.Ins!;
+
+    public BossVisit(int level = 40, int secondsOpen = 60, Population population = Population.Quiet)
+    {
+        var now = Game.Time.GetUtcNow().ToOffset(TimeSpan.FromHours(8));
+        Game.Time.Advance(now.Date.AddDays(1).AddHours(12).AddSeconds(secondsOpen) - now.DateTime);
+        Game.Begin(level, population);
+        Game.Login();
+        BossSceneSelecter.SetBossCGReaded();
+        Field = Client.WorldBoss.GetCurrentField()!;
+    }
+
+    public void OpenBoard()
+    {
+        WorldBossBoard.Show();
+        Game.Until(() => Scenes.Current == "BossShow");
+    }
+
+    /// <summary>From the main screen until his heroes stand in the room.</summary>
+    public void Fight()
+    {
+        OpenBoard();
+        Game.Tap("挑战");
+        Game.Tap("开始战斗");
+        Game.Until(() => GameModeFakeWorldBoss.Ins is { MinePlayer.CurrentHeros.Count: > 0 });
+    }
+
+    public void Fall()
+    {
+        foreach (var hero in Room.MinePlayer.CurrentHeros) hero.characterHealth.Suicide();
+        Game.Until(() => Room.MinePlayer.state != FakeWorldBossPlayer.State.Playing);
+    }
+
+    public void Leave()
+    {
+        Game.Tap("btnPause");
+        Game.Tap("返回");
+        Game.See("伤害排行");
+        Game.Until(() => GameModeFakeWorldBoss.Ins is null);
+    }
+
+    /// <summary>A second account whose team has set out.</summary>
+    public OtherPlayer Rival()
+    {
+        var rival = Game.Join(40);
+        rival.Ask("WorldBoss.Enter", Field.ID);
+        rival.Ask("WorldBoss.Start", Field.ID, new System.Text.Json.Nodes.JsonArray());
+        return rival;
+    }
+
+    public void Dispose() => Game.Dispose();
+}
