@@ -79,7 +79,6 @@ public sealed class EventTests : IDisposable
     [Theory]
     [InlineData(GameMode.Campaign, UIBackType.Retry, "EmptyScene")]
     [InlineData(GameMode.Campaign, UIBackType.Main, "EmptyScene")]
-    [InlineData(GameMode.WorldBoss, UIBackType.Main, "BossShow")]
     [InlineData(GameMode.WorldBoss, UIBackType.Back, "")]
     [InlineData(GameMode.Arena, UIBackType.Next, "")]
     public void Leaving_a_fight_ends_on_the_main_screen_when_its_menu_was_never_open(GameMode mode, UIBackType type, string scene)

@@ -41,8 +41,13 @@ public sealed class BossVisit : IDisposable
 
     public void Fall()
     {
-        foreach (var hero in Room.MinePlayer.CurrentHeros) hero.characterHealth.Suicide();
-        Game.Until(() => Room.MinePlayer.state != FakeWorldBossPlayer.State.Playing);
+        // Some heroes have more than one life.
+        for (int blow = 0; blow < 20 && Room.MinePlayer.state == FakeWorldBossPlayer.State.Playing; blow++)
+        {
+            Game.Play(0.2f);
+            foreach (var hero in Room.MinePlayer.CurrentHeros) hero.characterHealth.Suicide();
+        }
+        Assert.Equal(FakeWorldBossPlayer.State.WaitTeamCD, Room.MinePlayer.state);
     }
 
     public void Leave()

@@ -54,6 +54,13 @@ public abstract class BossInfo(BossData data) : MapInfo(data)
 
     public BossReward? GetNowReward() => Ranking < 1 ? null : Data.RewardList.Find(reward => reward.Ranking >= Ranking);
 
+    /// <summary>The fight is automatic, whatever he has chosen for others.</summary>
+    public override void OnGameReady()
+    {
+        base.OnGameReady();
+        UIInterface.ToggleAutoAttack(true);
+    }
+
     public override void GameWin(Action<bool>? onDone) => onDone?.Invoke(true);
     public override void GameFail(Action<bool>? onDone) => onDone?.Invoke(true);
     public override GameReward OnKillEnemy(EnemyDef enemyDef) => new();

@@ -59,7 +59,8 @@ public class ModWorldBoss : ModBoss
     public void ResolveFieldTimeLine()
     {
         List<WorldBossInfo> line = [.. fieldList.Values.OrderBy(field => field.OpenTime)];
-        foreach (var (index, field) in line.Index()) (field.PrevField, field.NextField) = (line.ElementAtOrDefault(index - 1), line.ElementAtOrDefault(index + 1));
+        foreach (var (index, field) in line.Index())
+            (field.PrevField, field.NextField) = (line.ElementAtOrDefault(index - 1), line.ElementAtOrDefault(index + 1));
         FirstField = line.FirstOrDefault();
     }
 

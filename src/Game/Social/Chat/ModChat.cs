@@ -1,10 +1,15 @@
 namespace GameClient;
 
+using NorPlugin.Data.SQLite;
+
 public class ModChat : ClientModule
 {
     public TrumpetManager Trumpet { get; } = new();
     public PublicChat PublicChat { get; } = new();
     public PrivateChat PrivateChat { get; } = new();
+    public WorldBossChat WorldBossChat { get; private set; }
+
+    public override void InitData(DbAccess db) => WorldBossChat = new WorldBossChat();
 
     public void GetHistoryMessage()
     {

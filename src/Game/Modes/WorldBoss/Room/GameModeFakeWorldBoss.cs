@@ -36,7 +36,8 @@ public class GameModeFakeWorldBoss : GameModeBase
     /// <summary>He has left; answers that come now find no room.</summary>
     public bool IsClosed { get; private set; }
 
-    public static CharacterUnion UnionReachedBy(SkillBase skill) => skill.affectUnionType == AffectUnionType.Enemy ? FakeWorldBoss.Union : CharacterUnion.Union_2;
+    public static CharacterUnion UnionReachedBy(SkillBase skill) =>
+        skill.affectUnionType == AffectUnionType.Enemy ? FakeWorldBoss.Union : CharacterUnion.Union_2;
 
     public override void OnCreated()
     {

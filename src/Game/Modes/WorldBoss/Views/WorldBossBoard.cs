@@ -119,8 +119,11 @@ public class WorldBossBoard : DialogUI
     public void ShowRewards() => WorldBossRewardTipDialog.Show();
     public void ShowPills() => WorldBossBuffDialog.Show();
 
-    /// <summary>The stage sees that he has gone, and brings the idle level back.</summary>
-    public void BtnQuit() => UI.Dialog.CloseUI();
+    public void BtnQuit()
+    {
+        Newest.Of<WorldBossStage>()?.Dismiss();
+        UI.Interface.ExitGame(UIBackType.Back);
+    }
 }
 
 /// <summary>The building in the city.</summary>

@@ -28,10 +28,16 @@ public class WorldBossStage : Component
     protected override void OnFrame()
     {
         if (!Client.Inited || Client.Game.MapInfo is not null || IsBoardWaiting()) return;
+        Dismiss();
+        GameUIInterface.EnterIdleLevel(() => { });
+    }
+
+    /// <summary>The idle level is on its way.</summary>
+    public void Dismiss()
+    {
         IsEnabled = false;
         if (FightPrepareBoard.FightClass == FightPrepareClass.WorldBoss) FightPrepareBoard.FightClass = FightPrepareClass.None;
         AudioController.Instance.PlayBGM(AudioName.Music_Menu, true);
-        GameUIInterface.EnterIdleLevel(() => { });
     }
 
     /// <summary>It is shown, or a step back would show it.</summary>

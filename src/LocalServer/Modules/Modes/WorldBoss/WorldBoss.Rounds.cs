@@ -100,12 +100,15 @@ internal sealed partial class WorldBoss
         return World.ResidentCards.Where(card => card.Level >= least && Luck(card, round, 0) < 0.5).OrderBy(card => card.Id, StringComparer.Ordinal);
     }
 
-    /// <summary>It follows from his strength, his zeal and the clock, so nothing is played or stored for him.</summary>
+    /// <summary>
+    /// It follows from his strength, his zeal and the clock, so nothing is played or stored for him. The keenest deal about what a team like
+    /// theirs does in the room, its waits included.
+    /// </summary>
     private long DamageOf(Card resident, Round round)
     {
         double seconds = Math.Min(Now, round.Closes) - round.Opens - LatestArrival * Math.Pow(Luck(resident, round, 1), 3);
         double zeal = 0.2 + 0.8 * Luck(resident, round, 2);
-        return (long)(Math.Max(0, seconds) * zeal * resident.Power * Misc.Number("WorldBoss.ResidentDamage"));
+        return (long)(Math.Max(0, seconds) * zeal * resident.Power * resident.Level * Misc.Number("WorldBoss.ResidentDamage"));
     }
 
     /// <summary>From 0 to 1, and always the same for a resident, a round and a question.</summary>
