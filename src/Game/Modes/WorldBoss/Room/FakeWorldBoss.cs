@@ -51,8 +51,8 @@ public class FakeWorldBoss : CharacterCom
 
     private void OnDoHurt(CharacterCom suffer, float damage, CharacterCom? murderer, bool critical, IReadOnlyDictionary<string, object>? args)
     {
-        // What is still in the air when the field closes comes too late.
-        if (murderer is not null && !gameMode.gameManager.gameIsOver && gameMode.MinePlayer.CurrentHeros.Contains(murderer.c))
+        // What is still in the air after the last report comes too late.
+        if (murderer is not null && !gameMode.HasEnded && gameMode.MinePlayer.CurrentHeros.Contains(murderer.c))
         {
             gameMode.MinePlayer.DamageOnClient += (long)damage;
             HeroDamgeInfo.OnBossHurt(murderer.c.info!, damage);

@@ -51,7 +51,7 @@ public partial class FakeWorldBossPlayer
         {
             yield return Wait.Seconds(ReportSeconds);
             while (DamageOnClient < LeastReported) yield return Wait.Seconds(LookAgainSeconds);
-            if (room.gameManager.gameIsOver || room.IsClosed) yield break;
+            if (room.HasEnded) yield break;
             SendReport(Flush());
             while (report is not null)
             {

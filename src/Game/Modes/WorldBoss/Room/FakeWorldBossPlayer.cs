@@ -139,7 +139,7 @@ public partial class FakeWorldBossPlayer : IEggsGetter
         room.worldBossInfo.BattleOver(amount, success =>
         {
             Settle(amount, success);
-            if (!success || room.IsClosed) return;
+            if (!success || room.HasEnded) return;
             (state, _cdTimer) = (State.WaitTeamCD, room.mod.TeamReviveCD);
             Board?.ShowTeamWaitingTime(SecondsShown);
         });
@@ -165,7 +165,7 @@ public partial class FakeWorldBossPlayer : IEggsGetter
         state = State.WaitClientCallback;
         room.worldBossInfo.Start(success =>
         {
-            if (!success || room.IsClosed) return;
+            if (!success || room.HasEnded) return;
             Board?.CloseTeamWaitingTime();
             ReSpawn();
             room.UpdateWorldBossBuffs();

@@ -36,6 +36,9 @@ public class GameModeFakeWorldBoss : GameModeBase
     /// <summary>He has left; answers that come now find no room.</summary>
     public bool IsClosed { get; private set; }
 
+    /// <summary>He has left, or the field has closed.</summary>
+    public bool HasEnded => IsClosed || gameManager.gameIsOver;
+
     public static CharacterUnion UnionReachedBy(SkillBase skill) =>
         skill.affectUnionType == AffectUnionType.Enemy ? FakeWorldBoss.Union : CharacterUnion.Union_2;
 
@@ -116,7 +119,7 @@ public class GameModeFakeWorldBoss : GameModeBase
         JArray args = [worldBossInfo.ID, team.Members.MaxBy(hero => (int)hero.Level)?.Data.ID, .. team.ToIDArray()];
         Client.DataPack.Request(ModeName, "EnterRoom", args, reply =>
         {
-            if (!IsClosed && !gameManager.gameIsOver) SpawnOthers(reply[0].AsArray());
+            if (!HasEnded) SpawnOthers(reply[0].AsArray());
         }, showWaiting: false);
     }
 
