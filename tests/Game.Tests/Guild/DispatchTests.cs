@@ -81,6 +81,7 @@ public sealed class DispatchTests : IDisposable
         foreach (JsonArray team in new JsonArray[] { [], [fighting[0]], [spare, spare], [1] }) other.Refused("Immortal.Start", id, team);
         other.Ask("Immortal.Start", id, new JsonArray(spare, null));
         other.Refused("Immortal.Start", (int)tasks[1]!["ID"]!, new JsonArray(spare));
+        foreach (var route in new[] { "Campaign.SetTeam", "Hero.Defuse" }) Assert.Equal("英雄当前在勤务殿任务中", other.Refused(route, new JsonArray(spare)));
         Assert.Equal("任务尚未完成！", other.Refused("Immortal.GetReward", id));
         game.Time.Advance(TimeSpan.FromHours(8));
         other.Ask("Immortal.GetReward", id);

@@ -164,6 +164,7 @@ internal sealed partial class Hero : Module
             var hero = me.Hero(id);
             if (found.Contains(hero) || hero.Int("ID") == stays || hero.Int("ID") == me.Profile.Int("DefaultRoleID"))
                 throw new Refusal("该英雄不能作为材料！");
+            me.World.Get<Immortal>().CheckAtHome(me, id);
             found.Add(hero);
         }
         return found;

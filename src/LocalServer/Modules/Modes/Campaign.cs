@@ -30,6 +30,7 @@ internal sealed partial class Campaign : Module
     {
         var own = me.OwnTeam(team);
         Check.That(own.Any(hero => hero is not null), "请至少选择一名英雄！");
+        foreach (var hero in own.OfType<JsonNode>()) World.Get<Immortal>().CheckAtHome(me, hero.AsLong()!.Value);
         State(me)["Team"] = own;
     }
 

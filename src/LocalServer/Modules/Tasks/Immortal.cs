@@ -54,11 +54,13 @@ internal sealed class Immortal : Module
         {
             Check.That(Fits(me.Hero(hero), errand.HeroType), "英雄不符合任务要求！");
             Check.That(!Has(me.IdleTeam, hero), "英雄当前在主线战斗中");
-            Check.That(!IsAway(me, hero), "英雄当前在勤务殿任务中");
+            CheckAtHome(me, hero);
         }
         (errand.Start, errand.Team) = (Now, heroes.ToJson(hero => hero));
         return [Now];
     }
+
+    internal void CheckAtHome(Player me, long hero) => Check.That(!IsAway(me, hero), "英雄当前在勤务殿任务中");
 
     public void GiveUp(Player me, int id)
     {
