@@ -34,7 +34,7 @@ public class WorldBossBoard : DialogUI
     public static void Show(bool isAudio)
     {
         if (isAudio) AudioController.Instance.PlayUISfx(AudioName.Audio_Normal_Button);
-        if (!Client.WorldBoss.GetFunc().CheckUnlocked() || GameModeIsRoom) return;
+        if (!Client.WorldBoss.GetFunc().CheckUnlocked() || IsInRoom) return;
         if (Client.Campaign.IsBusyWithBoss)
         {
             TextTip.Show("等挑战大妖结束再来挑战吧！");
@@ -45,7 +45,7 @@ public class WorldBossBoard : DialogUI
     }
 
     /// <summary>An item's sources lead here from anywhere, also from the fight itself.</summary>
-    private static bool GameModeIsRoom => Client.Game.MapInfo is BossInfo;
+    private static bool IsInRoom => Client.Game.MapInfo is BossInfo;
 
     protected override void OnEnabled() => this.Repeat(Refresh, refreshTime, refreshTime);
     protected override void OnDisabled() => this.CancelDelay();

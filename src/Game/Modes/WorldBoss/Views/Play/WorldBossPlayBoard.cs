@@ -15,7 +15,7 @@ public class WorldBossPlayBoard : DialogUI, IWorldBossUI, IEggsShower
     public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_WorldBossPlay, [ITEM_NAME], 0);
 
     public Text TimeLabel, labBossName, labDamageLv, labNowDamage, labWaitingTime;
-    public SceneObject TimeOutTip, goHeroIcons, goBuffs;
+    public SceneObject TimeOutTip, goHeroIcons, goBuffs, goEggs;
     public Slider BossHPProgressFore, BossHPProgressMid;
     public Image sprHpFG, sprHpBG, sprBossIcon;
 
@@ -135,12 +135,12 @@ public class WorldBossPlayBoard : DialogUI, IWorldBossUI, IEggsShower
     public void InitArtifactSkill(CharacterSkillSlot? skillInfo, ArtifactInfo? artifactInfo) =>
         (skiArtifact.Host.Active, skiArtifact.skillInfo) = (skillInfo is not null, skillInfo);
 
-    /// <summary>Somewhere in the middle third of the screen; never over the offer of a revival.</summary>
+    /// <summary>Somewhere in the middle third of the screen, while there is a team to use it.</summary>
     public void ShowNewEggs(WorldBossEgg egg)
     {
-        if (!this.Exists() || !Host.ActiveInTree || buyLife.Host.Active || GameModeFakeWorldBoss.Ins is not { } room) return;
+        if (!this.Exists() || !goEggs.ActiveInTree || GameModeFakeWorldBoss.Ins is not { } room) return;
         if (Client.Config.IsLogEnable) Log.Info("掉落" + egg.SkillData.Name);
-        EggItem.ShowDropItem(egg, Host, new(Dice.Range(0.33f, 0.66f), Dice.Range(0.33f, 0.66f)), room.MinePlayer);
+        EggItem.ShowDropItem(egg, goEggs, new(Dice.Range(0.33f, 0.66f), Dice.Range(0.33f, 0.66f)), room.MinePlayer);
     }
 }
 
