@@ -141,7 +141,7 @@ public partial class ModSystem : ClientModule
     {
         if (NowTimeStamp < daytimeLine) return;
         if (Client.Config.IsLogEnable) Log.Info("OverDay, refresh daily value!");
-        Client.DataPack.RemovePack(pack => pack is { M: "Task", A: "SetDailyTaskStat" });
+        Client.DataPack.RemovePack(pack => pack is { M: "Task" or "Activity", A: "SetDailyTaskStat" });
         InitInfo(new JObject());
         Client.EventMgr.SendEvent(EventEnum.System_OverDay);
     }

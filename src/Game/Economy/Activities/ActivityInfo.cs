@@ -1,29 +1,117 @@
 namespace GameClient;
 
+using System.Text;
+using Engine;
 using NorPlugin.Data.Json;
 using NorPlugin.UI;
 
-/// <summary>An activity that the server has set up.</summary>
+/// <summary>An activity that the server has set up: texts, pictures, a place to go to, and tasks that count while it runs.</summary>
 public class ActivityInfo : ActivityInfoBase
 {
-    /// <summary>The screen that it points to.</summary>
-    public string GotoViewName { get; init; } = "";
-    public string GotoViewArgs { get; init; } = "";
-    public DownloadTexture? DetailPic { get; init; }
+    private bool isRemoved, TaskEnabled;
+
+    public string Detail { get; }
+    public string? GotoBtnText { get; }
+    public string GotoViewName { get; }
+    public string GotoViewArgs { get; }
+    public DownloadTexture NoticePic { get; }
+    public DownloadTexture DetailPic { get; }
+    public DownloadTexture LoadingPic { get; }
 
     /// <summary>By their numbers, in the server's order.</summary>
     public Dictionary<int, TaskInfo> TaskList { get; } = [];
+    public Dictionary<string, long> DailyStatValue { get; } = [];
+
+    /// <summary>Without the player's state a counter would start at 0, and overwrite the server's.</summary>
+    public bool AreTasksOpen => InfoInited && !isRemoved && IsBegin;
+    public override bool IsShow => base.IsShow && !IsGetAllRewards;
+
+    /// <summary>An activity without an end is over, and read, when nothing is left to claim.</summary>
+    public bool IsGetAllRewards
+    {
+        get
+        {
+            if (!IsForever || TaskList.Count == 0 || TaskList.Values.Any(task => task.State is not (TaskState.Rewarded or TaskState.Fail))) return false;
+            Read();
+            return true;
+        }
+    }
 
     public ActivityInfo(JObject json)
     {
         InitInfo(json);
-        Type = json["Type"].OptEnum(ActivityType.Normal);
-        IsRead = json["IsRead"].OptBool();
+        (Type, IsRead, Detail) = (json["Type"].OptEnum(ActivityType.Normal), json["IsRead"].OptBool(), json["Detail"].OptString());
+        (GotoBtnText, GotoViewName, GotoViewArgs) = (json["GotoBtnText"].GetString(), json["GotoViewName"].OptString(), json["GotoViewArgs"].OptString());
+        (NoticePic, DetailPic, LoadingPic) = (PictureOf(json["PicURL"]), PictureOf(json["DetailPicURL"]), PictureOf(json["LoadingPicURL"]));
+        foreach (var task in json["Task"].OptObject()) AddTask((JObject)task);
+        foreach (var task in TaskList.Values) SetDroppedActivity(task.Data);
         ExecLua();
         if (IsShowInMenu) NotifyMark.SetParentNotify(Client.Activity.GetNotifyMark(ShowType));
+        else if (Type == ActivityType.Notice) NotifyMark.SetParentNotify(Client.Activity.NoticeNotifyMark);
     }
 
-    public string GetGotoViewArgs() => GotoViewArgs;
+    public override JObject ToJson()
+    {
+        JObject json = base.ToJson(), tasks = [];
+        foreach (var (id, task) in TaskList) tasks[$"{id}"] = task.Data.ToJson();
+        (json["Detail"], json["GotoBtnText"], json["GotoViewName"], json["GotoViewArgs"]) = (Detail, GotoBtnText, GotoViewName, GotoViewArgs);
+        (json["PicURL"], json["DetailPicURL"], json["LoadingPicURL"]) = (NoticePic.URL, DetailPic.URL, LoadingPic.URL);
+        (json["IsRead"], json["Task"]) = (IsRead, tasks);
+        return json;
+    }
+
+    public override void UpdateState(JObject? json)
+    {
+        if (InfoInited) return;
+        base.UpdateState(json);
+        foreach (var (key, value) in ReportedTaskStat.Read(Today("Stat"))) DailyStatValue[key] = value;
+        var claimed = json?["Reward"].OptObject() ?? [];
+        foreach (var (id, task) in TaskList)
+            if (task is ActivityDailyTaskInfo daily ? daily.IsRewarded : claimed[$"{id}"].OptBool()) task.SetState(TaskState.Rewarded);
+        CheckAllTask();
+        CheckNotify();
+    }
+
+    /// <summary>The activity's "Stat" or "Reward" in the record of the day.</summary>
+    public JObject Today(string part)
+    {
+        var place = Client.System.DailyValue;
+        foreach (var key in (string[])["Activity", $"{ID}", part])
+        {
+            if (place[key] is not JObject) place[key] = new JObject();
+            place = (JObject)place[key];
+        }
+        return place;
+    }
+
+    public TaskInfo? GetTaskInfo(int taskID) => TaskList.GetValueOrDefault(taskID);
+
+    /// <summary>Those that can be claimed first.</summary>
+    public List<TaskInfo> GetTaskList()
+    {
+        CheckAllTask();
+        return [.. TaskList.Values.Where(task => task.CanGetReward), .. TaskList.Values.Where(task => !task.CanGetReward).OrderBy(task => task.Data.ID)];
+    }
+
+    public void CheckAllTask()
+    {
+        foreach (var task in TaskList.Values) task.CheckState();
+    }
+
+    public void DisableAllTask()
+    {
+        foreach (var task in TaskList.Values) task.Disable();
+    }
+
+    /// <summary>A link of the form "sc:|template" is filled with who the player is. His token goes only where nobody can listen.</summary>
+    public string GetGotoViewArgs()
+    {
+        if (GotoViewName != "url" || GotoViewArgs.Split('|') is not ["sc:" or "bd:", var link, ..]) return GotoViewArgs;
+        var login = Newest.Of<OrvanePassLogin>();
+        bool isPrivate = Uri.TryCreate(link, UriKind.Absolute, out var uri) && (uri.Scheme == Uri.UriSchemeHttps || uri.IsLoopback);
+        return link.Replace("{0}", login?.AppID).Replace("{1}", Convert.ToBase64String(Encoding.UTF8.GetBytes(Client.Me.PlayerID)))
+            .Replace("{2}", Client.Network.NowServer?.UUID).Replace("{3}", $"{ID}").Replace("{4}", isPrivate ? login?.Token : "");
+    }
 
     public void Read()
     {
@@ -31,5 +119,48 @@ public class ActivityInfo : ActivityInfoBase
         IsRead = true;
         CheckNotify();
         Client.Activity.SaveIndex();
+    }
+
+    /// <summary>Each second: the tasks follow the time in which the activity runs.</summary>
+    public void Update()
+    {
+        if (TaskEnabled == AreTasksOpen) return;
+        TaskEnabled = !TaskEnabled;
+        CheckAllTask();
+    }
+
+    /// <summary>It is gone or replaced. A list that still shows it can't switch its tasks on again.</summary>
+    public void Stop()
+    {
+        isRemoved = true;
+        GetLuaComponent()?.Destroy();
+        DisableAllTask();
+        NotifyMark.Reset();
+        ReadNotifyMark.Reset();
+        foreach (var reward in TaskList.Values.SelectMany(task => task.Data.RewardList)) reward.Data?.GetWayInfo.DroppedActivityTasks.Remove(this);
+    }
+
+    private void AddTask(JObject json)
+    {
+        if (!json["TaskMode"].IsNumber) json["TaskMode"] = (int)TaskMode.ActivityTask;
+        TaskData data = new(json);
+        if (data.TaskMode is not (TaskMode.ActivityTask or TaskMode.ActivityDailyTask))
+        {
+            Log.Error($"Not Support TaskMode:{(int)data.TaskMode}");
+            return;
+        }
+        var task = data.TaskMode == TaskMode.ActivityTask ? new ActivityTaskInfo(this, data) : new ActivityDailyTaskInfo(this, data);
+        TaskList.Add(data.ID, task);
+        task.TaskChecker.OnInitTaskInfo(task, json);
+    }
+
+    private void SetDroppedActivity(TaskData data)
+    {
+        if (!IsShow) return;
+        foreach (var reward in data.RewardList)
+        {
+            if (IsShowInMenu) reward.Data?.GetWayInfo.DroppedActivityTasks.AddOnce(this);
+            else if (Type == ActivityType.FirstPay) reward.Data?.GetWayInfo.DroppedInFirstPay = true;
+        }
     }
 }

@@ -2,6 +2,7 @@ namespace GameClient;
 
 using NorPlugin.Data.Json;
 
+/// <summary>The activities that the server has set up. They are kept on the device, and sent again only when they have changed.</summary>
 public class ModActivity : ClientModule
 {
     private readonly VersionedCache<ActivityInfo> cache = new("Activity", "activity", AddActivity, RemoveActivity);
@@ -9,16 +10,23 @@ public class ModActivity : ClientModule
     public NotifyMark NormalNotifyMark { get; } = new();
     public NotifyMark WelfareNotifyMark { get; } = new();
     public NotifyMark FestivalNotifyMark { get; } = new();
+    public NotifyMark NoticeNotifyMark { get; } = new();
 
     public Dictionary<int, ActivityInfo> activityDict => cache.Records;
 
-    public override void InitInfo(JObject json) => cache.Load();
+    private NotifyMark[] Marks => [NormalNotifyMark, WelfareNotifyMark, FestivalNotifyMark, NoticeNotifyMark];
+
+    public override void InitInfo(JObject json)
+    {
+        foreach (var mark in Marks) mark.SetParentNotify(Client.System.NotifyMarkMain);
+        Client.EventMgr.AddListener(EventEnum.System_OrderPaied, FirstPayChecker.Credit);
+        cache.Load();
+    }
 
     public override void ResetInfo()
     {
-        NormalNotifyMark.Reset();
-        WelfareNotifyMark.Reset();
-        FestivalNotifyMark.Reset();
+        foreach (var mark in Marks) mark.Reset();
+        Client.EventMgr.RemoveListener(EventEnum.System_OrderPaied, FirstPayChecker.Credit);
         activityDict.Clear();
     }
 
@@ -27,8 +35,23 @@ public class ModActivity : ClientModule
     /// <summary>The first activity of a type that has one at a time.</summary>
     public ActivityInfo? GetActivityByType(ActivityType type) => activityDict.Values.FirstOrDefault(activity => activity.Type == type);
 
-    public List<ActivityInfo> GetActivityList(ActivityType type) => [];
+    /// <summary>Notices and loading pictures are those of any type that carry such a picture.</summary>
+    public List<ActivityInfo> GetActivityList(ActivityType type) => Shown(activityDict.Values.Where(activity => type switch
+    {
+        ActivityType.Notice => activity.NoticePic.URL.Length > 0,
+        ActivityType.Loading => activity.LoadingPic.URL.Length > 0,
+        _ => activity.Type == type,
+    }));
+
+    /// <summary>What a menu lists, with the draws that have modules of their own.</summary>
+    public List<ActivityInfoBase> GetAllShowActivity(ActivityShowType type)
+    {
+        ActivityInfoBase?[] all = [.. activityDict.Values.Where(activity => activity.IsShowInMenu), Client.Mall.MallLuckyOne, Client.Turntable.ActivityInfo];
+        return Shown(all.OfType<ActivityInfoBase>().Where(activity => type == ActivityShowType.All || activity.ShowType == type));
+    }
+
     public SystemFunc? GetFunc(ActivityType type) => Client.FuncMgr.GetFunc("Activity." + type);
+    public SystemFunc? GetFunc(ActivityShowType type) => Client.FuncMgr.GetFunc("Activity." + type);
 
     public NotifyMark GetNotifyMark(ActivityShowType type) => type switch
     {
@@ -39,23 +62,69 @@ public class ModActivity : ClientModule
 
     public void SaveIndex() => cache.SaveIndex();
 
-    public void QueryActivity(Action<bool>? onDone = null) => Client.DataPack.Request("Activity", "QueryActivity", [cache.GetIDArray()], reply =>
+    public void QueryActivity(Action<bool>? onDone = null)
     {
-        cache.Update(reply[0].OptObject());
-        foreach (var activity in activityDict.Values) activity.UpdateState(reply[1][$"{activity.ID}"].GetObject());
-        Client.EventMgr.SendEvent(EventEnum.System_ActivityInited);
-    }, onDone);
+        var held = JArray.From(activityDict.Values, one => one.InfoInited ? [one.ID, one.Version] : new JArray { one.ID, one.Version, true });
+        Client.DataPack.Request("Activity", "QueryActivity", [held], reply =>
+        {
+            cache.Update(reply[0].OptObject());
+            foreach (var activity in activityDict.Values) activity.UpdateState(reply[1][$"{activity.ID}"].GetObject());
+            Client.EventMgr.SendEvent(EventEnum.System_ActivityInited);
+        }, onDone);
+    }
+
+    /// <summary>Fetches the packages that were paid for; no lines when there is none.</summary>
+    public void GetGiftPackageReward(Action<bool, List<RewardItemInfo>?>? onDone)
+    {
+        Client.IAP.VerifyOrder(null);
+        Client.DataPack.RequestValue("Activity", "GetGiftPackageReward", [], TakePackages, onDone);
+    }
+
+    /// <param name="onDone">Success, and whether a paid fund was found.</param>
+    public void GetGrowthFundReward(Action<bool, bool>? onDone)
+    {
+        bool isFound = false;
+        Client.IAP.VerifyOrder(null);
+        Client.DataPack.Request("Activity", "GetGrowthFundReward", [], reply =>
+        {
+            isFound = reply[0].Count > 0;
+            foreach (var paid in reply[0].OptArray())
+                if (Item(paid[0].AsInt())?.GetTaskInfo(paid[1].AsInt())?.TaskChecker is GrowthFundChecker fund)
+                    fund.SetBought(fund.TaskProgress + 1, paid[2].OptBool());
+            Client.Bag.ApplyItemAmount(reply.Opt(1).GetArray(), null);
+        }, success => onDone?.Invoke(success, isFound));
+    }
+
+    private List<RewardItemInfo>? TakePackages(JArray reply)
+    {
+        if (reply[0].Count == 0) return null;
+        List<RewardItemInfo> lines = [];
+        foreach (var activity in activityDict.Values)
+            foreach (var (id, task) in activity.TaskList)
+            {
+                if (reply[0][$"{activity.ID}"].OptObject()[$"{id}"] is not JArray paid || task.TaskChecker is not GiftPackageChecker package) continue;
+                int more = paid[0].AsInt() - task.Progress;
+                if (more > 0) lines.AddRange(task.Data.RewardList.Select(reward => new RewardItemInfo(reward.Data, reward.Amount * more)));
+                package.SetBought(paid[0].AsInt(), paid[1].OptBool());
+            }
+        Client.Bag.ApplyItemAmount(reply[1].GetArray(), lines);
+        return lines;
+    }
+
+    private static List<T> Shown<T>(IEnumerable<T> activities) where T : ActivityInfoBase =>
+        [.. activities.Where(one => one.IsShow).OrderBy(one => one.Index).ThenByDescending(one => one.StartTime).ThenByDescending(one => one.ID)];
 
     private static ActivityInfo AddActivity(JObject json)
     {
         var activity = new ActivityInfo(json);
         activity.CheckNotify();
+        Client.Timer.AddUpdateTimer(1, activity.Update);
         return activity;
     }
 
     private static void RemoveActivity(ActivityInfo activity)
     {
-        activity.NotifyMark.Reset();
-        activity.ReadNotifyMark.Reset();
+        activity.Stop();
+        Client.Timer.RemoveUpdateTimer(1, activity.Update);
     }
 }

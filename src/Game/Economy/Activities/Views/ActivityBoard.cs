@@ -1,0 +1,118 @@
+namespace GameUI;
+
+using Engine;
+using GameClient;
+
+/// <summary>The activities of one menu: a strip to choose from, and below it the page of the chosen one.</summary>
+public class ActivityBoard : DialogUI
+{
+    public const string ITEM_NAME = "UI/Dialog/Activity/ActivityBoard";
+    public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_Activity,
+        [UIItemName.MENU_BACKGROUND_NOCLICK, UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM, ITEM_NAME], 0) { IsNotCloseClear = true };
+
+    private const int StripLength = 5;
+
+    public static ActivityBoard? instance => Newest.Of<ActivityBoard>();
+
+    public Text txtTitle;
+    public ActivityNormalPage NormalActivity;
+    public SceneObject activityContent, goEmpty, posAbnormalParent;
+    public ActivityItem tab;
+
+    [State] private readonly Dictionary<string, SceneObject> AbNormalDic = [];
+    [State] private List<ActivityInfoBase> activityInfos = [];
+    [State] private int firstInStrip;
+
+    [State] public ActivityShowType ShowType { get; private set; }
+    [State] public ActivityInfoBase? CurrentInfo { get; private set; }
+
+    public static void Show() => Show(ActivityShowType.Normal);
+
+    public static void Show(ActivityShowType type)
+    {
+        if (!Client.Activity.GetFunc(type).CheckUnlocked()) return;
+        Client.Activity.QueryActivity(Completion.OnSuccess(() =>
+        {
+            if (Client.Activity.GetAllShowActivity(type) is [var first, ..]) Show(first);
+            else TextTip.Show("未查询到活动");
+        }));
+    }
+
+    public static void Show(ActivityInfoBase? activity)
+    {
+        if (activity is not null) UI.Dialog.ShowUI<ActivityBoard>(ThisInfo, board => board.SetData(activity));
+    }
+
+    /// <summary>Goes by the number: a query may have replaced the record.</summary>
+    public override void SetData()
+    {
+        txtTitle.Value = Client.Activity.GetFunc(ShowType)?.DisplayName ?? "";
+        activityInfos = Client.Activity.GetAllShowActivity(ShowType);
+        CurrentInfo = activityInfos.Find(activity => activity.ID == CurrentInfo?.ID && activity.Type == CurrentInfo.Type) ?? activityInfos.FirstOrDefault();
+        UpdateList();
+        RefreshShowPage();
+    }
+
+    public void SetData(ActivityInfoBase activity)
+    {
+        (CurrentInfo, ShowType) = (activity, activity.ShowType);
+        SetData();
+    }
+
+    public override void ResumeUI()
+    {
+        base.ResumeUI();
+        SetData();
+    }
+
+    public void BtnMove(int step)
+    {
+        if (activityInfos.Count > 1) SetData(activityInfos[(activityInfos.IndexOf(CurrentInfo!) + step + activityInfos.Count) % activityInfos.Count]);
+    }
+
+    private void UpdateList()
+    {
+        int chosen = Math.Max(0, activityInfos.IndexOf(CurrentInfo!));
+        firstInStrip = Math.Clamp(Math.Clamp(firstInStrip, chosen - StripLength + 1, chosen), 0, Math.Max(0, activityInfos.Count - StripLength));
+        goEmpty.Active = activityInfos.Count == 0;
+        activityContent.ShowCopies(tab, activityInfos.Skip(firstInStrip).Take(StripLength), (cell, one) => cell.Show(one, one == CurrentInfo, SetData));
+    }
+
+    private void RefreshShowPage()
+    {
+        string? draw = CurrentInfo?.Type switch
+        {
+            ActivityType.LuckyCat => "UI/Dialog/Activity/LuckyCatBoard",
+            ActivityType.LuckyOne => "UI/Dialog/Activity/LuckyOneBoard",
+            ActivityType.Turntable => "UI/Dialog/Activity/TurnTableBoard",
+            _ => null,
+        };
+        foreach (var (path, board) in AbNormalDic) board.Active = path == draw;
+        NormalActivity.Host.Active = draw is null && CurrentInfo is ActivityInfo;
+        if (draw is null) NormalActivity.SetData(CurrentInfo as ActivityInfo);
+        else if (!AbNormalDic.ContainsKey(draw)) AbNormalDic[draw] = Templates.CopyInto(UResources.Load<SceneObject>(draw)!, posAbnormalParent);
+    }
+}
+
+/// <summary>The picture and name of an activity to choose.</summary>
+[UiElement]
+public class ActivityItem : Component
+{
+    public RawImage imgIcon;
+    public SceneObject imgSelect;
+    public Text txtName;
+    public CommonRedPoint redPoint;
+
+    [State] private ActivityInfoBase? info;
+    [State] private Action<ActivityInfoBase>? onChosen;
+
+    public void Show(ActivityInfoBase activity, bool isChosen, Action<ActivityInfoBase> chosen)
+    {
+        (info, onChosen) = (activity, chosen);
+        (txtName.Value, imgSelect.Active) = (activity.Title, isChosen);
+        redPoint.SetData(activity.NotifyMark);
+        imgIcon.ShowWhenLoaded(() => info.IconPic);
+    }
+
+    public void Choose() => onChosen?.Invoke(info!);
+}

@@ -1,0 +1,104 @@
+namespace GameUI;
+
+using Engine;
+using GameClient;
+
+/// <summary>A task of an activity. A tap claims its reward, or says why not.</summary>
+[UiElement]
+public class ActivityTaskItem : Component, IPointerClick
+{
+    public Text labName, labProgress;
+    public RewardRow posReward;
+    public TaskGoToButton goToButton;
+    public SceneObject goClaim, imgStateTag;
+
+    [State] private TaskInfo? info;
+
+    public static string ProgressOf(TaskInfo task) => task.State switch
+    {
+        TaskState.Locked => "未开启",
+        TaskState.Doing => task.ProgressStr,
+        TaskState.Fail => "未完成",
+        _ => "",
+    };
+
+    public static void Claim(TaskInfo task)
+    {
+        if (!task.CanGetReward) TextTip.Show(task.State switch { TaskState.Locked => "任务尚未开启", TaskState.Rewarded => "奖励已领取", _ => "任务尚未完成" });
+        else if (UI.Interface.CheckRoom(task.Data.RewardList))
+            task.GetReward((success, lines) =>
+            {
+                if (success) GetItemDialog.Show(task.Data.Name, lines);
+            });
+    }
+
+    public void SetItemData(TaskInfo task)
+    {
+        info = task;
+        (labName.Value, labProgress.Value) = (task.Data.Name, ProgressOf(task));
+        posReward.Show(task.Data.RewardList.Select(reward => new RewardItemInfo(reward)));
+        goToButton.SetData(task.Data.GotoViewName, task.Data.GotoViewArgs, task.Data.GotoBtnText);
+        goToButton.Host.Active = task.State < TaskState.Completed && !string.IsNullOrEmpty(task.Data.GotoViewName);
+        (goClaim.Active, imgStateTag.Active) = (task.CanGetReward, task.State == TaskState.Rewarded);
+    }
+
+    public void GetReward() => Claim(info!);
+    public void OnPointerClick(PointerEvent e) => GetReward();
+}
+
+/// <summary>A trade: what is handed in, and what it brings.</summary>
+[UiElement]
+public class ExchangeTaskItem : Component
+{
+    public Text labName, labProgress;
+    public RewardRow posCost, posReward;
+    public SceneObject goExButton, imgStateTag;
+
+    [State] private ExchangeChecker? checker;
+
+    public void SetItemData(ExchangeChecker trade)
+    {
+        checker = trade;
+        var task = trade.Info;
+        (labName.Value, labProgress.Value) = (task.Data.Name, ActivityTaskItem.ProgressOf(task));
+        posCost.Show(trade.CostList.Select(cost => new RewardItemInfo(cost)));
+        posReward.Show(task.Data.RewardList.Select(reward => new RewardItemInfo(reward)));
+        (goExButton.Active, imgStateTag.Active) = (task.State == TaskState.Doing, task.State is TaskState.Completed or TaskState.Rewarded);
+    }
+
+    public void ExChangeButton()
+    {
+        var trade = checker!;
+        switch (trade.GetExchangeState())
+        {
+            case ExchangeState.Limited: TextTip.Show("已达兑换次数上限"); break;
+            case ExchangeState.NoItem: TextTip.Show("所需物品不足"); break;
+            default: NoticeTip.Show(new NoticeTipData("是否确定兑换？", () => trade.Exchange(ShowGoods)) { OkText = "兑换" }); break;
+        }
+    }
+
+    private static void ShowGoods(bool success, List<RewardItemInfo>? lines)
+    {
+        if (success) GetItemDialog.Show("成功兑换", lines);
+    }
+}
+
+/// <summary>A package for money, with all that it holds.</summary>
+[UiElement]
+public class GiftPackageItem : Component
+{
+    public Text txtName, txtLimitTimes, txtBtnText;
+    public RewardRow posReward;
+
+    [State] private GiftPackageChecker? checker;
+
+    public void SetItemData(GiftPackageChecker package)
+    {
+        checker = package;
+        var data = package.Info.Data;
+        (txtName.Value, txtLimitTimes.Value, txtBtnText.Value) = (data.Name, "限购 " + package.ProgressStr, data.GotoBtnText ?? "");
+        posReward.Show(data.RewardList.Select(reward => new RewardItemInfo(reward)));
+    }
+
+    public void Buy() => checker!.BuyGiftPackage();
+}

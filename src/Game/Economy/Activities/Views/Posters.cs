@@ -1,0 +1,22 @@
+namespace GameUI;
+
+using Engine;
+using NorPlugin.UI;
+
+public static class Posters
+{
+    /// <summary>Hides the place until its picture has come.</summary>
+    /// <param name="current">Asked again then, since the place may show something else by now.</param>
+    public static void ShowWhenLoaded(this RawImage place, Func<DownloadTexture> current)
+    {
+        Draw();
+        current().LoadAsync(Draw);
+
+        void Draw()
+        {
+            if (!place.Exists()) return;
+            place.Show(current().Pic);
+            place.SetShown(current().Pic is not null);
+        }
+    }
+}
