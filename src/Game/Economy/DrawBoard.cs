@@ -32,6 +32,6 @@ public abstract class DrawBoard : DialogUI
         page.Rect!.Stretch();
     }
 
-    private static string GetLeftTime(long seconds) =>
+    public static string GetLeftTime(long seconds) =>
         seconds > 0 ? TimeSpan.FromSeconds(seconds).ToString(@"dd'天 'hh' : 'mm' : 'ss", System.Globalization.CultureInfo.InvariantCulture) : "已结束";
 }

@@ -54,4 +54,5 @@ internal enum ItemType
     EquipGem = 606,
     SmeltIron = 609,
     Drill = 771,
+    DevotionItem = 322,
 }

@@ -1,6 +1,7 @@
 namespace Tests.Economy;
 
 using GameClient;
+using LocalServer.Game;
 using LocalServer.Modules;
 
 [Collection("client")]
@@ -79,5 +80,57 @@ public sealed class ActivityTests : Customer
         Claim("瑶池礼包");
         other.Refused("Activity.SetTaskStat", Task("成长基金").Activity.ID, $"{Task("成长基金").Data.ID}_GrowthFund", 1);
         other.Refused("Activity.GetTaskReward", Task("成长基金").Activity.ID, Task("20级礼包").Data.ID);
+    }
+
+    [Fact]
+    public void The_carnival_opens_day_by_day_and_pays_one_for_each_claim_after_its_end()
+    {
+        Enter();
+        Tap("嘉年华", "领奖励", "确定", "领奖励", "确定");
+        Assert.Equal("活动未开启", Game.Join(level: 60).Refused("Carnival.GetTaskReward", 1, 2, 21, 211));
+        ComeBack();
+        var prize = Client.Carnival.Activity!.NowReward;
+        int owned = Amount(prize.Data!.ID);
+        Assert.Equal((2, false), (prize.Amount, Client.Carnival.Activity.CanGetReward));
+
+        Skip(7 * 24);
+        ComeBack();
+        Tap("嘉年华", "领取大奖");
+        TheServerAgrees();
+        Assert.Equal((owned + 2, false), (Amount(prize.Data.ID), Client.Carnival.Activity!.CanGetReward));
+    }
+
+    [Fact]
+    public void Ten_draws_open_a_chest_and_a_place_gets_its_mail()
+    {
+        Enter();
+        int gems = Gems;
+        Client.LimitHero.LimitHeroInfo!.Call_10((_, lines) => Assert.Equal(10, lines!.Count));
+        TheServerAgrees();
+        var round = Client.LimitHero.LimitHeroInfo!;
+        Assert.Equal((gems - 1800, 100), (Gems, round.MyScore));
+        Assert.Equal([true, true, false, false], round.Items.Select(chest => chest.CanGetReward));
+        round.Items[0].GetReward((_, _) => { });
+        TheServerAgrees();
+        Assert.Equal(RewardState.Rewarded, Client.LimitHero.LimitHeroInfo!.Items[0].State);
+
+        Skip(7 * 24);
+        ComeBack();
+        Assert.Equal(0, Client.LimitHero.LimitHeroInfo!.MyScore);
+        Game.OnServer(me => Assert.Contains("限时英雄排名奖励", System.Text.RegularExpressions.Regex.Unescape($"{me.State}{me.Private}")));
+    }
+
+    [Fact]
+    public void Devotion_takes_items_and_opens_a_tier()
+    {
+        Enter();
+        int item = Client.DevotionValue.DevotionItem!.ID;
+        Game.OnServer(me => new Receipt(me).Take(item, me.Amount(item)).Give(item, 3));
+        ComeBack();
+        Tap("节日", "百家宴", "献上", "最大", "使用");
+        Assert.Equal((0, 30), (Amount(item), Client.DevotionValue.PlayerDevotionValue));
+        Task("热爱值30").GetReward(null);
+        TheServerAgrees();
+        Assert.Equal(TaskState.Rewarded, Task("热爱值30").State);
     }
 }

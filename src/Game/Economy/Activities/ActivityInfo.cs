@@ -10,6 +10,9 @@ public class ActivityInfo : ActivityInfoBase
 {
     private bool isRemoved, TaskEnabled;
 
+    /// <summary>Where a tab of the carnival belongs.</summary>
+    public int CarnivalID { get; }
+    public int Day { get; }
     public string Detail { get; }
     public string? GotoBtnText { get; }
     public string GotoViewName { get; }
@@ -37,8 +40,9 @@ public class ActivityInfo : ActivityInfoBase
         }
     }
 
-    public ActivityInfo(JObject json)
+    public ActivityInfo(JObject json, int carnivalActivityID = 1, int day = 1)
     {
+        (CarnivalID, Day) = (carnivalActivityID, day);
         InitInfo(json);
         (Type, IsRead, Detail) = (json["Type"].OptEnum(ActivityType.Normal), json["IsRead"].OptBool(), json["Detail"].OptString());
         (GotoBtnText, GotoViewName, GotoViewArgs) = (json["GotoBtnText"].GetString(), json["GotoViewName"].OptString(), json["GotoViewArgs"].OptString());
@@ -46,6 +50,7 @@ public class ActivityInfo : ActivityInfoBase
         foreach (var task in json["Task"].OptObject()) AddTask((JObject)task);
         foreach (var task in TaskList.Values) SetDroppedActivity(task.Data);
         ExecLua();
+        Client.Timer.AddUpdateTimer(1, Update);
         if (IsShowInMenu) NotifyMark.SetParentNotify(Client.Activity.GetNotifyMark(ShowType));
         else if (Type == ActivityType.Notice) NotifyMark.SetParentNotify(Client.Activity.NoticeNotifyMark);
     }
@@ -133,23 +138,34 @@ public class ActivityInfo : ActivityInfoBase
     public void Stop()
     {
         isRemoved = true;
+        Client.Timer.RemoveUpdateTimer(1, Update);
         GetLuaComponent()?.Destroy();
         DisableAllTask();
         NotifyMark.Reset();
         ReadNotifyMark.Reset();
-        foreach (var reward in TaskList.Values.SelectMany(task => task.Data.RewardList)) reward.Data?.GetWayInfo.DroppedActivityTasks.Remove(this);
+        foreach (var reward in TaskList.Values.SelectMany(task => task.Data.RewardList))
+        {
+            reward.Data?.GetWayInfo.DroppedActivityTasks.Remove(this);
+            reward.Data?.GetWayInfo.DroppedCarnival.Remove(this);
+        }
     }
 
     private void AddTask(JObject json)
     {
         if (!json["TaskMode"].IsNumber) json["TaskMode"] = (int)TaskMode.ActivityTask;
         TaskData data = new(json);
-        if (data.TaskMode is not (TaskMode.ActivityTask or TaskMode.ActivityDailyTask))
+        var task = data.TaskMode switch
+        {
+            TaskMode.ActivityTask => new ActivityTaskInfo(this, data),
+            TaskMode.ActivityDailyTask => new ActivityDailyTaskInfo(this, data),
+            TaskMode.CarnivalTask => new CarnivalTaskInfo(this, data),
+            _ => null,
+        };
+        if (task is null)
         {
             Log.Error($"Not Support TaskMode:{(int)data.TaskMode}");
             return;
         }
-        var task = data.TaskMode == TaskMode.ActivityTask ? new ActivityTaskInfo(this, data) : new ActivityDailyTaskInfo(this, data);
         TaskList.Add(data.ID, task);
         task.TaskChecker.OnInitTaskInfo(task, json);
     }
@@ -161,6 +177,7 @@ public class ActivityInfo : ActivityInfoBase
         {
             if (IsShowInMenu) reward.Data?.GetWayInfo.DroppedActivityTasks.AddOnce(this);
             else if (Type == ActivityType.FirstPay) reward.Data?.GetWayInfo.DroppedInFirstPay = true;
+            else if (Type == ActivityType.Carnival) reward.Data?.GetWayInfo.DroppedCarnival.AddOnce(this);
         }
     }
 }

@@ -5,7 +5,7 @@ using NorPlugin.Data.Json;
 /// <summary>The activities that the server has set up. They are kept on the device, and sent again only when they have changed.</summary>
 public class ModActivity : ClientModule
 {
-    private readonly VersionedCache<ActivityInfo> cache = new("Activity", "activity", AddActivity, RemoveActivity);
+    private readonly VersionedCache<ActivityInfo> cache = new("Activity", "activity", AddActivity, activity => activity.Stop());
 
     public NotifyMark NormalNotifyMark { get; } = new();
     public NotifyMark WelfareNotifyMark { get; } = new();
@@ -118,13 +118,6 @@ public class ModActivity : ClientModule
     {
         var activity = new ActivityInfo(json);
         activity.CheckNotify();
-        Client.Timer.AddUpdateTimer(1, activity.Update);
         return activity;
-    }
-
-    private static void RemoveActivity(ActivityInfo activity)
-    {
-        activity.Stop();
-        Client.Timer.RemoveUpdateTimer(1, activity.Update);
     }
 }

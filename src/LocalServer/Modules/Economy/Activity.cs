@@ -7,7 +7,7 @@ using LocalServer.Game;
 internal sealed class Activity : Module
 {
     private const string Trade = "Exchange", Package = "GiftPackage", Fund = "GrowthFund";
-    private const int DailyMode = 4;
+    private const int DailyMode = 4, NoticeType = 4;
 
     /// <summary>The kinds of task that the server counts itself, and that pay by routes of their own.</summary>
     private static readonly string[] Sold = [Trade, Package, Fund];
@@ -129,22 +129,24 @@ internal sealed class Activity : Module
     private JsonObject Describe(Offer offer)
     {
         var row = offer.Row;
-        JsonObject json = new() { ["Type"] = row.Int("Type"), ["DetailPicURL"] = Offer.Poster(row.Text("Picture")) };
+        JsonObject json = new() { ["Type"] = row.Int("Type") };
+        json[row.Int("Type") == NoticeType ? "PicURL" : "DetailPicURL"] = Offer.Poster(row.Text("Picture"));
         foreach (var column in (string[])["Detail", "GotoBtnText", "GotoViewName"])
             json[column] = row.Text(column);
         foreach (var task in Tables.Where("ActivityTask", "Activity", row.Id))
-            json.Object("Task")[task.Text("ID")] = Describe(task);
+            json.Object("Task")[task.Text("ID")] = Describe(task, task.Int("TaskMode"));
         return offer.AsActivity(json);
     }
 
-    private static JsonObject Describe(Row task)
+    internal static JsonObject Describe(Row task, int mode)
     {
         JsonObject json = new() { ["Reward"] = task.Pairs().ToJson(goods => new JsonObject { ["ItemID"] = goods.Id, ["Amount"] = goods.Amount }) };
-        foreach (var column in (string[])["ID", "TaskMode", "TaskGoal"])
+        foreach (var column in (string[])["ID", "TaskGoal"])
             json[column] = task.Int(column);
+        json["TaskMode"] = mode;
         foreach (var column in (string[])["Name", "TaskType", "TaskParam", "GotoBtnText", "GotoViewName", "GotoViewArgs"])
             json[column] = task.Text(column);
-        if (task.Int("RequireTask") > 0) json["RequireTask"] = task.Int("RequireTask");
+        if (task.Has("RequireTask") && task.Int("RequireTask") > 0) json["RequireTask"] = task.Int("RequireTask");
         if (task.Text("TaskType") == Trade) json["TaskParam"] = task.Pairs("Cost").ToJson(cost => cost.ToJson()).ToJsonString();
         return json;
     }

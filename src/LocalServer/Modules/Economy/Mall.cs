@@ -17,8 +17,6 @@ internal sealed partial class Mall : Module
         public List<MallBroadcast> Lines { get; set; } = [];
     }
 
-    public JsonArray InitLimitHero(Player me, int held = 0, int version = 0) => [null, 0, new JsonArray()];
-
     /// <summary>Whoever has asked is told of later wins as they happen.</summary>
     public JsonArray GetMallBroadcast(Player me, MallType type, int activity, long since)
     {

@@ -8,6 +8,8 @@ internal sealed class Bag : Module
 {
     private const int MaxBoxes = 1000, MonthDays = 30, Grades = 6, PiecesOfSet = 6;
 
+    public JsonArray UseDevotionValueTool(Player me, int count) => World.Get<DevotionValue>().Use(me, count);
+
     /// <summary>Takes back what has passed its time.</summary>
     public JsonArray CheckItem(Player me, int[] items)
     {

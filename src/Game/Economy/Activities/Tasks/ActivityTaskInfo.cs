@@ -1,9 +1,15 @@
 namespace GameClient;
 
+using NorPlugin.Data.Json;
+
 /// <summary>A task for the whole run of an activity. It is switched on only while that runs.</summary>
 public class ActivityTaskInfo : TaskInfo
 {
     public ActivityInfo Activity { get; }
+
+    /// <summary>Whom requests about it go to, and what names it there.</summary>
+    public virtual string Module => "Activity";
+    public virtual JArray Address => [Activity.ID, Data.ID];
 
     protected override ITaskStat Stat => new ActivityTaskStat(Activity);
     protected override NotifyMark ParentMark => Activity.NotifyMark;
@@ -21,7 +27,7 @@ public class ActivityTaskInfo : TaskInfo
         else base.CheckState();
     }
 
-    public override void GetReward(Action<bool, List<RewardItemInfo>?>? onDone) => Claim("Activity", "GetTaskReward", [Activity.ID, Data.ID], onDone);
+    public override void GetReward(Action<bool, List<RewardItemInfo>?>? onDone) => Claim(Module, "GetTaskReward", Address, onDone);
 
     /// <summary>Takes a count that the server keeps itself, and so isn't told of.</summary>
     public virtual void SetCount(string key, long count) => TaskChecker.TaskStat.Root[key] = count;

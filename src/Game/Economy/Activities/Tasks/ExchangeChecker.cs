@@ -29,7 +29,7 @@ public class ExchangeChecker : TaskChecker
             onDone?.Invoke(false, null);
             return;
         }
-        Client.DataPack.RequestValue("Activity", "Exchange", [Info.Activity.ID, Info.Data.ID], reply =>
+        Client.DataPack.RequestValue(Info.Module, "Exchange", Info.Address, reply =>
         {
             Info.SetCount(Key, reply[0].AsInt());
             if (reply[1].OptBool()) Info.SetState(TaskState.Rewarded);

@@ -83,6 +83,7 @@ public class ActivityBoard : DialogUI
         string? draw = CurrentInfo?.Type switch
         {
             ActivityType.LuckyCat => "UI/Dialog/Activity/LuckyCatBoard",
+            ActivityType.Devotion => "UI/Dialog/Activity/DevotionValueBoard",
             ActivityType.LuckyOne => "UI/Dialog/Activity/LuckyOneBoard",
             ActivityType.Turntable => "UI/Dialog/Activity/TurnTableBoard",
             _ => null,

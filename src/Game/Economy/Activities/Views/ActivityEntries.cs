@@ -20,7 +20,8 @@ public abstract class ActivityEntry : FunctionName
 
     protected override void OnEnabled()
     {
-        this.ListenWhileShown(RefreshData, EventEnum.System_ActivityInited, EventEnum.Player_LevelUp, EventEnum.Activity_GetTaskReward);
+        this.ListenWhileShown(RefreshData, EventEnum.System_ActivityInited, EventEnum.System_CarnivalInited, EventEnum.System_LimitHeroInited,
+            EventEnum.Player_LevelUp, EventEnum.Activity_GetTaskReward);
         RefreshData();
     }
 }

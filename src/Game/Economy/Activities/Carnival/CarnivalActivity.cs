@@ -1,0 +1,85 @@
+namespace GameClient;
+
+using GameUI;
+using NorPlugin.Data.Json;
+
+/// <summary>Days with tabs of tasks. After the end each claimed task pays one more of the main reward.</summary>
+public class CarnivalActivity : ActivityInfoBase
+{
+    public List<CarnivalDayActivity> DayActivites { get; } = [];
+    public ItemAmount ItemReward { get; }
+    public int TaskProgress { get; set; }
+    public bool HasGetReward { get; private set; }
+
+    public int TaskGoal => Tabs.Sum(tab => tab.TaskList.Count);
+    public ItemAmount NowReward => new(ItemReward.Data, TaskProgress);
+    public bool CanGetReward => Client.System.NowTimeStamp > EndTime && !HasGetReward && TaskProgress > 0;
+    public CarnivalDayActivity? LastDayActivity => DayActivites.FindLast(day => day.CanShow()) ?? DayActivites.FirstOrDefault();
+
+    private IEnumerable<ActivityInfo> Tabs => DayActivites.SelectMany(day => day.ActivityInfos);
+
+    public CarnivalActivity(JObject json)
+    {
+        InitInfo(json);
+        (Type, ItemReward) = (ActivityType.Carnival, new ItemAmount(json["ItemID"].AsInt(), 0));
+        foreach (var entry in json["List"].OptObject())
+        {
+            int number = entry["ListID"].AsInt();
+            CarnivalDayActivity day = new(number, entry["ListName"].OptString(), DateTimeExt.GetDayStart(StartTime) + (number - 1L) * CommonUtil.oneDaySeconds);
+            foreach (var tab in entry["Task"].OptObject()) day.ActivityInfos.Add(BuildTab((JObject)tab, day));
+            DayActivites.Add(day);
+            ExecLua();
+        }
+    }
+
+    /// <param name="claims">True for each claimed "day|tab|task", and for "Main".</param>
+    public void TakeClaims(JObject claims)
+    {
+        (TaskProgress, HasGetReward) = (0, claims["Main"].OptBool());
+        foreach (var day in DayActivites)
+            foreach (var tab in day.ActivityInfos)
+            {
+                JObject claimed = [];
+                foreach (int id in tab.TaskList.Keys.Where(id => claims[$"{day.Day}|{tab.ID}|{id}"].OptBool())) claimed[$"{id}"] = true;
+                TaskProgress += claimed.Count;
+                tab.UpdateState(new JObject { ["Reward"] = claimed });
+            }
+    }
+
+    public void GetReward(Action<bool, List<RewardItemInfo>?> onDone) => Client.DataPack.RequestValue("Carnival", "GetMainReward", [ID], reply =>
+    {
+        List<RewardItemInfo> lines = [new(NowReward)];
+        Client.Bag.ApplyItemAmount(reply[0].GetArray(), lines);
+        HasGetReward = true;
+        return lines;
+    }, onDone);
+
+    public void Stop()
+    {
+        foreach (var tab in Tabs) tab.Stop();
+        foreach (var day in DayActivites) day.NotifyMark.Reset();
+    }
+
+    private ActivityInfo BuildTab(JObject json, CarnivalDayActivity day)
+    {
+        (json["StartTime"], json["EndTime"], json["ShowTimeBegin"], json["ShowTimeEnd"]) = (day.StartTime, EndTime, ShowTimeBegin, ShowTimeEnd);
+        (json["Detail"], json["Title"], json["Type"], json["IsRead"]) = ("狂欢活动无描述", json["Name"].OptString(), (int)Type, true);
+        (json["Version"], json["Index"], json["Task"]) = (Version, json["ID"].AsInt(), json["TaskList"]);
+        ActivityInfo tab = new(json, ID, day.Day);
+        tab.NotifyMark.SetParentNotify(day.NotifyMark);
+        return tab;
+    }
+}
+
+public class CarnivalDayActivity(int day, string name, long startTime)
+{
+    public int Day { get; } = day;
+    public string Name { get; } = name;
+    public long StartTime { get; } = startTime;
+    public NotifyMark NotifyMark { get; } = NotifyMark.Under(Client.Carnival.NotifyMark);
+    public List<ActivityInfo> ActivityInfos { get; } = [];
+
+    public bool IsBegin => StartTime < Client.System.NowTimeStamp;
+
+    public bool CanShow() => IsBegin && Client.Carnival.Activity is { IsBegin: true };
+}

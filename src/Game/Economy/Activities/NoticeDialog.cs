@@ -1,6 +1,0 @@
-namespace GameUI;
-
-public static class NoticeDialog
-{
-    public static void Show(bool isShowTip) { }
-}

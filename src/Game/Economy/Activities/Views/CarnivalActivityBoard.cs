@@ -1,0 +1,98 @@
+namespace GameUI;
+
+using Engine;
+using GameClient;
+
+/// <summary>The first days' festival: its main reward, its days, their tabs and tasks.</summary>
+public class CarnivalActivityBoard : DialogUI
+{
+    public const string ITEM_NAME = "UI/Dialog/Activity/CarnivalActivityBoard";
+    public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_CarnivalActivity,
+        [UIItemName.MENU_BACKGROUND_NOCLICK, UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM, ITEM_NAME], 0);
+
+    /// <summary>Kept as a number, through steps back and new versions of the carnival.</summary>
+    private static int showActivity;
+
+    public Text txtTime, txtDes, txtProcess;
+    public RawImage imgPoster;
+    public RewardRow mainReward;
+    public Slider slider;
+    public SceneObject togDay, togActivity, goinitTask;
+    public ShopTab dayTag, tabTag;
+    public ActivityTaskItem taskRow;
+
+    private static CarnivalActivity? Carnival => Client.Carnival.Activity;
+
+    public static void Show() => Show(null);
+
+    /// <param name="activity">A tab; without one the first of the last day that has begun.</param>
+    public static void Show(ActivityInfo? activity)
+    {
+        if (Carnival is null) TextTip.Show("未查询到开服活动");
+        else if (activity is { IsBegin: false }) TextTip.Show("活动未开启");
+        else
+        {
+            showActivity = activity?.ID ?? 0;
+            UI.Dialog.ShowUI<CarnivalActivityBoard>(ThisInfo, board => board.SetData());
+        }
+    }
+
+    public override void SetData()
+    {
+        if (Carnival is not { LastDayActivity: { } today } carnival) return;
+        (txtTime.Value, txtDes.Value) = ($"活动时间: {carnival.GetTimeDesc(ActivityTimeType.Normal)}", carnival.ShortDesc);
+        txtProcess.Value = $"{carnival.TaskProgress}/{carnival.TaskGoal}";
+        slider.Value = (float)carnival.TaskProgress / Math.Max(1, carnival.TaskGoal);
+        mainReward.Show([new RewardItemInfo(carnival.ItemReward.Data, carnival.TaskGoal)]);
+        imgPoster.ShowWhenLoaded(() => carnival.AdvPic);
+
+        var shownDay = carnival.DayActivites.Find(day => day.ActivityInfos.Exists(tab => tab.ID == showActivity)) ?? today;
+        var shownTab = shownDay.ActivityInfos.Find(tab => tab.ID == showActivity) ?? shownDay.ActivityInfos.FirstOrDefault();
+        togDay.ShowCopies(dayTag, carnival.DayActivites.Take(7),
+            (tag, day) => tag.Show($"第{CommonUtil.GetChineseNum(day.Day)}天", day.NotifyMark, day == shownDay, () => ShowDay(day)));
+        togActivity.ShowCopies(tabTag, shownDay.ActivityInfos, (tag, tab) => tag.Show(tab.Title, tab.NotifyMark, tab == shownTab, () => ShowActivity(tab)));
+        goinitTask.ShowCopies(taskRow, shownTab?.GetTaskList() ?? [], (row, task) => row.SetItemData(task));
+    }
+
+    public override void ResumeUI()
+    {
+        base.ResumeUI();
+        SetData();
+    }
+
+    public void BtnGetReward()
+    {
+        if (Carnival is not { } carnival) return;
+        if (!carnival.CanGetReward) TextTip.Show(carnival.HasGetReward ? "奖励已领取" : carnival.IsBegin ? "活动结束时可以领取奖励" : "当前无奖励可以领取");
+        else if (UI.Interface.CheckRoom([carnival.NowReward]))
+            carnival.GetReward((success, lines) =>
+            {
+                if (!success) return;
+                CloseIfOnTop();
+                GetItemDialog.Show(carnival.Title + "奖励", lines);
+            });
+    }
+
+    private void ShowDay(CarnivalDayActivity day)
+    {
+        if (day.CanShow()) showActivity = day.ActivityInfos.FirstOrDefault()?.ID ?? 0;
+        else TextTip.Show("活动未开启");
+        this.Delay(SetData, 0);
+    }
+
+    private void ShowActivity(ActivityInfo tab)
+    {
+        showActivity = tab.ID;
+        this.Delay(SetData, 0);
+    }
+}
+
+public class CarnivalActivityName : ActivityEntry
+{
+    protected override bool HasContent => Client.Carnival.CanShow;
+
+    public override SystemFunc? GetSystemFunc() => Client.Carnival.GetFunc();
+    public override NotifyMark GetNotifyMark() => Client.Carnival.NotifyMark;
+
+    public void Show() => CarnivalActivityBoard.Show();
+}

@@ -1,0 +1,61 @@
+namespace GameUI;
+
+using Engine;
+using GameClient;
+
+/// <summary>The devotion of the player and of everybody, and a chest for each tier.</summary>
+public class DevotionValueBoard : DrawBoard
+{
+    public static readonly BaseUIInfo ThisInfo = MenuOf(UIType.Menu_DevotionValue, "UI/Dialog/Activity/DevotionValueBoard");
+
+    public Text txtMyItemAmount, txtDevotionValue, txtShortDesc, txtDetail;
+    public Image imgItem;
+    public RawImage rawBackImg;
+    public ChestBar traBoxes;
+
+    private static ModDevotionValue Devotion => Client.DevotionValue;
+
+    public static void Show()
+    {
+        if (Devotion.DevotionActivity is null) TextTip.Show("未查询到活动");
+        else UI.Dialog.ShowUI<DevotionValueBoard>(ThisInfo, null);
+    }
+
+    public void BtnDevotion()
+    {
+        if (Devotion.DevotionItem is not { } item) return;
+        if (item.NowAmount < 1) Shortages.Tell(item, $"{item.Name}数量不足!");
+        else UseDevotionDialog.Show();
+    }
+
+    public void ShowRankBoard() => Devotion.GetDevotionValueBoard((_, rows) => ShowRanking($"{Devotion.GetFunc()?.DisplayName}排行榜", rows));
+    public void Close() => CloseIfOnTop();
+
+    protected override void OnEnabled()
+    {
+        this.ListenWhileShown(Refresh, EventEnum.Activity_Devotion, EventEnum.Activity_GetTaskReward, EventEnum.Item_AmountChange);
+        if (Devotion.DevotionActivity is not null) Devotion.GetShowDevotionValue(_ => Refresh());
+    }
+
+    private void Refresh()
+    {
+        if (Devotion.DevotionActivity is not { } activity || !this.Exists()) return;
+        activity.Read();
+        activity.CheckAllTask();
+        (txtShortDesc.Value, txtDetail.Value) = (activity.ShortDesc, activity.Detail);
+        txtDevotionValue.Value = $"我的热爱：{Green(Devotion.PlayerDevotionValue)}  总热爱：{Green(Devotion.ShowDevotionValue)}";
+        txtMyItemAmount.Value = $"x{Devotion.DevotionItem?.NowAmount}";
+        imgItem.Show(Devotion.DevotionItem?.Icon.Content);
+        rawBackImg.ShowWhenLoaded(() => activity.DetailPic);
+        var tiers = activity.TaskList.Values.ToList();
+        traBoxes.Show(Devotion.PlayerDevotionValue, tiers.ConvertAll(tier => (tier.Goal, tier.State == TaskState.Rewarded)), index => Open(tiers[index]));
+    }
+
+    private static void Open(TaskInfo tier)
+    {
+        if (tier.CanGetReward) ActivityTaskItem.Claim(tier);
+        else TaskRewardListDialog.Show("爱的供养奖励", tier.Data.RewardList.ConvertAll(reward => new RewardItemInfo(reward)));
+    }
+
+    private static string Green(int value) => UIData.StrColorDarkGreen + value + UIData.StrColorEnd;
+}
