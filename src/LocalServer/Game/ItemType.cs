@@ -38,6 +38,7 @@ internal enum ItemType
     HeadFrame = 319,
     LeaderTitle = 320,
     Title = 321,
+    DevotionItem = 322,
     MeridianStone = 326,
     Agentia = 330,
     SilkBag = 331,
@@ -54,5 +55,4 @@ internal enum ItemType
     EquipGem = 606,
     SmeltIron = 609,
     Drill = 771,
-    DevotionItem = 322,
 }

@@ -55,6 +55,10 @@ public class PurchaseTests
         // Who hears of the order finds its gems there already.
         Assert.Equal([3, OrderType.Gem, 760], Assert.Single(paid));
 
+        // The gifts for a first payment push the cards out of sight.
+        game.Play(1);
+        Newest.Of<DiamondInfoShow>()!.diamondList.GetAbove<ScrollView>()!.Position = new(0, 0);
+        game.Play(1);
         game.Tap("12元");
         game.See("剩余\n30\n天");
         Assert.Equal(30, Client.Me.StaminaCard.RemainDays);
