@@ -53,7 +53,8 @@ public partial class UIEventManager
     public void ChatMsg(EventEnum type, object?[] args)
     {
         if (ChatBoard.instance.Exists() || args is not [GameClient.ChatMsg message, ..]) return;
-        var text = message.Msg.Length > LongestChat ? message.Msg[..LongestChat] + "..." : message.Msg;
+        var words = message.Attachment is null ? TextSharp.WithoutPictures(message.Msg) : ChatButtonMsgItem.Summary(message);
+        var text = words.Length > LongestChat ? words[..LongestChat] + "..." : words;
         var name = N(message.Player.Nickname);
         if (type == EventEnum.Chat_OnGuildMsg) Toast($"{name}在{GuildWord}中说：{text}");
         else if (!message.Player.IsMe) Toast($"{name}对您说：{text}");

@@ -18,6 +18,7 @@ public class FightBossBoard : DialogUI, ICampaignUI
     public FightTeam goHeros;
     public HUDProgressTeam enemyHPProgress;
     public BuffList buffList;
+    public BulletScreenPlay bulletScreen;
     public SkillButton skiArtifact;
 
     public static void Show(CampaignInfo? info)
@@ -53,6 +54,7 @@ public class FightBossBoard : DialogUI, ICampaignUI
         goHeros.Host.Active = true;
         fight.SetCameraAngle();
         fight.ShowOnBoard();
+        bulletScreen.OnFightBoss(false);
         AudioController.Instance?.PlayBGM(AudioName.Audio_Show_Boss, true);
     }
 

@@ -1,6 +1,0 @@
-namespace GameUI;
-
-public static class SystemBroadcastTip
-{
-    public static void Show() { }
-}

@@ -1,0 +1,71 @@
+namespace GameUI;
+
+using Engine;
+using GameClient;
+
+/// <summary>A linked piece of equipment. Its picture opens its tip.</summary>
+public class ChatEquipCard : Component
+{
+    public EquipSimplyItem piece;
+    public Text txtCaption;
+
+    public void SetData(EquipInfo info)
+    {
+        piece.SetData(info);
+        txtCaption.Value = UIData.ColorText(info.EquipName, UIData.GradeColor(info.Grade));
+    }
+}
+
+public class ChatHeroCard : Component, IPointerClick
+{
+    public CommonHeroIconBase face;
+    public Text txtCaption;
+
+    public void SetData(HeroInfo hero)
+    {
+        face.SetData(hero);
+        txtCaption.Value = $"{hero.Data.Name}\n<size=26>{(int)hero.Level}级</size>";
+    }
+
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (face.info is { } hero) HeroInfoDetailsDialog.Show(hero);
+    }
+}
+
+/// <summary>An emoji that is a line of its own. One with several frames goes round them.</summary>
+public class ChatEmoji : Component
+{
+    [Own] public Image imgEmoji;
+
+    [State] private Sprite?[] frames = [];
+    [State] private int rate;
+
+    public void SetData(EmojiData emoji)
+    {
+        (frames, rate) = ([.. Enumerable.Range(0, emoji.Frame).Select(emoji.Sprite)], emoji.FPS);
+        imgEmoji.Sprite = frames[0];
+    }
+
+    protected override void OnFrame()
+    {
+        if (frames.Length > 1) imgEmoji.Sprite = frames[(int)(Clock.RealTime * rate) % frames.Length];
+    }
+}
+
+/// <summary>An emoji to pick.</summary>
+public class EmojiItem : BaseLoopListItem
+{
+    public Image imgEmj;
+
+    [State] private EmojiData? data;
+
+    public override void OnSetItemData(int index, object obj)
+    {
+        base.OnSetItemData(index, obj);
+        data = (EmojiData)obj;
+        imgEmj.Sprite = data.Sprite();
+    }
+
+    public void Pick() => Host.GetAbove<ChatAttachInputPanel>()?.Send(line => line.AddEmojiInfo(data!));
+}

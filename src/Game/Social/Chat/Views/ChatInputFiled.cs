@@ -1,0 +1,66 @@
+namespace GameUI;
+
+using Engine;
+using GameClient;
+
+/// <summary>The row that all channels are written in. Whatever is sent, by whichever button, passes <see cref="MaySpeak"/>.</summary>
+public class ChatInputFiled : Component
+{
+    public InputField InputField;
+    public Tween twrAttachAnimator;
+    public ChatAttachInputPanel panelAttach;
+
+    [State] public ChatBase? currentChat { get; private set; }
+
+    /// <summary>Without a channel the row is gone.</summary>
+    public void WriteTo(ChatBase? chat)
+    {
+        currentChat = chat;
+        Host.Active = chat is not null;
+        if (panelAttach.Host.Active) ShowAttach(false);
+    }
+
+    public void BtnShowAttach() => ShowAttach(!panelAttach.Host.Active);
+
+    public void ShowAttach(bool isOpen)
+    {
+        twrAttachAnimator.Play(isOpen);
+        panelAttach.Host.Active = isOpen;
+        if (isOpen) panelAttach.Open();
+    }
+
+    public void BtnSend()
+    {
+        if (!MaySpeak()) return;
+        string text = InputField.Value.Replace(" ", "");
+        if (text.Length == 0) TextTip.Show("发送的内容为空，请先输入");
+        else if (HasWaited())
+            currentChat!.SendMsg(new ChatMsg { Msg = text }, success =>
+            {
+                if (success && this.Exists()) InputField.Value = "";
+            });
+    }
+
+    /// <summary>Tells the player why not.</summary>
+    public bool MaySpeak()
+    {
+        if (currentChat is null) return false;
+        if (Client.Login.Info.CanSpeak) return IsOpen(Client.Chat.GetFunc()) && IsOpen(currentChat.GetSystemFunc());
+        TextTip.Show("您当前处于禁言状态，请稍后再试");
+        return false;
+    }
+
+    public bool HasWaited()
+    {
+        long left = currentChat is WorldChat ? Client.Chat.PublicChat.SecondsToWait : 0;
+        if (left > 0) TextTip.Show($"请过{left}秒后发言");
+        return left == 0;
+    }
+
+    internal static bool IsOpen(SystemFunc? func)
+    {
+        if (func is not { Unlocked: false, IsVIPFunc: true }) return func.CheckUnlocked();
+        NoticeTip.Show(new NoticeTipData($"{func.Description}，是否前往充值？", () => DiamondDialog.Show()));
+        return false;
+    }
+}

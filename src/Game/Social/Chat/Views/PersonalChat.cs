@@ -1,0 +1,89 @@
+namespace GameUI;
+
+using Engine;
+using GameClient;
+
+/// <summary>The list of partners, or the talk with one of them.</summary>
+public class PersonalChat : ChatBase
+{
+    public ChatLines tableMsg;
+    public LoopListContent content;
+    public ChatInputFiled ipfInput;
+    public SceneObject goChat, goPlayer;
+    public Text chatPlayerName;
+
+    [State] public PrivateChatSession? nowSession { get; private set; }
+
+    public void OpenPlayerListBoard() => OpenChatBoard(null);
+
+    public void OpenChatBoard(PrivateChatSession? session)
+    {
+        nowSession = session;
+        (goChat.Active, goPlayer.Active) = (session is not null, session is null);
+        ipfInput.WriteTo(session is null ? null : this);
+        InitData();
+    }
+
+    public void InitData()
+    {
+        if (nowSession is null)
+        {
+            content.setData([.. Client.Chat.PrivateChat.GetSessionList()]);
+            return;
+        }
+        // A history that was fetched meanwhile has replaced the talk.
+        nowSession = Client.Chat.PrivateChat.StartSession(nowSession.Player);
+        chatPlayerName.Value = nowSession.Player.GetNickName();
+        tableMsg.Show(nowSession.MsgList);
+        nowSession.ReadSession(null);
+    }
+
+    public override void SendMsg(ChatMsg msg, Action<bool>? onDone)
+    {
+        if (nowSession is null) TextTip.Show("请选择侠士再发送私聊");
+        else if (nowSession.Player.IsInBlackList) TextTip.Show("该好友已被你拉入黑名单，消息发送失败");
+        else
+            nowSession.SendMsg(msg, (success, isBlack) =>
+            {
+                if (success) onDone?.Invoke(true);
+                else TextTip.Show(isBlack ? "消息已发出但被拒收，您已被对方加入黑名单" : "消息发送失败");
+            });
+    }
+
+    protected override void OnEnabled()
+    {
+        this.ListenWhileShown(InitData, EventEnum.Chat_OnPrivateMsg);
+        OpenPlayerListBoard();
+    }
+}
+
+/// <summary>A partner with the last thing that was said.</summary>
+public class ChatPlayerItem : BaseLoopListItem
+{
+    public CommonPlayerIcon icon;
+    public Text txtDetail;
+    public SceneObject sprRedPoint;
+
+    [State] private PrivateChatSession? session;
+
+    public override void OnSetItemData(int index, object data)
+    {
+        base.OnSetItemData(index, data);
+        session = (PrivateChatSession)data;
+        icon.SetData(session.Player);
+        txtDetail.Value = session.MsgList.Last is { } last ? ChatButtonMsgItem.Summary(last.Value) : "";
+        sprRedPoint.Active = session.HasNewMsg;
+    }
+
+    public void OpenChat()
+    {
+        if (session is not null) ChatBoard.Show(session);
+    }
+
+    public void DeleteChat()
+    {
+        if (session is not { } talk) return;
+        NoticeTip.Show(new NoticeTipData("删除对话后聊天记录清空，是否删除此对话消息？",
+            () => talk.CloseSession(Completion.OnSuccess(() => ChatBoard.instance?.personal.InitData()))));
+    }
+}
