@@ -45,6 +45,8 @@ internal enum ItemType
     EquipBox = 334,
     SpecialHeadIcon = 336,
     DefinedEquipBox = 337,
+    GoldTrumpet = 345,
+    SilveryTrumpet = 346,
     RechargeCard = 356,
     SoulStone = 401,
     CommonStone = 402,

@@ -4,6 +4,7 @@ using Engine;
 using GameClient.BulletScreen;
 using NorPlugin.Data.Json;
 using NorPlugin.Data.SQLite;
+using NorPlugin.Security;
 
 /// <summary>Lines that fly over a boss fight. Those of the campaign are kept with their second, and fly there again for whoever comes later.</summary>
 public class ModBulletScreen : ClientModule
@@ -22,7 +23,14 @@ public class ModBulletScreen : ClientModule
     public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("BulletScreen");
 
     public override void InitData(DbAccess db) => fillers = [.. db.Rows("Barrage", row => (string)row.GetValue("Text"))];
-    public override void InitInfo(JObject json) => isActive = PlayerPrefsAES.GetBool(SwitchKey, true);
+
+    public override void InitInfo(JObject json)
+    {
+        isActive = PlayerPrefsAES.GetBool(SwitchKey, true);
+        Client.DataPack.RegisterRPC("WorldBossBulletMsg.OnMsg",
+            push => Client.EventMgr.SendEvent(EventEnum.Chat_OnWorldBossBulletMsg, new BulletScreenMsg(push[0].AsObject())));
+    }
+
     public override void ResetData() => fillers.Clear();
 
     public void GetMsg(int level, Action<bool, List<BulletScreenMsg>?> onDone) => Client.DataPack.RequestValue("BulletScreen", "GetMsg", [level],

@@ -62,7 +62,7 @@ public class ChatMsg
 
     public void AddEquipInfo(EquipInfo piece) => Link(piece.ReadID, ChatHrefType.EquipInfo, piece.ToArray());
     public void AddEmojiInfo(EmojiData emoji) => Link(emoji.ID.ToString(), ChatHrefType.Emoji, [emoji.ID]);
-    public void AddHeroInfo(HeroInfo hero) => Link(hero.Data.Name, ChatHrefType.HeroInfo, hero.toArray());
+    public void AddHeroInfo(HeroInfo hero) => Link(hero.Data.Data.Name, ChatHrefType.HeroInfo, hero.toArray());
 
     private void Link(string text, ChatHrefType type, JArray info)
     {

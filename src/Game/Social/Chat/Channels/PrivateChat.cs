@@ -1,6 +1,7 @@
 namespace GameClient;
 
 using NorPlugin.Data.Json;
+using NorPlugin.Pack;
 
 /// <summary>Talks between two players.</summary>
 public class PrivateChat

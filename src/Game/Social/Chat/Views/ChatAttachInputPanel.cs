@@ -30,11 +30,7 @@ public class ChatAttachInputPanel : Component
 
     public void OnClickEquip(bool isShow)
     {
-        if (!isShow) return;
-        pieces.setData([.. Client.Equip.allEquipList], () =>
-        {
-            foreach (var cell in pieces.GetItemList().OfType<EquipItem>()) cell.SetSelectEven(_ => Send(line => line.AddEquipInfo(cell.info!)));
-        });
+        if (isShow) pieces.setData([.. Client.Equip.allEquipList]);
     }
 
     public void OnClickHero(bool isShow)

@@ -35,9 +35,8 @@ public class ChatButtonTip : TipUI
     /// <summary>It would lie over the rows and buttons of other screens, so it keeps to the fight that one watches.</summary>
     protected override void OnFrame()
     {
-        var screen = UI.Dialog.CurrentDialog;
-        movingicon.Host.Active = screen == AdventurePlayBoard.ThisInfo.Type;
-        if (screen == UIType.Dialog_ChatBoard && newMsgCount > 0) Count(0);
+        movingicon.Host.Active = UI.Dialog.IsOnTop(AdventurePlayBoard.ThisInfo.Type);
+        if (UI.Dialog.CurrentDialog == UIType.Dialog_ChatBoard && newMsgCount > 0) Count(0);
     }
 
     private void ShowNewMsg(EventEnum channel, object?[] args)

@@ -24,7 +24,7 @@ public class ChatHeroCard : Component, IPointerClick
     public void SetData(HeroInfo hero)
     {
         face.SetData(hero);
-        txtCaption.Value = $"{hero.Data.Name}\n<size=26>{(int)hero.Level}级</size>";
+        txtCaption.Value = $"{hero.Data.Data.Name}\n<size=26>{(int)hero.Level}级</size>";
     }
 
     public void OnPointerClick(PointerEvent e)
@@ -68,4 +68,18 @@ public class EmojiItem : BaseLoopListItem
     }
 
     public void Pick() => Host.GetAbove<ChatAttachInputPanel>()?.Send(line => line.AddEmojiInfo(data!));
+}
+
+/// <summary>A piece of equipment to pick.</summary>
+public class ChatEquipItem : BaseLoopListItem
+{
+    public EquipSimplyItem piece;
+
+    public override void OnSetItemData(int index, object obj)
+    {
+        base.OnSetItemData(index, obj);
+        piece.SetData((EquipInfo)obj);
+    }
+
+    public void Pick() => Host.GetAbove<ChatAttachInputPanel>()?.Send(line => line.AddEquipInfo(piece.info!));
 }

@@ -34,4 +34,5 @@ public enum ListItemName
     CharacterListItem, HeroSimplyItem, HomeLogItem, AltarRewardListItem, EquipDefuseItem, EquipBuildItem,
     CommonSelectItemIcon = 201, GemStoneItem, EquipIntensifyItem, EquipGemStoneItem, IntensifyStarItem, HeroListItem,
     MazeTowerItem, HeroFuseMatItem, CustomAmountSelectItem,
+    ChatEquipItem,
 }

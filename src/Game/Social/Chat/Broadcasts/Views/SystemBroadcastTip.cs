@@ -39,13 +39,13 @@ public class SimpleBroadcastTip : Component
         if (msg.Length > 0 && broadcasts.Count < MostWaiting) broadcasts.Enqueue(msg);
     }
 
-    protected override void OnEnabled() => (canvasAlpha.Alpha, travelled) = (0, 0);
+    protected override void OnEnabled() => (canvasAlpha.alpha, travelled) = (0, 0);
 
     protected override void OnFrame()
     {
         bool isShowing = broadcasts.TryPeek(out var text);
-        if (!isShowing && canvasAlpha.Alpha == 0) return;
-        canvasAlpha.Alpha = Math.Clamp(canvasAlpha.Alpha + (isShowing ? 1 : -1) * Clock.RealDelta / FadeTime, 0, 1);
+        if (!isShowing && canvasAlpha.alpha == 0) return;
+        canvasAlpha.alpha = Math.Clamp(canvasAlpha.alpha + (isShowing ? 1 : -1) * Clock.RealDelta / FadeTime, 0, 1);
         content.Value = text ?? "";
         if (!isShowing) return;
         travelled += Clock.RealDelta / perPixelXTime;

@@ -1,0 +1,63 @@
+namespace LocalServer.Modules;
+
+using System.Text.Json.Nodes;
+using LocalServer.Game;
+
+/// <summary>The channel of the world.</summary>
+internal sealed class PublicChat : Module
+{
+    private const string Room = "World";
+
+    /// <summary>The client waits ten seconds; a line may be held up on its way.</summary>
+    private const int Interval = 10, Slack = 2;
+    private const int TalkativeLevel = 10, FirstLines = 6, EmojiChance = 15, InvitationChance = 15;
+
+    private sealed class Speaker
+    {
+        public long LastLine { get; set; }
+        public long LastInvitation { get; set; }
+    }
+
+    public JsonArray GetMsg(Player me) => [World.History(Room)];
+
+    [Needs("Chat.World")]
+    public void Send(Player me, JsonObject message)
+    {
+        var line = ChatLine.Read(me, message, mayInvite: true);
+        var speaker = me.Part<Speaker>();
+        Check.That(Now - speaker.LastLine >= Interval - Slack, "发言过于频繁！");
+        speaker.LastLine = Now;
+        if (line.IsInvitation())
+        {
+            World.Get<Guild>().Require(me, GuildDuty.Elder);
+            Check.That(Now - speaker.LastInvitation >= Misc.Int("Guild.InviteTimeInteval") - Slack, "邀请过于频繁！");
+            speaker.LastInvitation = Now;
+        }
+        Say(line);
+    }
+
+    public override void Populate()
+    {
+        foreach (var phrase in Dice.Some(World.Phrases("World"), FirstLines))
+            if (World.AnyResident(TalkativeLevel) is { } resident) Say(ChatLine.Read(resident, ChatLine.Words(phrase)));
+    }
+
+    public override void Plan(Agenda agenda) => agenda.Habit(seconds: 75, _ => Chatter());
+
+    private void Chatter()
+    {
+        if (World.AnyResident(TalkativeLevel) is not { } resident) return;
+        var message = Dice.Chance(EmojiChance) ? ChatLine.Emoji(Dice.Pick(Tables["Emoji"].ToList()).Id) : ChatLine.Words(World.Phrase("World"));
+        if (Dice.Chance(InvitationChance) && Recruiter() is { } elder) (resident, message) = (elder, ChatLine.Invite(World.Phrase("Invitation")));
+        Say(ChatLine.Read(resident, message, mayInvite: true));
+    }
+
+    private Player? Recruiter()
+    {
+        var elders = World.Get<Guild>().Ranking().SelectMany(guild => guild.Members.Keys.Where(id => guild.DutyOf(id) >= GuildDuty.Elder))
+            .Where(Residents.IsResident).ToList();
+        return elders.Count == 0 ? null : World.Look(Dice.Pick(elders));
+    }
+
+    private void Say(ChatLine line) => World.Say(Room, line, "PublicChat.OnMsg", World.Online);
+}

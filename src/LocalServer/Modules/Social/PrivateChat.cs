@@ -1,9 +1,0 @@
-namespace LocalServer.Modules;
-
-using System.Text.Json.Nodes;
-using LocalServer.Game;
-
-internal sealed class PrivateChat : Module
-{
-    public JsonArray GetMsg(Player me) => [new JsonArray()];
-}

@@ -1,0 +1,158 @@
+namespace Tests.Chat;
+
+using System.Text.Json.Nodes;
+using Engine;
+using GameClient;
+using GameUI;
+using LocalServer;
+
+[Collection("client")]
+public class ChatTests
+{
+    private static JsonObject Line(string text, string attachment = "{}") => new() { ["Msg"] = text, ["AttachInfo"] = JsonNode.Parse(attachment) };
+
+    private static GameHost Begin(Population population = Population.Quiet)
+    {
+        var game = new GameHost();
+        game.Begin(level: 30, population);
+        game.Login();
+        MainUI.Show();
+        game.Play(1);
+        return game;
+    }
+
+    private static void Say(GameHost game, string text)
+    {
+        game.Type("InputField", text);
+        game.Tap("发送");
+        game.Play(0.5f);
+    }
+
+    [Fact]
+    public void Two_players_hear_each_other_in_the_world_and_wait_between_lines()
+    {
+        using var game = Begin();
+        var other = game.Join(30);
+        ChatBoard.Show(1);
+        other.Ask("PublicChat.Send", Line("有人吗"));
+        game.See("有人吗");
+        Assert.Equal("发言过于频繁！", other.Refused("PublicChat.Send", Line("再问")));
+
+        Say(game, "在 此");
+        Say(game, "太快");
+        Assert.Equal(["有人吗", "在此"], other.Pushes("PublicChat.OnMsg").Select(push => (string)push[1]!));
+        Assert.Same(Client.Me, Client.Chat.PublicChat.MsgList.Last!.Value.Player);
+    }
+
+    [Fact]
+    public void A_private_talk_is_unread_until_it_is_opened_and_ends_at_a_black_list()
+    {
+        using var game = Begin();
+        var other = game.Join(30);
+        other.Ask("PrivateChat.Send", game.PlayerId, Line("借一步说话"));
+        Assert.True(Client.Chat.NotifyMark.IsNotify);
+
+        ChatBoard.Show(3);
+        game.Tap("交谈");
+        game.Until(() => !Client.Chat.NotifyMark.IsNotify);
+        Say(game, "请讲");
+        Assert.Equal("请讲", (string)other.Pushes("PrivateChat.OnMsg")[^1][2]!);
+
+        other.Ask("Friend.AddBlackList", game.PlayerId);
+        bool? isBlack = null;
+        Client.Chat.PrivateChat.SessionList[other.Id].SendMsg(new ChatMsg { Msg = "还在吗" }, (_, black) => isBlack = black);
+        game.Until(() => isBlack is not null);
+        Assert.True(isBlack);
+
+        game.Restart();
+        game.Login();
+        game.Until(() => Client.Chat.PrivateChat.SessionList.Count == 1);
+        Assert.Equal(["借一步说话", "请讲"], Client.Chat.PrivateChat.SessionList[other.Id].MsgList.Select(line => line.Msg));
+        Assert.False(Client.Chat.NotifyMark.IsNotify);
+    }
+
+    [Fact]
+    public void What_a_player_writes_is_never_markup_and_a_broken_link_is_its_text()
+    {
+        using var game = Begin();
+        var other = game.Join(30);
+        other.Refused("PublicChat.Send", Line("<size=500>大"));
+        other.Refused("PublicChat.Send", Line("假公告", """{"Type":2}"""));
+        other.Refused("PublicChat.Send", Line("假喇叭", """{"HrefInfo":[[3,[1]]]}"""));
+        ChatBoard.Show(1);
+        other.Ask("PublicChat.Send", Line("假装备", """{"HrefInfo":[[0,[-5]]]}"""));
+        game.See("假装备");
+
+        // Another server may let tags through.
+        const string Forged = @"<size=500>大</size>\1";
+        Client.Chat.PublicChat.OnMsg([NorPlugin.Data.Json.JObject.Parse(other.Snapshot["Player"]!.ToJsonString()), Forged, Client.System.NowTimeStamp, 0]);
+        game.Play(0.2f);
+        var label = ChatBoard.instance!.Host.AllBelow<TextSharp>().Single(text => text.Value == Forged);
+        Assert.Equal(Forged.Length - 1, label.CharacterCount);
+        Assert.Single(label.Host.Children, picture => picture.Active);
+    }
+
+    [Fact]
+    public void A_muted_player_speaks_by_no_button()
+    {
+        using var game = Begin();
+        var other = game.Join(30);
+        Client.Chat.Trumpet.BuyTrumpet(TrumpetMsgType.Gold_Trumepet, 1, null);
+        game.Until(() => TrumpetManager.Owned(TrumpetMsgType.Gold_Trumepet) > 0);
+        Client.Login.Info.CanSpeak = false;
+        ChatBoard.ShowTrumpet();
+        game.Type("inputContent", "听我说");
+        game.Tap("传音");
+        game.Tap("表情");
+        game.Tap("imgEmj");
+        Say(game, "听我说");
+        Client.Guild.SendGuildInvite("来吧");
+        game.Play(1);
+        Assert.Empty(other.Pushes("PublicChat.OnMsg"));
+        Assert.Empty(other.Pushes("Trumpet.OnMsg"));
+    }
+
+    [Theory]
+    [InlineData(TrumpetMsgType.Gold_Trumepet)]
+    [InlineData(TrumpetMsgType.Silvery_Trumepet)]
+    public void Each_repeat_costs_a_trumpet_and_becomes_a_line(TrumpetMsgType type)
+    {
+        using var game = Begin();
+        int before = TrumpetManager.Owned(type);
+        Client.Chat.Trumpet.BuyTrumpet(type, 3, null);
+        Client.Chat.Trumpet.AddMsg(type, "千里传音", 2, null);
+        game.Play(70, step: 0.5f);
+        Assert.Equal(before + 1, TrumpetManager.Owned(type));
+        Assert.Equal(2, Client.Chat.PublicChat.MsgList.Count(line => line.Attachment is TrumpetMsg));
+        Assert.Null(Client.Chat.Trumpet.PlayingMsg);
+    }
+
+    [Fact]
+    public void A_resident_answers_and_the_next_account_inherits_nothing()
+    {
+        using var game = Begin(Population.Lively);
+        var talk = Client.Chat.PrivateChat.StartSession(Client.Chat.PublicChat.MsgList.First!.Value.Player);
+        talk.SendMsg(new ChatMsg { Msg = "久仰" }, null);
+        Client.Chat.PublicChat.SendMsg(new ChatMsg { Msg = "诸位好" }, null);
+        game.Until(() => talk.MsgList.Count == 2, step: 0.5f);
+        Assert.True(Client.Chat.NotifyMark.IsNotify);
+
+        Client.Chat.ResetData();
+        Client.Chat.InitData(null!);
+        Assert.Equal((false, 0, 0L), (Client.Chat.NotifyMark.IsNotify, Client.Chat.PrivateChat.SessionList.Count, Client.Chat.PublicChat.SecondsToWait));
+    }
+
+    [Fact]
+    public void A_bullet_is_kept_for_whoever_fights_that_map_later()
+    {
+        using var game = Begin();
+        int map = Client.Campaign.GetNowHookCampaign()!.Data.MapID;
+        var other = game.Join(30);
+        other.Ask("BulletScreen.Insert", map, "小心红圈", 7);
+        other.Refused("BulletScreen.Insert", -1, "无此关卡", 7);
+        List<GameClient.BulletScreen.BulletScreenMsg>? lines = null;
+        Client.BulletScreen.GetMsg(map, (_, found) => lines = found);
+        game.Until(() => lines is not null);
+        Assert.Equal([("小心红圈", 7L)], lines!.Select(line => (line.Content, line.StartTime)));
+    }
+}
