@@ -16,8 +16,9 @@ public class ChatTests
         var game = new GameHost();
         game.Begin(level: 30, population);
         game.Login();
+        Client.Login.Info.CanSpeak = true;
         MainUI.Show();
-        game.Play(1);
+        game.Play(5);
         return game;
     }
 
@@ -25,7 +26,7 @@ public class ChatTests
     {
         game.Type("InputField", text);
         game.Tap("发送");
-        game.Play(0.5f);
+        game.WaitForAnswers();
     }
 
     [Fact]
@@ -90,6 +91,20 @@ public class ChatTests
         var label = ChatBoard.instance!.Host.AllBelow<TextSharp>().Single(text => text.Value == Forged);
         Assert.Equal(Forged.Length - 1, label.CharacterCount);
         Assert.Single(label.Host.Children, picture => picture.Active);
+    }
+
+    [Theory]
+    [InlineData("表情", "imgEmj", typeof(EmojiInfo))]
+    [InlineData("英雄", "HeroSimplyItem", typeof(HeroInfo))]
+    public void A_pick_comes_back_as_a_link(string tab, string cell, Type link)
+    {
+        using var game = Begin();
+        ChatBoard.Show(1);
+        game.Tap("btnAttach");
+        game.Tap(tab);
+        game.Tap(cell);
+        game.WaitForAnswers();
+        Assert.IsType(link, Client.Chat.PublicChat.MsgList.Last!.Value.Attachment);
     }
 
     [Fact]

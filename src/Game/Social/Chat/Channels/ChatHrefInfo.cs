@@ -22,7 +22,7 @@ public record ChatHrefInfo(ChatHrefType Type, JArray Info, object? oInfo = null)
         {
             return type switch
             {
-                ChatHrefType.EquipInfo when Client.Equip.IsKnown(info[0].OptInt()) => new EquipInfo(info),
+                ChatHrefType.EquipInfo when Client.Equip.Item(info[0].OptInt()) is not null => new EquipInfo(info),
                 ChatHrefType.Emoji when Client.Emoji[EmojiData.CodeOf(info[0].OptInt())] is { } emoji => new EmojiInfo(emoji),
                 ChatHrefType.HeroInfo when Client.Hero.Item(info[0].OptInt()) is not null => new HeroInfo(info),
                 _ => null,

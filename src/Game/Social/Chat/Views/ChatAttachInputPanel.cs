@@ -36,7 +36,7 @@ public class ChatAttachInputPanel : Component
     public void OnClickHero(bool isShow)
     {
         if (!isShow) return;
-        heroes.setData([.. Client.Me.GetMyHeros()], () =>
+        heroes.setData([.. Client.Me.GetMyHeros()], isIenum: false, () =>
         {
             foreach (var cell in heroes.GetItemList().OfType<HeroSendItem>()) cell.HeroSimplyItem.OnClick = card => Send(line => line.AddHeroInfo(card.info!));
         });

@@ -35,7 +35,7 @@ public class ChatBubble : Component
 
     public CommonPlayerIcon icon;
     public Text labSpeaker;
-    public SceneObject bubble, place;
+    public SceneObject bubble, place, bannerPlace;
     public TextSharp labContent;
 
     [State] private ChatMsg? line;
@@ -79,7 +79,7 @@ public class ChatBubble : Component
         EquipInfo piece => View<ChatEquipCard>("ChatEquipCard", place, card => card.SetData(piece)),
         HeroInfo hero => View<ChatHeroCard>("ChatHeroCard", place, card => card.SetData(hero)),
         EmojiInfo emoji => View<ChatEmoji>("ChatEmojiItem", place, face => face.SetData(emoji.Data)),
-        TrumpetMsg trumpet => View<TrumpetMsgItem>("TrumpetMsgItem", Host, banner => banner.SetData(trumpet)),
+        TrumpetMsg trumpet => View<TrumpetMsgItem>("TrumpetMsgItem", bannerPlace, banner => banner.SetData(trumpet)),
         _ => null,
     };
 

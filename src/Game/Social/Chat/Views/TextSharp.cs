@@ -9,7 +9,7 @@ using GameClient;
 /// <summary>A player's words: the codes of emoji become pictures, and nothing else in them means anything.</summary>
 public partial class TextSharp : Text
 {
-    private const float picMultiple = 1.2f;
+    private const float picMultiple = 1.44f;
     private const int VerticesOfALetter = 6, LowerRight = 2;
 
     /// <summary>A hidden child, copied for each emoji.</summary>
@@ -36,7 +36,7 @@ public partial class TextSharp : Text
         {
             int first = FindQuad(found.Index) * VerticesOfALetter;
             image.Sprite = found.Emoji.Sprite();
-            image.Host.Rect!.Size = new Vector2(Side * picMultiple);
+            image.Host.Rect!.Size = new Vector2(Side);
             image.Host.LocalPosition = new Vector3((vertices[first].Position + vertices[first + LowerRight].Position) / 2, 0);
         });
     }

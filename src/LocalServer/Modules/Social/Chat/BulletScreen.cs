@@ -17,7 +17,7 @@ internal sealed class BulletScreen : Module
     [Needs("BulletScreen")]
     public void Insert(Player me, int map, string text, long second)
     {
-        Check.That(Tables.Find("Campaign", "MapID", map) is not null);
+        Check.That(Tables.Find("Campaign", map) is not null);
         var bullets = World.Change<Bullets>($"{map}");
         bullets.All = [.. bullets.All.Append(Read(me, text, second)).TakeLast(Kept)];
     }
