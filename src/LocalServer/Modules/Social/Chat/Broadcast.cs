@@ -11,7 +11,8 @@ internal sealed class Broadcast : Module, IHears<Announcement>
 
     private sealed class Ticker { public List<string> News { get; set; } = []; }
 
-    public JsonArray GetMsg(Player me) => [Tables["Broadcast"].Select(Standing).Concat((World.Read<Ticker>()?.News ?? []).Select(Entry)).ToJson(entry => entry)];
+    public JsonArray GetMsg(Player me) =>
+        [Tables["Broadcast"].Select(Standing).Concat((World.Read<Ticker>()?.News ?? []).Select(Entry)).ToJson(entry => entry)];
 
     void IHears<Announcement>.Hear(Announcement news)
     {
