@@ -55,6 +55,22 @@ public sealed class ActivityTests : Customer
     }
 
     [Fact]
+    public void The_fund_and_a_package_are_bought_from_their_pages()
+    {
+        Enter();
+        int gems = Gems;
+        Tap("福利", "98元购买");
+        Game.See("购买成功");
+        Game.See("领奖励");
+        Tap("蟠桃盛宴", "6元");
+        Game.See("成功购买");
+        Tap("确定");
+        Game.See("限购 1/1");
+        Assert.Equal(gems + 60, Gems);
+        TheServerAgrees();
+    }
+
+    [Fact]
     public void A_payment_credits_the_highest_open_tier_also_after_a_second_login()
     {
         Enter();
