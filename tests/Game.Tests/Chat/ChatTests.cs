@@ -11,10 +11,10 @@ public class ChatTests
 {
     private static JsonObject Line(string text, string attachment = "{}") => new() { ["Msg"] = text, ["AttachInfo"] = JsonNode.Parse(attachment) };
 
-    private static GameHost Begin(Population population = Population.Quiet)
+    private static GameHost Begin(Population population = Population.Quiet, int level = 30)
     {
         var game = new GameHost();
-        game.Begin(level: 30, population);
+        game.Begin(level, population);
         game.Login();
         Client.Login.Info.CanSpeak = true;
         MainUI.Show();
@@ -155,6 +155,19 @@ public class ChatTests
         Client.Chat.ResetData();
         Client.Chat.InitData(null!);
         Assert.Equal((false, 0, 0L), (Client.Chat.NotifyMark.IsNotify, Client.Chat.PrivateChat.SessionList.Count, Client.Chat.PublicChat.SecondsToWait));
+    }
+
+    [Fact]
+    public void Only_elders_invite_and_an_invitation_can_be_followed()
+    {
+        using var game = Begin(Population.Lively, level: 29);
+        game.Join(29).Refused("PublicChat.Send", Line("来吧", """{"Type":1}"""));
+        game.Until(() => Client.Chat.PublicChat.MsgList.Last!.Value.Type == ChatMsgType.GuildInvite, seconds: 7200, step: 10);
+        var guild = Client.Chat.PublicChat.MsgList.Last!.Value.Player.Guild!;
+        ChatBoard.Show(1);
+        game.Play(0.5f);
+        game.Tap("加入");
+        game.Until(() => GameHost.IsShown($"成功加入帮会“{guild.Name}”") || GameHost.IsShown($"已申请加入帮会“{guild.Name}”"));
     }
 
     [Fact]

@@ -42,20 +42,20 @@ internal sealed class PublicChat : Module
             if (World.AnyResident(TalkativeLevel) is { } resident) Say(ChatLine.Read(resident, ChatLine.Words(phrase)));
     }
 
-    public override void Plan(Agenda agenda) => agenda.Habit(seconds: 75, _ => Chatter());
+    public override void Plan(Agenda agenda) => agenda.Habit(seconds: 75, Chatter);
 
-    private void Chatter()
+    private void Chatter(Player listener)
     {
         if (World.AnyResident(TalkativeLevel) is not { } resident) return;
         var message = Dice.Chance(EmojiChance) ? ChatLine.Emoji(Dice.Pick(Tables["Emoji"].ToList()).Id) : ChatLine.Words(World.Phrase("World"));
-        if (Dice.Chance(InvitationChance) && Recruiter() is { } elder) (resident, message) = (elder, ChatLine.Invite(World.Phrase("Invitation")));
+        if (Dice.Chance(InvitationChance) && Recruiter(listener) is { } elder) (resident, message) = (elder, ChatLine.Invite(World.Phrase("Invitation")));
         Say(ChatLine.Read(resident, message, mayInvite: true));
     }
 
-    private Player? Recruiter()
+    private Player? Recruiter(Player listener)
     {
-        var elders = World.Get<Guild>().Ranking().SelectMany(guild => guild.Members.Keys.Where(id => guild.DutyOf(id) >= GuildDuty.Elder))
-            .Where(Residents.IsResident).ToList();
+        var elders = World.Get<Guild>().Ranking().Where(guild => guild.RequireLevel <= listener.Level)
+            .SelectMany(guild => guild.Officers).Where(Residents.IsResident).ToList();
         return elders.Count == 0 ? null : World.Look(Dice.Pick(elders));
     }
 

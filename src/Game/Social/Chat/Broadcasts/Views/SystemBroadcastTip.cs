@@ -48,7 +48,8 @@ public class SimpleBroadcastTip : Component
         canvasAlpha.alpha = Math.Clamp(canvasAlpha.alpha + (isShowing ? 1 : -1) * Clock.RealDelta / FadeTime, 0, 1);
         content.Value = text ?? "";
         if (!isShowing) return;
-        travelled += Clock.RealDelta / perPixelXTime;
+        // A stalled frame must not carry the text past unread.
+        travelled += Math.Min(Clock.RealDelta, FadeTime) / perPixelXTime;
         float width = Host.Rect!.Width;
         content.Host.Rect!.AnchoredPosition = new(width - travelled, 0);
         if (travelled < width + content.PreferredWidth) return;
