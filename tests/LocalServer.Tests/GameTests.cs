@@ -132,7 +132,7 @@ public sealed class GameTests : ServerTest
             ("Trumpet.GetNowMsg", "[]", "a"), ("SignIn.GetData", "[0,0,0]", "o"), ("SignIn.RefreshSignIn", "[]", "iiiibbboo"),
             ("Altar.GetFreeState", "[1]", "iiibbb"), ("Shop.GetLastRefreshTime", "[1]", "i"), ("Mail.CheckNewMail", "[]", "bi"),
             ("Guild.IsNewRequest", "[]", "b"), ("Activity.QueryActivity", "[[[5,1,true]]]", "oo"), ("Carnival.GetCarnival", "[[]]", "oob"),
-            ("Mall.InitLimitHero", "[]", "nia"), ("Friend.GetMyFriends", "[]", "aa"), ("Friend.GetMyBlackFriends", "[]", "a"),
+            ("Mall.InitLimitHero", "[]", "oia"), ("Friend.GetMyFriends", "[]", "aa"), ("Friend.GetMyBlackFriends", "[]", "a"),
             ("PublicChat.GetMsg", "null", "a"), ("GuildChat.GetMsg", "null", "a"), ("PrivateChat.GetMsg", "null", "a"),
             ("Broadcast.GetMsg", "null", "a"), ("Trumpet.GetHistoryMsg", "null", "a"), ("ActivityShop.QueryShop", "[[]]", "o"),
             ("ActivityShop.GetLastRefreshTime", "[1]", "i"), ("Mall.InitLuckyOne", "null", "o"), ("Turn.GetTurn", "[[]]", "oi"),

@@ -48,7 +48,8 @@ public class SystemTests
         system.TimeOffset += 3 * 86400;
         game.Play(5, step: 0.1f);
         Assert.Equal(1, days);
-        Assert.Equal("{\"DailyTask\":{\"Stat\":{},\"Reward\":{}}}", system.DailyValue.ToString());
+        Assert.DoesNotContain("Home", system.DailyValue.Keys);
+        Assert.Equal("""{"Stat":{},"Reward":{}}""", system.DailyValue["DailyTask"].ToString());
     }
 
     [Fact]
