@@ -57,4 +57,10 @@ public class FightPreparation
         AudioController.Instance.PauseBGM();
         AudioController.Instance.PlayUISfx(AudioName.Audio_Start_Fight);
     }
+
+    /// <summary>For the completion of a start that the server may refuse.</summary>
+    protected static void ResumeMusicUnless(bool hasStarted)
+    {
+        if (!hasStarted) AudioController.Instance.ResumeBGM();
+    }
 }

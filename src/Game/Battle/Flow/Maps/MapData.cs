@@ -21,7 +21,7 @@ public class MapData
     public float SkillFactor { get; set; } = 1;
 
     /// <summary>Reads the columns of a map with waves of its own: its number, scene, music, factors, layout and drops.</summary>
-    protected void ReadWaveColumns(DbReader row)
+    protected void ReadWaveColumns(DbReader row, bool hasDrops = true)
     {
         MapID = (int)row.GetValue("ID");
         SceneName = row.OptValue("SceneName", "");
@@ -31,7 +31,7 @@ public class MapData
         AttrFactor.Armor = (float)row.GetValue("ArmorFactor");
         SkillFactor = (float)row.GetValue("SkillFactor");
         SetLevelData(row.OptValue("LevelData", ""));
-        SetDropItems(row.OptValue("DropItems", ""));
+        if (hasDrops) SetDropItems(row.OptValue("DropItems", ""));
     }
 
     public virtual void SetLevelData(string levelDataJson) =>

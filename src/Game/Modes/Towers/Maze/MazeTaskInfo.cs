@@ -7,11 +7,3 @@ public class MazeTaskInfo : TaskInfo
 
     protected override NotifyMark ParentMark => Client.Task.MazeTowerNotifyMark;
 }
-
-/// <summary>The player has climbed to a floor or beyond it.</summary>
-public class MazeTowerChecker : TaskChecker
-{
-    public override int TaskProgress => Client.Maze.CurMazeID;
-    public override EventEnum[] EventEnums => [EventEnum.Game_Maze_Win];
-    public override string FuncName => "Maze";
-}

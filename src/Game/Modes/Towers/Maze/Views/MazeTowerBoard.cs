@@ -1,0 +1,157 @@
+namespace GameUI;
+
+using Engine;
+using GameClient;
+using NorPlugin.UI;
+
+/// <summary>The tower from its top down, with the player's head beside his floor, the sweeps that he has left and the best climbers.</summary>
+public class MazeTowerBoard : DialogUI
+{
+    /// <summary>Rows in sight above the current floor.</summary>
+    private const int indexOffset = 4;
+
+    private const int BottomMarker = 1;
+
+    public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_MazeTower,
+        [UIItemName.MENU_BACKGROUND_NOCLICK, "UI/Dialog/MazeChallenge/MazeTowerBoard", UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM], 0);
+
+    public LoopListContent levelCotent;
+    public Text txtLeftUse, txtLeftbuy;
+    public Text[] txtRanks, txtRankIndexs;
+    public Image imageHead;
+    public SceneObject goMyHead;
+    public CommonRedPoint taskRedPoint;
+
+    /// <summary>From the list's upper edge: where the head stands beside the first row, and how far up and down it goes.</summary>
+    public float headInRow = 180, headHighest = 260, headLowest = 1260;
+
+    private static ModMaze Maze => Client.Maze;
+
+    public static void Show()
+    {
+        if (Maze.GetFunc().CheckUnlocked()) UI.Dialog.ShowUI<MazeTowerBoard>(ThisInfo);
+    }
+
+    protected override void OnEnabled() => this.ListenWhileShown(Redraw, EventEnum.System_OverDay);
+
+    public override void SetData()
+    {
+        ShowCounts("剩余扫荡次数");
+        List<object> rows = [.. Maze.MazeDatas.Values.Reverse(), BottomMarker];
+        levelCotent.setData(rows, false, () => levelCotent.Index = rows.Count - Maze.CurMazeID - indexOffset);
+        imageHead.Show(Client.Me.Avatar.Content);
+        taskRedPoint.SetData(Client.Task.MazeTowerNotifyMark);
+        Client.Leaderboard.GetMazeLeaderBoard((success, leaders) =>
+        {
+            if (success && this.Exists()) ShowLeaders(leaders!);
+        });
+    }
+
+    public override void ResumeUI()
+    {
+        base.ResumeUI();
+        Redraw();
+    }
+
+    private void Redraw()
+    {
+        levelCotent.RefreshItemData();
+        ShowCounts("剩余挑战次数");
+    }
+
+    private void ShowCounts(string caption)
+    {
+        txtLeftUse.Value = $"{caption}：{Maze.LeftSweepTimes}/{Maze.DailyCanSweepTimes}";
+        txtLeftbuy.Value = $"（剩余购买次数：{Maze.LeftBuySweepTimes}）";
+    }
+
+    private void ShowLeaders(List<MazeLeaderInfo> leaders)
+    {
+        for (var i = 0; i < txtRanks.Length; i++)
+            (txtRanks[i].Value, txtRankIndexs[i].Value) = i < leaders.Count ? (leaders[i].Nickname, $"{leaders[i].MazeID - 1}层") : ("暂无排名", "");
+    }
+
+    /// <summary>The head follows its floor, and waits at the edge while that is out of sight.</summary>
+    protected override void OnLateFrame()
+    {
+        var row = Math.Max(0, Maze.MazeDatas.Count - Maze.CurMazeID);
+        var depth = Math.Clamp(row * levelCotent.cellHeight + headInRow - levelCotent.BarValue, headHighest, headLowest);
+        goMyHead.LocalPosition = goMyHead.LocalPosition with { Y = -depth };
+    }
+
+    public void ShowNowTower() => levelCotent.Index = Maze.MazeDatas.Count - Maze.CurMazeID - indexOffset;
+    public void ShowTowerRank() => RankingBoard.Show(UIRankingType.MazeTower);
+    public void ShowTask() => MazeTaskDialog.Show();
+    public void ShowRule() => CommonRuleDialog.Show(Maze.GetFunc());
+
+    public void BuySweep()
+    {
+        if (Maze.LeftBuySweepTimes < 1) TextTip.Show("今日购买次数已经达上限");
+        else if (UI.Interface.CheckGems(Maze.BuySweepGemCost))
+            NoticeTip.Show(new($"是否花费 {UIData.StrColorDarkRed}{Maze.BuySweepGemCost}{UIData.StrColorEnd} 元宝购买一次扫荡次数？", () => Maze.BuySweep(_ =>
+            {
+                if (this.Exists()) Redraw();
+            })));
+    }
+}
+
+/// <summary>A floor of the tower, or its foot.</summary>
+public class MazeTowerItem : BaseLoopListItem
+{
+    /// <summary>So many floors above the current one show what they bring.</summary>
+    private const int Previewed = 3;
+
+    public SceneObject goLocked, goTxtLevel, goCanEnteer, goSweep, goReward, goPass, goNow;
+    public Text txtLevel, txtSweep;
+    public Image imgBack;
+    public CommonItemIcon rewardIcon;
+
+    [State] private MazeData? data;
+
+    private static ModMaze Maze => Client.Maze;
+    private static string CurrentFloor => $"{UIData.StrColorGreen}{Maze.CurMazeID}{UIData.StrColorEnd}";
+
+    public override void OnSetItemData(int index, object data)
+    {
+        base.OnSetItemData(index, data);
+        this.data = data as MazeData;
+        RefreshData();
+    }
+
+    public override void RefreshData()
+    {
+        var state = data?.State;
+        (Host.Name, goTxtLevel.Active) = (data is null ? "Bottom" : $"{data.ID}", data is not null);
+        imgBack.Sprite = AtlasManager.GetSpriteNotAtlas("MazeTower", data is null ? "MazeTowerBottom" : "MazeTower");
+        (goLocked.Active, goSweep.Active, goPass.Active) = (state == MazeTowerState.Locked, state == MazeTowerState.CanSweep, state == MazeTowerState.Pass);
+        goCanEnteer.Active = goNow.Active = state == MazeTowerState.Unlocked;
+        goReward.Active = goLocked.Active && data!.ID - Maze.CurMazeID <= Previewed;
+        if (data is null) return;
+        rewardIcon.SetItemIconData(data.FirstRewardList[0].Data, data.FirstRewardList[0].Amount);
+        txtSweep.Value = Maze.LeftSweepTimes > 0 ? $"可以扫荡{Maze.LeftSweepTimes}次" : $"剩余购买扫荡{Maze.LeftBuySweepTimes}次";
+        txtLevel.Value = $"第 {UIData.StrColorDarkGreen}{data.ID}{UIData.StrColorEnd} 层";
+    }
+
+    public void Tap()
+    {
+        if (data is null) return;
+        var refusal = data.State switch
+        {
+            MazeTowerState.Locked => $"先去挑战完 {CurrentFloor} 层再来吧！",
+            MazeTowerState.Pass when Maze.CanSweep => null,
+            MazeTowerState.Pass => Maze.CurMazeInfo.IsAllPass ? "恭喜已经全部通关啦！" : $"已经挑战成功了呢！去挑战 {CurrentFloor} 层试试吧~",
+            _ => Client.Campaign.IsBusyWithBoss ? "等挑战大妖结束再来挑战吧！" : null,
+        };
+        if (refusal is null) MazeTowerStartDialog.Show(data);
+        else TextTip.Show(refusal);
+    }
+}
+
+/// <summary>The tower in the city.</summary>
+public class MazeName : FunctionName
+{
+    public override SystemFunc? GetSystemFunc() => Client.Maze.GetFunc();
+    public override NotifyMark GetNotifyMark() => Client.Maze.NotifyMark;
+
+    public void Show() => MazeTowerBoard.Show();
+}

@@ -1,6 +1,0 @@
-namespace GameUI;
-
-public static class MazeChallengeBoard
-{
-    public static void Show(bool isResume) { }
-}

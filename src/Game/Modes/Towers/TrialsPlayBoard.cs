@@ -1,6 +1,0 @@
-namespace GameUI;
-
-public static class TrialsPlayBoard
-{
-    public static void Show() { }
-}
