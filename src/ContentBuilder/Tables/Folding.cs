@@ -5,11 +5,12 @@ using Microsoft.Data.Sqlite;
 
 /// <summary>
 /// A table named Owner.Column doesn't ship: it becomes a text column of its owner, in JSON. Its first column names the owner's row, the
-/// others are the keys, and empty cells are left out. Each owner gets the list of his rows; with a column Wave, a layout of enemy groups.
+/// others are the keys, and empty cells are left out. Each owner gets the list of his rows; with a column Wave, a layout of enemy groups;
+/// with a column WaveCount, one such list for each count.
 /// </summary>
 public static class Folding
 {
-    private const string Wave = "Wave";
+    private const string Wave = "Wave", WaveCount = "WaveCount";
 
     public static void Fold(SqliteConnection connection, Table table, IReadOnlyList<Table> tables)
     {
@@ -20,7 +21,7 @@ public static class Folding
             throw new ContentException(owner.File, 1, $"expected no column {column}, since {table.File} makes it");
 
         var rows = Read(connection, table);
-        var hasWaves = table.Columns.Any(other => other.Name == Wave);
+        bool Has(string name) => table.Columns.Any(other => other.Name == name);
         using var command = connection.CreateCommand();
         command.CommandText = $"""ALTER TABLE {owner.Name} ADD "{column}" text DEFAULT ''; DROP TABLE "{table.Name}" """;
         command.ExecuteNonQuery();
@@ -29,7 +30,8 @@ public static class Folding
         {
             command.Parameters.Clear();
             command.Parameters.AddWithValue("@owner", own.Key);
-            command.Parameters.AddWithValue("@json", (hasWaves ? Layout(own) : (JsonNode)new JsonArray([.. own])).ToJsonString());
+            JsonNode json = Has(Wave) ? Layout(own) : Has(WaveCount) ? Steps(own, column) : new JsonArray([.. own]);
+            command.Parameters.AddWithValue("@json", json.ToJsonString());
             command.ExecuteNonQuery();
         }
     }
@@ -39,6 +41,13 @@ public static class Folding
         var waves = enemies.GroupBy(enemy => (long?)enemy[Wave]).OrderBy(wave => wave.Key).ToList();
         foreach (var enemy in enemies) enemy.Remove(Wave);
         return new() { ["EnemyGroups"] = new JsonArray([.. waves.Select(wave => new JsonObject { ["Enemys"] = new JsonArray([.. wave]) })]) };
+    }
+
+    private static JsonArray Steps(IEnumerable<JsonObject> rows, string listName)
+    {
+        var steps = rows.GroupBy(row => (long?)row[WaveCount]).OrderBy(step => step.Key).ToList();
+        foreach (var row in rows) row.Remove(WaveCount);
+        return [.. steps.Select(step => new JsonObject { [WaveCount] = step.Key, [listName] = new JsonArray([.. step]) })];
     }
 
     private static List<(object Owner, JsonObject Cells)> Read(SqliteConnection connection, Table table)

@@ -47,6 +47,13 @@ public abstract class Tween : Component
         IsEnabled = true;
     }
 
+    /// <summary>Plays forward from the start value.</summary>
+    public void Replay()
+    {
+        PlayForward();
+        ResetToBeginning();
+    }
+
     /// <summary>Jumps to where the direction last played began, and shows that value.</summary>
     public void ResetToBeginning()
     {

@@ -21,6 +21,9 @@ public class GameModeBase
         var rules = Client.Game.MapInfo?.CreateMode() ?? mode switch
         {
             GameMode.Campaign => new GameModeCampaign(),
+            GameMode.Trial => new GameModeTrial(),
+            GameMode.Maze => new GameModeMaze(),
+            GameMode.Conquest => new GameModeConquest(),
             GameMode.Defense => new GameModeDefense(),
             GameMode.Arena or GameMode.Mine => new GameModeArena(),
             GameMode.Glory => new GameModeGlory(),

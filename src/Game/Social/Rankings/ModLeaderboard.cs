@@ -34,6 +34,7 @@ public class ModLeaderboard : ClientModule
 
     public void GetCampaignLeaderBoard(OnBoard? onDone) => Fetch<CampaignLeaderInfo>("Campaign", "GetLeaderBoard", 1, onDone, CampaignNotify);
     public void GetPlayerLevelLeaderBoard(OnBoard? onDone = null) => Fetch<PlayerLeaderInfo>("Player", "GetLeaderBoard", 1, onDone, UserLevelNotify);
+    public void GetMazeLeaderBoard(OnBoard? onDone) => Fetch<MazeLeaderInfo>("Maze", "GetLeaderBoard", 1, onDone);
     public void GetImmortalRank(OnBoard? onDone) => Fetch<ImmortalRankInfo>("Immortal", "GetHonourBoard", 0, onDone);
     public void GetOfficerRank(OnBoard? onDone) => Fetch<OfficerRankInfo>("Officer", "GetOfficerBoard", 0, onDone);
     public void GetJudgeComboRank(OnBoard? onDone) => Fetch<JudgeComboInfo>("Officer", "GetJudgeComboRank", 0, onDone);

@@ -14,6 +14,9 @@ public class FightPreparation
     {
         FightPrepareClass.None or FightPrepareClass.Adventure => new CampaignPreparation(),
         FightPrepareClass.WorldBoss => new WorldBossPreparation(),
+        FightPrepareClass.Trials when UIInfo.battleLevel is TrialInfo trial => new TrialPreparation(trial),
+        FightPrepareClass.Conquest when UIInfo.battleLevel is ConquestInfo stage => new ConquestPreparation(stage),
+        FightPrepareClass.Maze => new MazePreparation(),
         FightPrepareClass.ImmortalTask when ImmortalTaskBoard.NowInfo is { } task => new ImmortalPreparation(task),
         _ => new FightPreparation(),
     };

@@ -28,6 +28,13 @@ public abstract class DuelCamera<T>(Vector3 offset, Vector3 angle) : Singleton<T
         if (!islerp && characterCom.Exists()) Host.Position = characterCom.Host.Position + OffsetPos;
     }
 
+    /// <summary>Both targets at once.</summary>
+    public void Follow(CharacterCom? fighter, bool islerp)
+    {
+        SetCharacterTarget(fighter, islerp);
+        SetTarget(fighter?.Host, islerp);
+    }
+
     protected override void OnLateFrame()
     {
         if (!target.Exists()) return;

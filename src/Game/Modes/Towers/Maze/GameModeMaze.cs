@@ -28,7 +28,7 @@ public class GameModeMaze : GameModeBase
     public override void OnCreated()
     {
         Ins = this;
-        ModeCamera.IsEnabled = HighLightCamera.ins.Enable = true;
+        ModeCamera.IsEnabled = HighLightCamera.ins!.Enable = true;
     }
 
     public override void OnStarted()
@@ -72,7 +72,7 @@ public class GameModeMaze : GameModeBase
             hero.characterAi.AutoFindPath = hero.characterAi.AutoUseSkill = true;
             hero.characterControl.ChangeMoveSpeed(Sides.DuelSpeed, true, 0);
         }
-        Watch(Hero.CurrentAliveLeader, isEased: false);
+        ModeCamera.Follow(Hero.CurrentAliveLeader, islerp: false);
     }
 
     private List<Enemy> SpawnEnemy(SceneObject spawnPoint, List<EnemyDef> enemyDefs)
@@ -88,12 +88,6 @@ public class GameModeMaze : GameModeBase
             wave.Add(enemy);
         }
         return wave;
-    }
-
-    private static void Watch(Hero? hero, bool isEased)
-    {
-        ModeCamera.SetCharacterTarget(hero, isEased);
-        ModeCamera.SetTarget(hero?.Host, isEased);
     }
 
     /// <summary>The fight is on when the first hero has found an enemy; the others take the same one.</summary>
@@ -115,7 +109,7 @@ public class GameModeMaze : GameModeBase
 
     private void OnHeroDead(Hero hero)
     {
-        Watch(Hero.CurrentAliveLeader, isEased: true);
+        ModeCamera.Follow(Hero.CurrentAliveLeader, islerp: true);
         if (Hero.CurrentAliveLeader is null) RoundFinsh(false);
         else if (hero.isControled) PassControlOn();
     }

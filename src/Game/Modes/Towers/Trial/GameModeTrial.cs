@@ -1,7 +1,6 @@
 namespace Game;
 
 using System.Collections;
-using System.Numerics;
 using Engine;
 using GameClient;
 
@@ -122,8 +121,11 @@ public class GameModeTrial : GameModeRoad
     {
         var gold = Client.Game.OnKillEnemy(enemy.enemyDef)?.GoldReward ?? 0;
         var head = enemy.characterSkill.MountOf(MountPointType.Head).Position;
-        Pool.SpawnEffect(GameObjectManager.Ins.coinEffectPrefab, head, Angles3.ToRotation(new Vector3(-90, 0, 0)))
-            ?.Get<Particles>()?.Emit(Math.Clamp(gold / GoldPerCoin, 0, MostCoins));
+        if (Pool.SpawnEffect(GameObjectManager.Ins.coinEffectPrefab, head)?.Get<Particles>() is { } coins)
+        {
+            coins.burst = Math.Clamp(gold / GoldPerCoin, 0, MostCoins);
+            coins.Play();
+        }
         uiInterface?.GetCoin(gold);
         if (WaveEnemies.Exists(static other => other.characterHealth.HP > 0)) return;
         if (CurrentWave >= TrialInfo.MaxWave) GameWin(murderer);

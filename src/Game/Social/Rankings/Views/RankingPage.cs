@@ -34,6 +34,8 @@ public sealed record RankingPage(ListItemName Cell, Action<Action<RankingRows>> 
             UIRankingType.Artifact =>
                 OfPlayers(boards.GetArtifactBattlePowerRank, "") with { Cell = ListItemName.ArtifactRankingItem, Func = Client.Artifact.GetFunc() },
             UIRankingType.Officer => OfPlayers(boards.GetOfficerRank, "官职：" + (Client.Officer.NowOfficer?.Name ?? "无")),
+            UIRankingType.MazeTower =>
+                OfPlayers(boards.GetMazeLeaderBoard, MazeLeaderInfo.Describe(Client.Maze.CurMazeID)) with { Func = Client.Maze.GetFunc() },
             UIRankingType.Guild => new(ListItemName.GuildRankingItem, FetchGuilds, Client.Guild.GetFunc()),
             _ => null,
         };

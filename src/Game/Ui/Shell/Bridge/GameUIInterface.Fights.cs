@@ -50,7 +50,8 @@ public partial class GameUIInterface
         EndFight();
         switch (Client.Game.Mode)
         {
-            case GameMode.Campaign or GameMode.Maze or GameMode.Defense: AdventureWinDialog.Show(null); break;
+            // In the maze the boss's card shows it, since the floor goes on afterwards.
+            case GameMode.Campaign or GameMode.Defense: AdventureWinDialog.Show(null); break;
             case GameMode.Arena or GameMode.Conquest or GameMode.Glory or GameMode.Mine: ArenaVictoryBoard.Show(); break;
         }
     }

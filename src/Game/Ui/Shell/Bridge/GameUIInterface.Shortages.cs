@@ -33,6 +33,14 @@ public partial class GameUIInterface
 
     public void ShowNoGemTip(string tipText) => NoticeTip.Show(new NoticeTipData(tipText, DiamondDialog.Show));
 
+    /// <summary>A limit of the day is reached: offers the next VIP level, while there is one.</summary>
+    public void ShowDayLimit(string offer, string atTheTop = "今日次数已达上限", string okText = "确定")
+    {
+        var vip = Client.Me.VIPLevel;
+        if (vip.IsMaxLevel) TextTip.Show(atTheTop);
+        else NoticeTip.Show(new(offer, 2, okText, "取消", () => DiamondDialog.Show(true, vip.Level + 1)));
+    }
+
     public void ShowNoGoldTip(string tipText)
     {
         if (Client.MoneyTree.GetFunc() is { Unlocked: false } func) TextTip.Show("当前金币不足，" + func.Description);

@@ -73,7 +73,7 @@ public class BuffIconItem : BaseLoopListItem
     }
 }
 
-/// <summary>Everything that strengthens the team of the idle level, as a strip that can be folded away.</summary>
+/// <summary>Everything that strengthens a team, as a strip that can be folded away.</summary>
 [UiElement]
 public class BuffList : Component
 {
@@ -84,16 +84,25 @@ public class BuffList : Component
     public TweenCanvasGroupAlpha tweenCanvasGroupAlpha;
     public TweenRotation tweenRotation;
 
+    [State] private TeamInfo? shownTeam;
+
     [State] public bool isOpen { get; private set; } = true;
 
     protected override void OnCreated() => this.ListenWhileAlive(OnVipLevelUp, EventEnum.Player_VIPLevelUp);
 
     public void OnVipLevelUp(EventEnum type, object?[] args) => RefreshBuffList();
 
+    /// <summary>For another team than the idle level's.</summary>
+    public void Show(TeamInfo team)
+    {
+        shownTeam = team;
+        RefreshBuffList();
+    }
+
     public void RefreshBuffList()
     {
         foreach (var old in transformList.Children.ToArray()) old.DestroyNow();
-        foreach (var combo in Client.Skill.GetComboSkillList(Client.Campaign.Team?.Heros) ?? [])
+        foreach (var combo in Client.Skill.GetComboSkillList((shownTeam ?? Client.Campaign.Team)?.Heros) ?? [])
             ComboBuffIcon.Instantiate(transformList)?.SetData(combo.SkillInfo);
         foreach (var buff in Client.Me.VIPLevel.Data.Buffs) BuffIcon.Instantiate(transformList)?.SetData(buff);
         foreach (var buff in Client.Officer.GetNowOfficer()?.Buffs ?? []) BuffIcon.Instantiate(transformList)?.SetData(buff);

@@ -42,8 +42,9 @@ public class AdventureWinDialog : DialogUI
         (txtGold.Value, txtExp.Value) = ($"+{won.Gold}", $"+{won.Exp}");
         spoils.Show(won.Rewards, won.Equips, isNew: !won.WereShown);
         won.WereShown = true;
+        if (Client.Game.Mode == GameMode.Maze) stars.Show(CampaignInfo.BestRank);
         // An automatic run may have gone on to a level that it hasn't fought.
-        if (Client.Game.GameInfo.ClearRank == 0) stars.Show(Client.Campaign.GetNowHookCampaign()?.PrevCampaign?.ClearRank ?? 0);
+        else if (Client.Game.GameInfo.ClearRank == 0) stars.Show(Client.Campaign.GetNowHookCampaign()?.PrevCampaign?.ClearRank ?? 0);
         goNextButton.Active = goOk.Active = Client.Game.Mode == GameMode.Campaign;
         goOnlyOk.Active = !goOk.Active;
         txtNextButton.Value = AdventurePlayBoard.NextLevelCaption;

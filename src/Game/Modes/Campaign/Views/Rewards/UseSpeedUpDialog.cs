@@ -54,7 +54,7 @@ public class UseSpeedUpDialog : DialogUI
         var wanted = Math.Min(isMax ? int.MaxValue : useAmount + amount, sweepTicket.NowAmount);
         useAmount = Math.Max(1, Math.Min(wanted, maxUseAmount));
         Refresh();
-        if (wanted > maxUseAmount) TellLimit($"提升VIP等级可以增加{sweepTicket.Name}使用次数，是否前往提升？");
+        if (wanted > maxUseAmount) UI.Interface.ShowDayLimit($"提升VIP等级可以增加{sweepTicket.Name}使用次数，是否前往提升？");
         return wanted <= maxUseAmount;
     }
 
@@ -62,14 +62,7 @@ public class UseSpeedUpDialog : DialogUI
     {
         if (sweepTicket.NowAmount < useAmount) TextTip.Show($"{sweepTicket.Name}不足");
         else if (useAmount <= maxUseAmount) Use?.Invoke(sweepTicket.ID, useAmount);
-        else TellLimit($"{sweepTicket.Name}今日使用次数已达上限，提升VIP等级可以增加次数，是否前往提升？");
-    }
-
-    private static void TellLimit(string offer)
-    {
-        var vip = Client.Me.VIPLevel;
-        if (vip.IsMaxLevel) TextTip.Show("今日次数已达上限");
-        else NoticeTip.Show(new NoticeTipData(offer, () => DiamondDialog.Show(true, vip.Level + 1)));
+        else UI.Interface.ShowDayLimit($"{sweepTicket.Name}今日使用次数已达上限，提升VIP等级可以增加次数，是否前往提升？");
     }
 }
 

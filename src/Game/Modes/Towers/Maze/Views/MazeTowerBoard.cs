@@ -43,7 +43,7 @@ public class MazeTowerBoard : DialogUI
         taskRedPoint.SetData(Client.Task.MazeTowerNotifyMark);
         Client.Leaderboard.GetMazeLeaderBoard((success, leaders) =>
         {
-            if (success && this.Exists()) ShowLeaders(leaders!);
+            if (success && this.Exists()) ShowLeaders([.. leaders!.Cast<MazeLeaderInfo>()]);
         });
     }
 
@@ -82,7 +82,7 @@ public class MazeTowerBoard : DialogUI
     public void ShowNowTower() => levelCotent.Index = Maze.MazeDatas.Count - Maze.CurMazeID - indexOffset;
     public void ShowTowerRank() => RankingBoard.Show(UIRankingType.MazeTower);
     public void ShowTask() => MazeTaskDialog.Show();
-    public void ShowRule() => CommonRuleDialog.Show(Maze.GetFunc());
+    public void ShowRule() => CommonRuleDialog.Show(Maze.GetFunc()!);
 
     public void BuySweep()
     {

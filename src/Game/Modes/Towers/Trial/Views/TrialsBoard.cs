@@ -25,7 +25,7 @@ public class TrialsBoard : DialogUI
             if (card.Host.Active = index < chapters.Count) card.SetData(chapters[index]);
     }
 
-    public void BtnShowRule() => CommonRuleDialog.Show(Client.Trial.GetFunc());
+    public void BtnShowRule() => CommonRuleDialog.Show(Client.Trial.GetFunc()!);
 }
 
 /// <summary>The scroll of a chapter, with the plays that are left or the time until it opens.</summary>
@@ -45,7 +45,7 @@ public class TrialsMapItem : Component
         (txtName.Value, txtName.Color) = (chapter.Name, isOpen ? showColor : lockColor);
         imgPicture.Show(chapter.Trials.Values.FirstOrDefault()?.Data.Icon);
         lockImg.Active = offImg.Active = !isOpen;
-        txtTime.ground = isOpen ? Ground.Paper : Ground.Dark;
+        txtTime.Ground = isOpen ? Ground.Paper : Ground.Dark;
         txtTime.StopCountDown();
         if (isOpen) txtTime.Value = $"今日剩余{UIData.StrColorDarkGreen}{chapter.RemainPlayTimes}{UIData.StrColorEnd}次";
         else txtTime.CountDown(() => chapter.SecondsToOpening, format: _ => chapter.OpenDesc);

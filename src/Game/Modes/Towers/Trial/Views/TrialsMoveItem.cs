@@ -70,10 +70,10 @@ public class TrialsMoveItem : Component
     {
         if (!IsMove) return;
         var (minPosZ, maxPosZ) = (gMoveItems.Min(item => item.mCurPos.Z), gMoveItems.Max(item => item.mCurPos.Z));
-        var place = Host.LocalPosition = hasProcess ? Smoothing.Damp(Host.LocalPosition, mTargetItemPos, ref moveSpeed, SmoothTime) : mTargetItemPos;
+        var place = Host.LocalPosition = hasProcess ? Smoothing.Damp(Host.LocalPosition, mTargetItemPos, ref moveSpeed, SmoothTime, Clock.Delta) : mTargetItemPos;
         var depth = maxPosZ > minPosZ ? (place.Z - minPosZ) / (maxPosZ - minPosZ) : 0;
         var scale = mTargetScale + (1 - depth) * offsetScale;
-        Host.SetUniformLocalScale(hasProcess ? Smoothing.Damp(Host.LocalScale.X, scale, ref scaleSpeed, SmoothTime) : scale);
+        Host.SetUniformLocalScale(hasProcess ? Smoothing.Damp(Host.LocalScale.X, scale, ref scaleSpeed, SmoothTime, Clock.Delta) : scale);
         alphaMask?.Color = alphaMask.Color.WithAlpha(1 - 0.2f * depth);
         darkMask?.Color = darkMask.Color.WithAlpha(0.3f * depth);
         can?.sortingOrder = (int)((1 - depth) * Orders);

@@ -1,0 +1,27 @@
+namespace GameUI;
+
+using GameClient;
+
+/// <summary>The team for a stage of the conquest, of heroes with the wounds that they have.</summary>
+public class ConquestPreparation(ConquestInfo stage) : FightPreparation
+{
+    public override string ConfirmText => StartsFight;
+    public override string NoHeroText => $"英雄等级需达到{Client.Conquest.HeroRequireLevel}级";
+    public override bool ShowsLife => true;
+
+    public override List<HeroInfo> GetHeros() => Client.Conquest.GetAvailableHeros(false);
+    public override TeamInfo CopyTeam() => Client.Conquest.GetBattleTeam();
+
+    public override void Confirm(TeamInfo team)
+    {
+        if (stage.State != ConquestState.UnPass) TextTip.Show("当前层数不可进入");
+        else FightCheck.CheckAdventure(team, stage.LevelData, () => AskIfNotFull(team, Client.Conquest.GetAvailableHeros(true).Count, () => Start(team)));
+    }
+
+    private void Start(TeamInfo team)
+    {
+        Client.Conquest.SetTeam(team);
+        PlayStartSound();
+        stage.StartGame(ResumeMusicUnless);
+    }
+}

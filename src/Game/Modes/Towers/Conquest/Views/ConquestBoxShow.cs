@@ -1,0 +1,88 @@
+namespace GameUI;
+
+using System.Collections;
+using Engine;
+using GameClient;
+
+/// <summary>The terrace of a stage with its chest. On a climb it sinks, and the next comes from above.</summary>
+public class ConquestBoxShow : Component
+{
+    private const float SecondsToOpen = 1;
+
+    public SceneObject pos, goGlow;
+    public Image imgChest;
+    public TweenPosition twePos;
+    public TweenAlpha tweAlpha;
+
+    /// <summary>The chest hops while it waits to be opened.</summary>
+    public TweenScale tweHop;
+
+    [State] private string path = "";
+
+    [State] public bool IsOpening { get; private set; }
+
+    /// <summary>There is no chest to be seen until the guards are beaten.</summary>
+    public void SetBox(string picture, ConquestState state)
+    {
+        (path, IsOpening) = (picture, false);
+        ShowBox(state != ConquestState.UnPass);
+        goGlow.Active = state == ConquestState.Passed;
+        Draw(isOpen: state == ConquestState.Rewarded);
+    }
+
+    public void ShowBox(bool isActive) => pos.Active = isActive;
+
+    /// <summary>It counts as opening until the next <see cref="SetBox"/>.</summary>
+    public void SetOpen(Action onDone)
+    {
+        IsOpening = true;
+        Draw(isOpen: true);
+        this.Delay(onDone, SecondsToOpen);
+    }
+
+    private void Draw(bool isOpen)
+    {
+        imgChest.Sprite = Sprites.Find(isOpen ? path + "_open" : path);
+        tweHop.Replay();
+        tweHop.IsEnabled = !isOpen;
+    }
+
+    /// <param name="plays">How many terraces pass by; below 0 the way leads down.</param>
+    public void PlayChangeLevel(int plays, Action onDone) => this.StartRoutine(Climb(plays, onDone));
+
+    private IEnumerator Climb(int plays, Action onDone)
+    {
+        for (var i = 0; i < Math.Abs(plays); i++)
+        {
+            twePos.Play(forward: plays > 0);
+            twePos.ResetToBeginning();
+            tweAlpha.Replay();
+            while (twePos.IsEnabled) yield return null;
+        }
+        onDone();
+    }
+}
+
+/// <summary>A guard on the terrace, with his name and the life that he has left.</summary>
+public class ConquestHero : Component
+{
+    public SceneObject posHero;
+    public Slider barHP;
+    public Text labLevel, labName;
+
+    [State] private SceneObject? HeroMode;
+    [State] private string? prefab;
+
+    public void SetData(HeroInfo? info, float hp)
+    {
+        Host.Active = info is not null;
+        if (info is null) return;
+        (barHP.Value, labLevel.Value) = (hp, $"Lv.{(int)info.Level}");
+        labName.Value = UIData.ColorText(info.Rating > 0 ? $"{info.Data.Data.Name}+{(int)info.Rating}" : info.Data.Data.Name, UIData.GradeColor(info.Rating));
+        if (prefab == info.Data.Data.Prefab) return;
+        HeroMode?.Destroy();
+        HeroMode = UIInterface.ShowUIHero(prefab = info.Data.Data.Prefab, showWeaponPartical: false)?.Host;
+        HeroMode?.SetParentAndResetArgs(posHero);
+        HeroMode?.SetLayerBelow(Host.Layer);
+    }
+}
