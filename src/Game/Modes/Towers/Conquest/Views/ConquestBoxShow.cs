@@ -70,6 +70,9 @@ public class ConquestHero : Component
     public Slider barHP;
     public Text labLevel, labName;
 
+    /// <summary>Towards the screen it is negative; it keeps those in front before those behind.</summary>
+    public float depth;
+
     [State] private SceneObject? HeroMode;
     [State] private string? prefab;
 
@@ -81,6 +84,7 @@ public class ConquestHero : Component
         labName.Value = UIData.ColorText(info.Rating > 0 ? $"{info.Data.Data.Name}+{(int)info.Rating}" : info.Data.Data.Name, UIData.GradeColor(info.Rating));
         if (prefab == info.Data.Data.Prefab) return;
         HeroMode?.Destroy();
+        posHero.LocalPosition = posHero.LocalPosition with { Z = depth };
         HeroMode = UIInterface.ShowUIHero(prefab = info.Data.Data.Prefab, showWeaponPartical: false)?.Host;
         HeroMode?.SetParentAndResetArgs(posHero);
         HeroMode?.SetLayerBelow(Host.Layer);

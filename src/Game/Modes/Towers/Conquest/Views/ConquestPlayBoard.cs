@@ -20,7 +20,6 @@ public class ConquestPlayBoard : DialogUI
 /// <summary>The stage, the two sides' life and the artifact. Cards and skill buttons look after themselves.</summary>
 public class ConquestPlayPage : Component, IArenaUI
 {
-    public SceneObject goThis;
     public Text labLevelName;
     public DuelHead head;
     public BuffList myBuffList;
@@ -40,7 +39,7 @@ public class ConquestPlayPage : Component, IArenaUI
 
     public void SetHpLeftMe(float hp) => head.myHPBar.Value = hp;
     public void SetHpLeftEnemy(float hp) => head.enemyHPBar.Value = hp;
-    public void ShowPlayUi(bool show) => goThis.Active = show;
+    public void ShowPlayUi(bool show) => Host.Active = show;
 
     public void InitArtifactSkill(CharacterSkillSlot? skillInfo, ArtifactInfo? artifactInfo) =>
         (skiArtifact.Host.Active, skiArtifact.skillInfo) = (skillInfo is not null, skillInfo);

@@ -23,7 +23,7 @@ public class MazePlayBoard : DialogUI
         Level.Value = $"第{(MazeChallenge.instance?.CurrentLine ?? 0) + 1}层";
         BuffList.Show(Client.Maze.Team);
         foreach (var (slot, card) in figthHeroItems.Index()) card.SetFightData(Client.Maze.Team.GetHero(slot));
-        if (Client.Game.MapData is { } map) AudioController.Instance.PlayBGM(map.BgMusic, true);
+        if (Client.Game.MapInfo is MazeInfo floor) AudioController.Instance.PlayBGM(floor.Data.BgMusic, true);
     }
 
     public void ShowBossHP(EnemyDef bossInfo, CharacterHealth health)

@@ -17,7 +17,7 @@ public class TrialsPlayPage : Component, ICampaignUI
 {
     private const float SecondsOfProgress = 1;
 
-    public SceneObject goThis, dropItemPos;
+    public SceneObject dropItemPos;
     public Text txtLevelName, txtTimer, txtWave;
     public BuffList buffList;
     public SkillButton skiArtifact;
@@ -90,7 +90,7 @@ public class TrialsPlayPage : Component, ICampaignUI
 
     public void ShowBossHP(EnemyDef bossInfo, CharacterHealth characterHealth) => txtLevelName.Value = bossInfo.HeroData?.Data.Name ?? "";
     public void CloseBossHP() => txtLevelName.Value = trialInfo?.Data.MapName ?? "";
-    public void ShowPlayUi(bool show) => goThis.Active = show;
+    public void ShowPlayUi(bool show) => Host.Active = show;
     public void GetPackage() => PackageIcon.ins?.Collect();
 
     public void InitArtifactSkill(CharacterSkillSlot? skillInfo, ArtifactInfo? artifactInfo) =>
