@@ -3,7 +3,7 @@ namespace GameClient;
 using NorPlugin.Data.Json;
 
 /// <summary>The player who guards a stage, with what his heroes have lost in earlier tries.</summary>
-public class ConquestEnemy : OpponentInfo
+public class ConquestEnemy : Opponent
 {
     private const int Places = 6;
 
@@ -26,5 +26,5 @@ public class ConquestEnemy : OpponentInfo
 
     public void SetDamage(float dam) => Array.Fill(Damage, dam);
 
-    private int PlaceOf(int heroID) => Team.Heros.FindIndex(hero => hero?.Data.ID == heroID);
+    private int PlaceOf(int heroID) => Team?.Heros.FindIndex(hero => hero?.Data.ID == heroID) ?? -1;
 }

@@ -5,12 +5,12 @@ using NorPlugin.Data.Json;
 public enum ConquestState { UnPass, Passed, Rewarded }
 
 /// <summary>A stage with its guard, and the map of the fight against him. Only its chest pays.</summary>
-public class ConquestInfo(JObject json) : MapInfo(Client.Conquest.GetConquestData(json["ID"].AsInt())!), IDuelMap
+public class ConquestInfo(JObject json) : DuelMapInfo(Client.Conquest.GetConquestData(json["ID"].AsInt())!)
 {
     public new ConquestData Data => (ConquestData)base.Data;
     public ConquestState State { get; private set; } = json["State"].OptEnum(ConquestState.UnPass);
     public ConquestEnemy EnemyPlayer { get; } = PlayerInfo.Read<ConquestEnemy>(json["EnemyInfo"]);
-    public OpponentInfo Opponent => EnemyPlayer;
+    public override Opponent Opponent => EnemyPlayer;
 
     public bool CanGetReward => State == ConquestState.Passed;
     public bool IsFirst => Data.MapID == 1;
@@ -32,17 +32,6 @@ public class ConquestInfo(JObject json) : MapInfo(Client.Conquest.GetConquestDat
             Client.EventMgr.SendEvent(EventEnum.Game_Conquest_Start);
         }, onDone);
     }
-
-    public override void InitEnemy()
-    {
-        EnemyPlayer.Team.MakeExtraEffect();
-        var groups = Data.LevelData!.EnemyGroups;
-        groups[0] = new EnemyGroup(EnemyPlayer.Team) { Camera = groups[0].Camera };
-    }
-
-    public override void InitDrop() { }
-    public override int GetKillGoldReward(EnemyDef enemyDef) => 0;
-    public override List<ItemData> GetKillDropItems(EnemyDef enemyDef) => [];
 
     public override void GameWin(Action<bool>? onDone) => Client.DataPack.Request("Conquest", "Win", [Data.MapID, Conquest.GetTeamDamage()], _ =>
     {

@@ -9,41 +9,40 @@ public class GameModeConquest : GameModeDuel
 {
     private const float SecondsToTheWin = 1;
 
-    public override void OnCreated() => GameModeConquestCamera.Ins.IsEnabled = HighLightCamera.ins!.Enable = gameManager.AutoUseSkill = true;
-
-    protected override void SpawnFighters()
+    protected override void Spawn()
     {
-        foreach (var hero in SpawnTeam()) SetLife(hero, hero.info.ConquestLife);
-        enemies.AddRange(ArenaEnemy.SpawnArenEnemy(ArenaSpawn.Ins.enemySpawn, Client.Game.MapInfo!.LevelData!.EnemyGroups[0].Enemys, checkHP: true));
+        foreach (var (slot, info) in Team.Heros.Index())
+            if (info is not null && SpawnRunner(info, slot) is { } hero) SetLife(hero, info.ConquestLife);
+        enemies.AddRange(global::ArenaEnemy.SpawnArenEnemy(ArenaSpawn.Ins.enemySpawn, EnemyDefs, checkHP: true));
         foreach (var enemy in enemies) SetLife(enemy, enemy.characterState.heroInfo.ConquestEnemyLife);
         SpawnArtifactSkill();
+        // Here the player may steer, and the guards bring no artifact.
+        (PlayerController.Ins.IsEnabled, Client.Game.EnemyArtifact) = (true, null);
         // The last guard fell together with the last hero of the try before.
         if (enemies.Count == 0) StartRoutine(WinGameDelay(null));
     }
 
     private static void SetLife(CharacterCom fighter, float share) => fighter.characterHealth.SetHPSafe(share * fighter.characterHealth.HPMax);
 
-    private static float LifeOf(CharacterCom fighter) => Math.Clamp(fighter.characterHealth.HP / fighter.characterHealth.HPMax, 0, 1);
+    /// <summary>The body of a fallen one may have gone.</summary>
+    private static float LifeOf(CharacterCom? fighter) => fighter.Exists() ? Math.Clamp(fighter.characterHealth.HP / fighter.characterHealth.HPMax, 0, 1) : 0;
 
-    protected override void Watch(Hero? hero, bool isEased) => GameModeConquestCamera.Ins.Follow(hero, isEased);
-
-    protected override void OnEnemyDead(CharacterCom enemy, CharacterCom? murderer)
+    protected override void OnArenaEnemyDead(CharacterCom enemy)
     {
-        if (!enemies.Exists(static other => other.Exists() && other.characterHealth.isAlive)) StartRoutine(WinGameDelay(murderer));
+        if (enemies.Count == 0) StartRoutine(WinGameDelay(enemy));
     }
 
-    private IEnumerator WinGameDelay(CharacterCom? murderer)
+    private IEnumerator WinGameDelay(CharacterCom? last)
     {
         yield return Wait.Seconds(SecondsToTheWin);
-        gameManager.GameWin(murderer);
+        gameManager.GameWin(last);
     }
 
-    /// <summary>By the teams, not by who is on the ground: the body of a fallen one may have gone.</summary>
     private void SetConquestLife()
     {
-        foreach (var (slot, info) in Client.Conquest.Team.Heros.Index())
-            info?.ConquestLife = Hero.HeroList[slot] is var hero && hero.Exists() ? LifeOf(hero) : 0;
-        foreach (var enemy in enemies) enemy.characterState.heroInfo.ConquestEnemyLife = enemy.Exists() ? LifeOf(enemy) : 0;
+        foreach (var (slot, info) in Team.Heros.Index()) info?.ConquestLife = LifeOf(Hero.HeroList[slot]);
+        foreach (var guard in EnemyDefs.Select(def => def.HeroInfo!))
+            guard.ConquestEnemyLife = LifeOf(enemies.Find(enemy => enemy.characterState.heroInfo == guard));
     }
 
     public override void GameWinDelay()

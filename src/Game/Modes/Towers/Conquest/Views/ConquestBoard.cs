@@ -54,8 +54,8 @@ public class ConquestBoard : DialogUI
         ShowLevelInfo(true);
         labLevel.Value = $"第\n{CommonUtil.GetChineseNum(stage.Data.MapID)}\n重";
         usericon.SetData(guard);
-        labBattlePower.Value = $"{UIData.StrColorDarkGreen}{guard.Team.TotalBattlePoint}{UIData.StrColorEnd}";
-        foreach (var (place, slot) in heroes.Index()) slot.SetData(guard.Damage[place] < 1 ? guard.Team.GetHero(place) : null, 1 - guard.Damage[place]);
+        labBattlePower.Value = $"{UIData.StrColorDarkGreen}{guard.Team?.TotalBattlePoint}{UIData.StrColorEnd}";
+        foreach (var (place, slot) in heroes.Index()) slot.SetData(guard.Damage[place] < 1 ? guard.Team?.GetHero(place) : null, 1 - guard.Damage[place]);
         btnLabel.Value = stage.CanGetReward ? "领取" : "挑战";
         boxShow.SetBox(stage.Data.ChestPrefab, stage.State);
     }

@@ -87,6 +87,6 @@ public class ConquestHero : Component
         posHero.LocalPosition = posHero.LocalPosition with { Z = depth };
         HeroMode = UIInterface.ShowUIHero(prefab = info.Data.Data.Prefab, showWeaponPartical: false)?.Host;
         HeroMode?.SetParentAndResetArgs(posHero);
-        HeroMode?.SetLayerBelow(Host.Layer);
+        HeroMode?.SetLayerBelow(LayerNames.Find("ui"));
     }
 }

@@ -30,6 +30,7 @@ public class MazeCard : Component, IPointerClick
     public TweenRotation tweRotation;
     public Material FlowLightMat;
     [Own] public FocusItem focus;
+    [Own] public CanvasGroup group;
 
     /// <summary>Degrees a second.</summary>
     public float RotateSpeed = 100;
@@ -95,11 +96,11 @@ public class MazeCard : Component, IPointerClick
         SetRaycast(false);
     }
 
-    public void SetRaycast(bool isOn) => imgIcon.takesPointer = focus.IsEnabled = isOn;
+    public void SetRaycast(bool isOn) => group.interactable = focus.IsEnabled = isOn;
 
     public void OnPointerClick(PointerEvent e)
     {
-        if (!imgIcon.takesPointer) return;
+        if (!group.interactable) return;
         AudioController.Instance.PlayUISfx(AudioName.Maze_SelectCard);
         OnSelected?.Invoke(this);
     }

@@ -67,7 +67,6 @@ public class MazeChallenge : Component
     public void SetData(MazeData data, Text txt)
     {
         (maze, txtLvl) = (data.Path, txt);
-        this.StopRoutines();
         ClearData();
         CurrentIndex = MiddleIndex;
         this.StartRoutine(StartInitCards());
@@ -77,6 +76,8 @@ public class MazeChallenge : Component
 
     private void ClearData()
     {
+        this.StopRoutines();
+        twnMove.IsEnabled = false;
         ReleaseIntoPool();
         (CurrentRewardIndex, CurrentLine, CurrentIndex, Corner.Active) = (-1, 0, 0, false);
         tranShowPos.LocalPosition = PlaceOfGrid(MiddleIndex, 0);

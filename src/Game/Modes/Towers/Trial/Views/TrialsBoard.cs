@@ -45,7 +45,7 @@ public class TrialsMapItem : Component
         (txtName.Value, txtName.Color) = (chapter.Name, isOpen ? showColor : lockColor);
         imgPicture.Show(chapter.Trials.Values.FirstOrDefault()?.Data.Icon);
         lockImg.Active = offImg.Active = !isOpen;
-        txtTime.Ground = isOpen ? Ground.Paper : Ground.Dark;
+        txtName.Ground = txtTime.Ground = isOpen ? Ground.Paper : Ground.Dark;
         txtTime.StopCountDown();
         if (isOpen) txtTime.Value = $"今日剩余{UIData.StrColorDarkGreen}{chapter.RemainPlayTimes}{UIData.StrColorEnd}次";
         else txtTime.CountDown(() => chapter.SecondsToOpening, format: _ => chapter.OpenDesc);
