@@ -26,6 +26,7 @@ public class MazeTests
     {
         foreach (var card in cards) game.Tap(card);
         game.Until(() => GameModeMaze.Ins!.isFighting);
+        game.Step();
         return GameModeMaze.Ins!;
     }
 

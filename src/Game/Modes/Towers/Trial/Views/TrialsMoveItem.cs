@@ -70,7 +70,8 @@ public class TrialsMoveItem : Component
     {
         if (!IsMove) return;
         var (minPosZ, maxPosZ) = (gMoveItems.Min(item => item.mCurPos.Z), gMoveItems.Max(item => item.mCurPos.Z));
-        var place = Host.LocalPosition = hasProcess ? Smoothing.Damp(Host.LocalPosition, mTargetItemPos, ref moveSpeed, SmoothTime, Clock.Delta) : mTargetItemPos;
+        var place = hasProcess ? Smoothing.Damp(Host.LocalPosition, mTargetItemPos, ref moveSpeed, SmoothTime, Clock.Delta) : mTargetItemPos;
+        Host.LocalPosition = place;
         var depth = maxPosZ > minPosZ ? (place.Z - minPosZ) / (maxPosZ - minPosZ) : 0;
         var scale = mTargetScale + (1 - depth) * offsetScale;
         Host.SetUniformLocalScale(hasProcess ? Smoothing.Damp(Host.LocalScale.X, scale, ref scaleSpeed, SmoothTime, Clock.Delta) : scale);
