@@ -1,19 +1,131 @@
 namespace GameClient;
 
+using NorPlugin.Data.Json;
+using NorPlugin.Data.SQLite;
+
+/// <summary>The mansion's tables and red dots, its founding, and visits in both directions.</summary>
 public class ModHome : ClientModule
 {
+    /// <summary>Whoever has swept for more friends than this today can't go on.</summary>
+    public const int MaxHelpClear = 2;
+
+    private const float CheckSeconds = 2;
+
+    public NotifyMark NotifyMark { get; } = new();
+    public NotifyMark AdmireNotifyMark { get; } = new();
+    public NotifyMark FamilyNotifyMark { get; } = new();
+    public NotifyMark PracticePondNotify { get; } = new();
+    public NotifyMark FateTreeNotify { get; } = new();
+
+    public SortedList<int, HomeBuildingData> Buildings { get; } = [];
+    public SortedList<int, FamilyData> FamilyDatas { get; } = [];
+    public SortedList<int, CleanCostData> CleanCosts { get; } = [];
+    public SortedList<int, WaterData> WaterDatas { get; } = [];
+    public SortedList<int, AdmireStarData> AdmireStarData { get; } = [];
+    public SortedList<int, PracticePondData> PracticePondData { get; } = [];
+    public Dictionary<int, PracticeItem> PracticeItem { get; } = [];
+    public Dictionary<int, PracticeGridData> PracticeGrid { get; } = [];
+    public SortedList<int, FateTreeData> FateTreeData { get; } = [];
+    public SortedList<int, FateTreeItemData> FateTreeItemData { get; } = [];
+
+    /// <summary>The player's own mansion. It is one record from login to logout, so screens and pending requests may hold on to it.</summary>
+    public HomeInfo? Info => Client.Me.Home;
+    public bool IsOpen => Info is not null;
+    public int MaxHomeChest => AdmireStarData.Values.Select(row => row.chestFieldNum).DefaultIfEmpty().Max();
+
+    private NotifyMark[] BuildingMarks => [FamilyNotifyMark, AdmireNotifyMark, PracticePondNotify, FateTreeNotify];
+
     public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("Home");
     public SystemFunc? GetAdmirStarFunc() => Client.FuncMgr.GetFunc("Home.AdmireStar");
-}
+    public SystemFunc? GetFateTreeFunc() => Client.FuncMgr.GetFunc("Home.FateTree");
+    public SystemFunc? GetPracticeFunc() => Client.FuncMgr.GetFunc("Home.PracticePond");
 
-/// <summary>The player's mansion.</summary>
-public class HomeInfo
-{
-    /// <summary>The chest terrace; none before the mansion is built.</summary>
-    public AdmireStarInfo? AdmireStar { get; set; }
-}
+    public override void InitData(DbAccess db)
+    {
+        Read(Buildings, "Home", "ID", row => new(row));
+        Read(FamilyDatas, "Family", "Level", row => new(row));
+        Read(CleanCosts, "CleanCost", "Times", row => new(row));
+        Read(AdmireStarData, "AdmireStar", "Level", row => new(row));
+        Read(PracticePondData, "PracticePond", "Level", row => new(row));
+        Read(PracticeItem, "PracticeItem", "ID", row => new(row));
+        Read(PracticeGrid, "PracticeGrid", "ID", row => new(row));
+        Read(FateTreeData, "FateTree", "Level", row => new(row));
+        Read(FateTreeItemData, "FateItemData", "ItemID", row => new(row));
+        Read(WaterDatas, "WaterData", "Num", row => new(row));
 
-public class AdmireStarInfo
-{
-    public int Level { get; set; }
+        void Read<T>(IDictionary<int, T> rows, string table, string key, Func<DbReader, T> make)
+        {
+            foreach (var row in db.Rows(table)) rows.Add((int)row.GetValue(key), make(row));
+        }
+    }
+
+    public override void InitInfo(JObject json)
+    {
+        NotifyMark.SetParentNotify(Client.System.NotifyMarkMain);
+        if (json["Home"] is JObject mansion) MoveIn(mansion);
+    }
+
+    public override void ResetInfo()
+    {
+        foreach (var mark in BuildingMarks) mark.Reset();
+        NotifyMark.Reset();
+    }
+
+    public override void ResetData()
+    {
+        System.Collections.IDictionary[] tables =
+            [Buildings, FamilyDatas, CleanCosts, WaterDatas, AdmireStarData, PracticePondData, PracticeItem, PracticeGrid, FateTreeData, FateTreeItemData];
+        foreach (var table in tables) table.Clear();
+    }
+
+    public void CreateHome(string name, Action<bool>? onDone)
+    {
+        if (GetFunc() is { Unlocked: false }) return;
+        Client.DataPack.Request("Home", "CreateHome", [name], reply =>
+        {
+            MoveIn(reply[0].AsObject());
+            Client.EventMgr.SendEvent(EventEnum.Home_Create);
+            Client.EventMgr.SendEvent(EventEnum.AdmireStar_LevelUp);
+        }, onDone);
+    }
+
+    /// <param name="onDone">Gets nothing after a failure.</param>
+    public void VisitFriend(string playerID, Action<HomeInfo?> onDone) => Client.DataPack.RequestValue("Home", "VisitFriend", [playerID], reply =>
+    {
+        Client.EventMgr.SendEvent(EventEnum.Home_Visit, playerID);
+        return new HomeInfo(reply[0].AsObject(), playerID);
+    }, (_, mansion) => onDone(mansion));
+
+    public bool CheckCleanValue(BaseBuildingInfo building) => building.Home.CleanValue >= building.Building.NeedClean;
+
+    /// <summary>The dots follow the clock, the bag and the gold, so they are looked after every few seconds, and by whoever is about to show them.</summary>
+    public void CheckNotify()
+    {
+        if (Info is not { } home) return;
+        FamilyNotifyMark.ChangeNotify(home.Family.IsNotify);
+        AdmireNotifyMark.ChangeNotify(home.AdmireStar.IsNotify);
+        PracticePondNotify.ChangeNotify(home.PracticePond.IsNotify);
+        FateTreeNotify.ChangeNotify(home.FateTreeInfo.IsNotify);
+    }
+
+    private void MoveIn(JObject json)
+    {
+        (Client.Me.Home, Client.Me.HaveHome) = (new HomeInfo(json, Client.Me.PlayerID), true);
+        foreach (var mark in BuildingMarks) mark.SetParentNotify(NotifyMark);
+        Client.Timer.AddUpdateTimer(CheckSeconds, CheckNotify);
+        Client.DataPack.RegisterRPC("Home.OnChange", OnChange);
+    }
+
+    private void OnChange(JArray args)
+    {
+        if (Info is not { } home) return;
+        var (visitor, kind) = (args[0].AsString(), args[1].AsInt());
+        home.InitInfo(args[2].AsObject());
+        if ((HomeLogType)kind == HomeLogType.Pass)
+        {
+            HomeToday.Note("VisitorNum", visitor);
+            home.Family.HomeLogs.Add(new HomeLog(visitor, HomeLogType.Pass, args[3].AsLong(), Client.Friend.Item(visitor)?.GetNickName() ?? ""));
+        }
+        Client.EventMgr.SendEvent(EventEnum.Home_ChangeByFriend, visitor, kind);
+    }
 }

@@ -165,6 +165,7 @@ internal sealed partial class Hero : Module
             if (found.Contains(hero) || hero.Int("ID") == stays || hero.Int("ID") == me.Profile.Int("DefaultRoleID"))
                 throw new Refusal("该英雄不能作为材料！");
             me.World.Get<Immortal>().CheckAtHome(me, id);
+            Check.That(!Home.IsTraining(me, id), "英雄正在修炼中");
             found.Add(hero);
         }
         return found;

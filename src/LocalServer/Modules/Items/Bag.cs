@@ -37,15 +37,20 @@ internal sealed class Bag : Module
     {
         var potion = Use(me, id, ItemType.ExpPotion, count);
         var drinker = me.Hero(hero);
+        Check.That(GiveExp(me, drinker, (long)potion.Int("ItemParam") * count), "英雄经验已满！");
+        return [drinker.Long("Exp"), me.Amount(id), drinker.Int("Level")];
+    }
+
+    /// <summary>Up to the end of the player's own level. False if the hero is there already.</summary>
+    internal bool GiveExp(Player me, JsonObject hero, long amount)
+    {
         var levels = Tables["HeroLevel"];
         var top = Math.Clamp(me.Level, 10, Math.Max(1, levels.Length));
-        long most = levels.FirstOrDefault(l => l.Int("Level") == top)?.Int("Exp") ?? 0, before = drinker.Long("Exp");
-        if (before >= most)
-            throw new Refusal("英雄经验已满！");
-        var exp = Math.Min(most, before + (long)potion.Int("ItemParam") * count);
-        var level = Math.Min(top, 1 + levels.Count(l => exp >= l.Int("Exp")));
-        (drinker["Exp"], drinker["Level"]) = (exp, level);
-        return [exp, me.Amount(id), level];
+        long most = levels.FirstOrDefault(l => l.Int("Level") == top)?.Int("Exp") ?? 0, before = hero.Long("Exp");
+        if (before >= most) return false;
+        var exp = Math.Min(most, before + amount);
+        (hero["Exp"], hero["Level"]) = (exp, Math.Min(top, 1 + levels.Count(l => exp >= l.Int("Exp"))));
+        return true;
     }
 
     /// <summary>Several taken at once last longer, not stronger. How long one lasts stands in the table, whatever the client says.</summary>

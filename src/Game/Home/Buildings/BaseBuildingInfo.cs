@@ -1,0 +1,72 @@
+namespace GameClient;
+
+using NorPlugin.Data.Json;
+using NorPlugin.Pack;
+
+public enum UpgradeState { CanUpgrade, IsInUpgradeing, ItemNotEnough, NeedHighLevel, AtMaxLevel }
+
+/// <summary>A building's level and its upgrade: paid, waited for, then finished by the owner's tap.</summary>
+public abstract class BaseBuildingInfo(HomeInfo home, int buildingID, string upgradeMethod, string finishUpgradeMethod)
+{
+    public HomeInfo Home => home;
+    public HomeBuildingData Building => Client.Home.Buildings[buildingID];
+    public bool IsMy => home.IsMy;
+
+    /// <summary>0 before it is built.</summary>
+    public int Level { get; protected set; }
+
+    /// <summary>Of the running upgrade; 0 for none.</summary>
+    public long StartTime { get; private set; }
+
+    public abstract int MaxLevel { get; }
+    public abstract HomeBuildingLvlData BaseData { get; }
+
+    public bool IsInUpgrade => StartTime != 0;
+    public long LeftTime => Math.Max(0, StartTime + BaseData.UpgradeTime - Client.System.NowTimeStamp);
+    public bool IsDue => IsInUpgrade && LeftTime == 0;
+
+    /// <summary>There is something to do here for the owner.</summary>
+    public bool IsNotify => UpgradeState == UpgradeState.CanUpgrade || IsDue || (Level > 0 && HasWork);
+
+    public UpgradeState UpgradeState =>
+        IsInUpgrade ? UpgradeState.IsInUpgradeing
+        : Level >= MaxLevel ? UpgradeState.AtMaxLevel
+        : !BaseData.UpgradeLimit.IsRight ? UpgradeState.NeedHighLevel
+        : BaseData.NeedItem.IsHeld() ? UpgradeState.CanUpgrade : UpgradeState.ItemNotEnough;
+
+    protected abstract bool HasWork { get; }
+
+    public virtual void InitInfo(JObject json) => StartTime = json["BuildStamp"].OptLong();
+
+    public void Upgrade(Action<UpgradeState, bool>? onDone)
+    {
+        if (UpgradeState != UpgradeState.CanUpgrade)
+        {
+            onDone?.Invoke(UpgradeState, false);
+            return;
+        }
+        Client.DataPack.Request("Home", upgradeMethod, [], reply =>
+        {
+            StartTime = reply[0].AsLong();
+            Client.Bag.ApplyItemAmount(reply[1].GetArray());
+            Client.EventMgr.SendEvent(EventEnum.Home_UpgradeBuild);
+        }, success => onDone?.Invoke(UpgradeState.CanUpgrade, success));
+    }
+
+    public void FinishUpgrade(Action<bool>? onDone) => Client.DataPack.AddPack(new PackItem
+    {
+        M = "Home",
+        A = finishUpgradeMethod,
+        CallBack = pack =>
+        {
+            if (pack.Success) OnSuccess();
+        },
+        OnDone = onDone,
+    });
+
+    protected virtual void OnSuccess()
+    {
+        (StartTime, Level) = (0, Level + 1);
+        Client.EventMgr.SendEvent(EventEnum.Home_UpgradeBuild);
+    }
+}

@@ -1,0 +1,126 @@
+namespace GameUI;
+
+using Engine;
+using GameClient;
+
+/// <summary>The terrace of a mansion, with its chests.</summary>
+public class HomeAdmireStarBoard : HomeBuildingScreen
+{
+    public static readonly BaseUIInfo ThisInfo = Describe(UIType.Menu_HomeAdmireStar, "HomeAdmireStarBoard");
+
+    public LoopListContent listChestField;
+
+    protected override SystemFunc? Func => Client.Home.GetAdmirStarFunc();
+
+    public static void Show()
+    {
+        if (Own(Client.Home.GetAdmirStarFunc()) is { } home) Show(home.AdmireStar);
+    }
+
+    public static void Show(AdmireStarInfo info)
+    {
+        if (Client.Home.GetAdmirStarFunc().CheckUnlocked()) Open<HomeAdmireStarBoard>(ThisInfo, info.Home);
+    }
+
+    public override void SetData()
+    {
+        listChestField.setData([.. homeInfo?.AdmireStar.HomeChestList ?? []]);
+        base.SetData();
+    }
+
+    protected override BaseBuildingInfo BuildingOf(HomeInfo home) => home.AdmireStar;
+
+    protected override void Draw(HomeInfo home)
+    {
+        base.Draw(home);
+        listChestField.RefreshItemData();
+    }
+}
+
+public class HomeChestListItem : BaseLoopListItem
+{
+    public SceneObject goLock, goEmpty, goPutInButtons, goOpenButton, goOpenNowButton, goOpenNowCost, imgPI1RedPoint, imgPI2RedPoint;
+    public Image imgChest, imgCurrency, goAccelerateButtons;
+    public Text txtChest, txtTimeTip, txtOpenNowCost, txtPutIn1, txtPutIn2;
+    [State] private HomeChestFieldInfo info;
+
+    /// <summary>Why the player can't shorten this wait; none if he can.</summary>
+    private string? SpeedUpRefusal =>
+        !info.HasChest ? "没有天鉴可以加速"
+        : info.LeftOpenSeconds < 1 ? "已经解锁完毕,不需要加速"
+        : AdmireStarInfo.HelpSpeedCount >= AdmireStarInfo.Max_Accelerate ? "每日帮助好友加速次数已达上限"
+        : AdmireStarInfo.AccelerateFriends.Contains(info.Terrace.Home.playerID) ? "每日只能帮助同一好友加速一次" : null;
+
+    public override void OnSetItemData(int index, object data)
+    {
+        base.OnSetItemData(index, data);
+        info = (HomeChestFieldInfo)data;
+        RefreshData();
+    }
+
+    public override void RefreshData()
+    {
+        if (!this.Exists()) return;
+        bool isOwnChest = info is { IsMy: true, HasChest: true };
+        Host.Name = $"{info.ID}";
+        (goLock.Active, goEmpty.Active) = (!info.IsUnLock, info is { IsUnLock: true, HasChest: false });
+        (imgChest.Host.Active, txtTimeTip.Host.Active) = (info.HasChest, info.HasChest);
+        txtChest.Value = info.Chest?.Item.Name ?? (info.IsUnLock ? "空位" : $"{info.NeedLvl}级解锁");
+        goPutInButtons.Active = info.IsMy && goEmpty.Active;
+        goOpenButton.Active = isOwnChest && info.LeftOpenSeconds < 1;
+        goOpenNowCost.Active = goOpenNowButton.Active = isOwnChest && info.LeftOpenSeconds > 0;
+        goAccelerateButtons.Host.Active = info is { IsMy: false, HasChest: true };
+        UIGrey.SetGreyMaterail(goAccelerateButtons, SpeedUpRefusal is not null);
+        Offer(1, txtPutIn1, imgPI1RedPoint);
+        Offer(2, txtPutIn2, imgPI2RedPoint);
+        if (info.Chest is not { } chest) return;
+        imgChest.Sprite = ChestData.Picture(chest.ID, isOpen: false);
+        imgCurrency.Show(chest.Currency.Icon.Content);
+        txtTimeTip.CountDown(() => info.LeftOpenSeconds, _ => info.OpenTimeDesc, RefreshData);
+        txtOpenNowCost.CountDown(() => info.OpenNowCost, cost => $"x{cost}");
+    }
+
+    public void BtnPutIn(int kind)
+    {
+        if (Client.Chest.GetChest(kind) is not { } chest) return;
+        if (!info.IsUnLock) TextTip.Show("未解锁需要更高等级慕星台");
+        else if (chest.Item.NowAmount < 1) TellShortage(chest.Item);
+        else info.PutIn(chest, _ => this.GetAbove<HomeScreen>()?.RefreshInfo());
+    }
+
+    public void BtnOpen() => info.Open(ShowContents(info.Chest));
+
+    public void BtnOpenNow()
+    {
+        if (info.Chest is not { } chest) return;
+        if (chest.Currency.NowAmount < info.OpenNowCost) TellShortage(chest.Currency);
+        else info.OpenNow(ShowContents(chest));
+    }
+
+    public void BtnShowItems() => ChestItemListDialog.Show(info.Chest);
+
+    public void BtnSpeedUp()
+    {
+        if (SpeedUpRefusal is { } refusal) TextTip.Show(refusal);
+        else info.AccelerateFriend(HomeSilkbagDialog.After(RefreshData));
+    }
+
+    private static void Offer(int kind, Text label, SceneObject dot)
+    {
+        var item = Client.Chest.GetChest(kind)?.Item;
+        (label.Value, dot.Active) = ("放入" + item?.Name, item?.NowAmount > 0);
+    }
+
+    private static void TellShortage(ItemData item)
+    {
+        ItemInfoTipDialog.Show(item);
+        TextTip.Show($"{item.Name}不足");
+    }
+
+    private ChestOpened ShowContents(ChestData? chest) => (_, rewards, overflow) =>
+    {
+        RefreshData();
+        if (rewards.Count > 0) ChestItemDialog.Show(rewards, overflow, chest);
+        else if (overflow.Count > 0) GetCacheItemDialog.Show(overflow);
+    };
+}

@@ -1,0 +1,66 @@
+namespace GameUI;
+
+using Engine;
+using GameClient;
+
+/// <summary>What can be planted, a row for each level.</summary>
+public class HomeFateTreeItemsDialog : DialogUI
+{
+    public static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_HomeFateTreeItems, [UIItemName.DIALOG_BACKGROUND, "UI/Dialog/Home/HomeFateTreeItemsDialog"]);
+
+    public SceneObject[] content;
+    public HomePackageItem offerCell;
+    private FateTreeItemInfo? info;
+
+    public static void Show(FateTreeItemInfo slot) => UI.Dialog.ShowWith<HomeFateTreeItemsDialog>(ThisInfo, dialog => dialog.info = slot);
+
+    public override void SetData()
+    {
+        foreach (var (index, row) in content.Index())
+        {
+            int level = index + 1;
+            var offers = Client.Home.FateTreeItemData.Values.Select(plant => plant.GetItemAmountByLevel(level)).Where(offer => offer.Amount > 0);
+            row.ShowCopies(offerCell, offers, (cell, offer) => cell.SetData(offer, () => Choose(offer, level), info?.Tree.Level >= level));
+        }
+    }
+
+    private void Choose(ItemAmount offer, int level)
+    {
+        if (info is not { } slot || slot.Tree.Level < level)
+        {
+            TextTip.Show("需要结缘树更高等级");
+            return;
+        }
+        var seed = Client.Home.FateTreeData[level].SeedItem;
+        NoticeTip.Show(new($"是否愿意花费{seed.Amount}{seed.Data?.Name}种植", Plant) { OkText = "确认" });
+
+        void Plant()
+        {
+            if (seed.IsHeld())
+            {
+                slot.Tree.AddFateTreeItem(slot.ID, offer.Data!.ID, level, _ => CloseIfOnTop());
+                return;
+            }
+            TextTip.Show("物品不足");
+            ItemInfoTipDialog.Show(seed.Data);
+        }
+    }
+}
+
+/// <summary>An item that can be chosen, or not yet.</summary>
+public class HomePackageItem : Component
+{
+    public CommonItemIcon itemIcon;
+    public SceneObject imgLock;
+    private Action? OnClick;
+
+    public void SetData(ItemAmount item, Action onClick, bool isUnlocked)
+    {
+        (OnClick, imgLock.Active) = (onClick, !isUnlocked);
+        itemIcon.SetItemIconData(item.Data, item.Amount);
+        UIGrey.SetGreyMaterailAll(itemIcon.Host, !isUnlocked);
+    }
+
+    public void Choose() => OnClick?.Invoke();
+}

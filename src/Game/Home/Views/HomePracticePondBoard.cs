@@ -1,0 +1,100 @@
+namespace GameUI;
+
+using Engine;
+using GameClient;
+
+/// <summary>The pond of a mansion, with its places.</summary>
+public class HomePracticePondBoard : HomeBuildingScreen
+{
+    public static readonly BaseUIInfo ThisInfo = Describe(UIType.Menu_HomePracticePond, "HomePracticePondBoard");
+
+    public LoopListContent scrollContent;
+
+    protected override SystemFunc? Func => Client.Home.GetPracticeFunc();
+
+    public static void Show(PracticePondInfo info) => Open<HomePracticePondBoard>(ThisInfo, info.Home);
+
+    public override void SetData()
+    {
+        scrollContent.setData([.. homeInfo?.PracticePond.PracticeGridInfo ?? []]);
+        base.SetData();
+    }
+
+    protected override BaseBuildingInfo BuildingOf(HomeInfo home) => home.PracticePond;
+
+    protected override void Draw(HomeInfo home)
+    {
+        base.Draw(home);
+        scrollContent.RefreshItemData();
+    }
+}
+
+public class PracticePondItem : BaseLoopListItem
+{
+    public SceneObject imgUnlock, imgEmpty, goUnlockBtn, goAddBtn, goFinishBtn, imgUnlockRedPoint, imgFinishRedPoint;
+    public Text txtPlace, txtTime;
+    public CommonHeroIconBase HeroIcon;
+    public ItemAmountTipItem UnlockTip;
+    [State] private PracticeGridInfo info;
+
+    public override void OnSetItemData(int index, object data)
+    {
+        base.OnSetItemData(index, data);
+        info = (PracticeGridInfo)data;
+        RefreshData();
+    }
+
+    public override void RefreshData()
+    {
+        if (!this.Exists()) return;
+        (imgUnlock.Active, imgEmpty.Active) = (!info.IsUnlock, info.IsCanPut);
+        HeroIcon.Host.Active = txtTime.Host.Active = info.IsHaveHero;
+        UnlockTip.Host.Active = goUnlockBtn.Active = info.IsMy && !info.IsUnlock;
+        (goAddBtn.Active, goFinishBtn.Active) = (info.IsMy && info.IsCanPut, info.IsMy && info.IsHaveHero);
+        (imgUnlockRedPoint.Active, imgFinishRedPoint.Active) = (info.IsCanUnlock, info.IsFinish);
+        UIGrey.SetGreyMaterail(goFinishBtn.Get<Image>(), !info.IsFinish);
+        txtPlace.Value = info.HeroInfo?.Data.Data.Name ?? (info.IsUnlock ? "空位" : "未解锁");
+        UnlockTip.SetData(info.GridData.OpenCost, "解锁");
+        if (info.IsHaveHero) HeroIcon.SetData(info.HeroInfo);
+        txtTime.CountDown(() => info.LeftPracticTime, left => left > 0 ? CommonUtil.GetFullFormatTime(left) : "解锁完成", RefreshData);
+    }
+
+    public void BtnPutIn()
+    {
+        var (place, idle) = (info, Client.Me.GetMyHeros().FindAll(hero => !hero.IsWorking && !hero.isPractic && !hero.IsInHook));
+        HomePracticeChoseDialog.Show(idle, hero => HomePracticeItemDialog.Show(way => place.PutInHero(hero.Data.ID, way, Then("开始修炼"))));
+    }
+
+    public void BtnFinish()
+    {
+        if (info is not { IsFinish: true, HeroInfo: { } hero })
+        {
+            TextTip.Show("修炼未完成");
+            return;
+        }
+        var before = new HeroLevel(hero.Level.Level, hero.Level.Exp);
+        info.PutOutHero(success =>
+        {
+            RefreshData();
+            if (success) HomeFinishPracticDialog.Show(hero, before, hero.Level);
+        });
+    }
+
+    public void BtnUnlock()
+    {
+        var (place, cost) = (info, info.GridData.OpenCost);
+        if (place.IsCanUnlock)
+        {
+            NoticeTip.Show(new($"是否愿意花费{cost.Amount}个{cost.Data?.Name}解锁修炼池?", () => place.Unlock(Then("解锁成功"))) { OkText = "确认" });
+            return;
+        }
+        TextTip.Show($"{cost.Data?.Name}数量不足");
+        ItemInfoTipDialog.Show(cost.Data);
+    }
+
+    private Action<bool> Then(string toast) => success =>
+    {
+        if (success) TextTip.Show(toast);
+        RefreshData();
+    };
+}
