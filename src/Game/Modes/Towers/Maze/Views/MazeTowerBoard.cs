@@ -13,7 +13,7 @@ public class MazeTowerBoard : DialogUI
     private const int BottomMarker = 1;
 
     public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_MazeTower,
-        [UIItemName.MENU_BACKGROUND_NOCLICK, "UI/Dialog/MazeChallenge/MazeTowerBoard", UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM], 0);
+        [UIItemName.MENU_BACKGROUND_NOCLICK, UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM, "UI/Dialog/MazeChallenge/MazeTowerBoard"], 0);
 
     public LoopListContent levelCotent;
     public Text txtLeftUse, txtLeftbuy;
