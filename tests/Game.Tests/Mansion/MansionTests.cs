@@ -42,4 +42,37 @@ public sealed class MansionTests : IDisposable
         Assert.Equal(HomeLogType.Sweep, home.Family.HomeLogs.Single().Type);
         Assert.Equal("已经为他清扫过了", other.Refused("Home.ClearFriend", game.PlayerId));
     }
+
+    [Fact]
+    public void The_last_watering_mails_the_wish_and_frees_its_slot()
+    {
+        game.Begin(60, Population.None);
+        game.Login();
+        var (tree, slot) = (Client.Home.Info!.FateTreeInfo, Client.Home.Info.FateTreeInfo.items[0]);
+        game.OnServer(me => me.State["Home"]!["FateTree"]!["GrowItems"]!["0"]!["NeedNum"] = 1);
+
+        tree.WaterItem(slot, null);
+        game.Until(() => !slot.HaveItem);
+
+        Assert.Equal((0, FateTreeInfo.WaterState.CD), (slot.WaterValue, tree.NowWaterState));
+        game.OnServer(me => Assert.Single(me.Mails, mail => mail!.AsObject().Any(part => part.Value?.ToString() == "结缘树结果")));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(4)]
+    public void A_chest_opens_for_keys_or_after_its_wait(int hours)
+    {
+        game.Begin(60, Population.None);
+        game.Login();
+        var place = Client.Home.Info!.AdmireStar.HomeChestList[0];
+        var key = place.Chest!.Currency;
+        game.Time.Advance(TimeSpan.FromHours(hours));
+
+        if (hours == 0) place.OpenNow((_, rewards, _) => Assert.NotEmpty(rewards));
+        else place.Open((_, rewards, _) => Assert.NotEmpty(rewards));
+        game.Until(() => !place.HasChest);
+
+        game.OnServer(me => Assert.Equal(key.NowAmount, me.Amount(key.ID)));
+    }
 }
