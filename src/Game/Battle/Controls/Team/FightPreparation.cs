@@ -17,6 +17,11 @@ public class FightPreparation
         FightPrepareClass.Trials when UIInfo.battleLevel is TrialInfo trial => new TrialPreparation(trial),
         FightPrepareClass.Conquest when UIInfo.battleLevel is ConquestInfo stage => new ConquestPreparation(stage),
         FightPrepareClass.Maze => new MazePreparation(),
+        FightPrepareClass.ArenaDefence => new DefencePreparation(Client.Arena.DefenceTeam, Client.Arena.SaveDefenceTeam),
+        FightPrepareClass.MineDefence => new DefencePreparation(Client.Mine.Team, Client.Mine.SaveTeam),
+        FightPrepareClass.Glory => new DefencePreparation(Client.Glory.Team, Client.Glory.SaveDefenceTeam),
+        FightPrepareClass.ArenaBattle => new ArenaPreparation(),
+        FightPrepareClass.Mine => new MinePreparation(),
         FightPrepareClass.ImmortalTask when ImmortalTaskBoard.NowInfo is { } task => new ImmortalPreparation(task),
         _ => new FightPreparation(),
     };

@@ -75,6 +75,9 @@ public static class UIData
     public static string ColorText(string text, string color) => $"<color=\"#{color}\">{text}{StrColorEnd}";
     public static string ColorText(string text, Color color) => ColorText(text, Get16Color(color));
 
+    /// <summary>How a figure stands out in a sentence.</summary>
+    public static string InDarkGreen(object value) => $"{StrColorDarkGreen}{value}{StrColorEnd}";
+
     /// <summary>Red, green and blue as six digits; the opacity is left out.</summary>
     public static string Get16Color(Color color)
     {

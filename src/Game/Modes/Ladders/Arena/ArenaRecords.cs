@@ -1,0 +1,47 @@
+namespace GameClient;
+
+using Game;
+using NorPlugin.Data.Json;
+
+/// <summary>A player on the arena's ladder.</summary>
+public class ArenaEnemy : Opponent, IPlayerLeader
+{
+    public int Ranking { get; private set; }
+    public int WinCount { get; private set; }
+    public int HoldChampionTimes { get; private set; }
+    public bool CanBeWorship { get; set; }
+
+    public PlayerInfo Player => this;
+    public int RankingIndex => Ranking;
+    public string RankingText => $"胜场：{WinCount}";
+    public NotifyMark? TitleRobNotify => IsMe ? Client.Arena.RankingNotify : null;
+
+    /// <summary>He is the local player, and the title of his place waits for him.</summary>
+    public bool HasNewTitle =>
+        IsMe && int.TryParse(Client.System.GetMiscValue("Player.ArenaTitleRob_" + Ranking), out int title) && Client.Item.Item(title)?.NowAmount == 0;
+
+    public override void InitInfo(JObject json)
+    {
+        base.InitInfo(json);
+        (Ranking, WinCount, HoldChampionTimes) = (json["Ranking"].AsInt(), json["WinCount"].AsInt(), json["Hold"].OptInt());
+        CanBeWorship = json["IsWorship"].OptBool();
+    }
+}
+
+public class ArenaBattleLog(JToken json) : LadderLog(json, "RankingChange")
+{
+    public bool IsWatched { get; set; } = json["Watched"].OptBool() || json["Pay"].OptBool();
+
+    /// <summary>The full log costs nothing.</summary>
+    public bool CanGet => IsWatched || Client.Arena.GetLogFunc() is { Unlocked: true };
+}
+
+/// <summary>What each hero has dealt in a logged fight.</summary>
+public class ArenaFullBattleLog(JToken json)
+{
+    public List<HeroDamageStatis> myDmg { get; } = Read(json["Heros"]);
+    public List<HeroDamageStatis> enemyDmg { get; } = Read(json["Enemys"]);
+
+    private static List<HeroDamageStatis> Read(JToken side) =>
+        side.OptArray().ToList(line => new HeroDamageStatis(new HeroInfo(line["Hero"].AsObject()), line["Damage"].OptInt()));
+}

@@ -1,0 +1,203 @@
+namespace GameUI;
+
+using Engine;
+using GameClient;
+using static UIData;
+
+/// <summary>The arena's menu: opponents, the ladder and the logs.</summary>
+public class ArenaBoard : DialogUI
+{
+    public const string ITEM_NAME = "UI/Dialog/Arena/ArenaBoard";
+
+    public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_Arena,
+        ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/MainUI/TopBoard", UIItemName.DIALOG_MAIN_BOTTOM, ITEM_NAME], 0);
+
+    /// <summary>Whom the team is being set up against; the board itself is gone by then.</summary>
+    public static ArenaEnemy? EnemyInfo;
+
+    public static ArenaBoard? instance => Newest.Of<ArenaBoard>();
+
+    public Text labBattlePower, labFightTimes, labNextTime, labVIPTip, txtMyRanking, labResetCost, labChangeCost, labBuyCost;
+    public CommonPlayerIcon arenaEnermyIcon;
+    public SceneObject goResetBtn, goChangeBtn, goBuyBtn;
+    public LoopListContent loopListGo, loopListRanking, loopListLog;
+    public CommonRedPoint redPoint;
+
+    private static ModArena Arena => Client.Arena;
+
+    public static void Show()
+    {
+        if (Arena.GetFunc().CheckUnlocked()) Arena.RefreshInfo(Completion.OnSuccess(() => UI.Dialog.ShowUI<ArenaBoard>(ThisInfo)));
+    }
+
+    protected override void OnEnabled() => this.ListenWhileShown(Reload, EventEnum.Player_TitleRobed, EventEnum.System_OverDay);
+
+    public override void SetData()
+    {
+        redPoint.SetData(Arena.RankingNotify);
+        UpdateBoardData();
+        // After a fight the board comes back without having been asked for.
+        if (Arena.EnemyPlayers.Count == 0 || EnemyInfo is not null) Reload();
+        EnemyInfo = null;
+    }
+
+    private void Reload()
+    {
+        if (Arena.GetFunc() is { Unlocked: true }) Arena.RefreshInfo(Completion.OnSuccess(UpdateBoardData));
+    }
+
+    public void UpdateBoardData()
+    {
+        if (!this.Exists()) return;
+        labBattlePower.Value = $"防守战力：{(Arena.DefenceTeam is { Leader: not null } team ? team : Client.Campaign.Team).TotalBattlePoint}";
+        labFightTimes.Value = $"挑战次数：{InDarkGreen(Arena.RemainPlayTimes)}/{InDarkGreen(Arena.PlayLimit)}";
+        labVIPTip.Value = $"VIP{StrColorLightRed}{Arena.NoCDAtVIPLevel}{StrColorEnd}无等待时间";
+        txtMyRanking.Value = $"我的排名：{InDarkGreen(Arena.Ranking)}";
+        arenaEnermyIcon.SetData(Client.Me);
+        loopListGo.setData([.. Arena.EnemyPlayers]);
+        UpdateButton();
+    }
+
+    private void UpdateButton()
+    {
+        var state = Arena.GetArenaEnterState();
+        goChangeBtn.Active = state == ArenaEnterState.CanEnter;
+        goResetBtn.Active = labNextTime.Host.Active = state == ArenaEnterState.InCD;
+        goBuyBtn.Active = Arena.RemainPlayTimes == 0;
+        (labChangeCost.Value, labResetCost.Value, labBuyCost.Value) = ($"{Arena.RefreshEnemyCost}", $"{Arena.ResetCDGemCost}", $"{Arena.BuyTicketGemCost}");
+        if (state == ArenaEnterState.InCD) labNextTime.CountDown(() => Arena.PlayCDTime, left => CommonUtil.GetSimpleFormatTime(left), UpdateButton);
+    }
+
+    public void ShowFightPrepare() => FightPrepareBoard.Show(FightPrepareClass.ArenaDefence);
+    public void ShowArenaRuleDialog() => ArenaRuleDialog.Show();
+    public void ShowChampion() => ArenaChampionDialog.Show();
+    public void ShowStore() => StoreBoard.Show(ShopType.Arena, false);
+
+    public void ChangeEnemy()
+    {
+        int cost = Arena.RefreshEnemyCost;
+        if (Client.Me.Gem.Amount < cost) NoticeTip.Show(new($"刷新敌人需花费 {InDarkGreen(cost)} 元宝，您的元宝不足!\n是否充值？", 2, "充值", "取消", DiamondDialog.Show));
+        else if (cost < 1) Swap();
+        else NoticeTip.Show(new($"是否支付 {InDarkGreen(cost)} 元宝刷新对手", Swap));
+
+        void Swap() => Arena.RefreshEnemy(Completion.OnSuccess(UpdateBoardData));
+    }
+
+    public void ResetCD()
+    {
+        if (!Arena.GetResetCDFunc().CheckUnlocked()) return;
+        NoticeTip.Show(new($"是否支付 {InDarkGreen(Arena.ResetCDGemCost)} 元宝重置战斗冷却时间，\n让你的队伍可以立即进入战斗？", () =>
+        {
+            if (Arena.PlayCDTime < 1) TextTip.Show("战斗冷却时间已结束，无需重置");
+            else if (UI.Interface.CheckGems(Arena.ResetCDGemCost)) Arena.ResetCD(Telling("战斗冷却时间重置成功"));
+        }));
+    }
+
+    public void BuyTicket() => NoticeTip.Show(new(
+        $"这是您今天第 {InDarkGreen(Arena.TodayBuyTicket + 1)} 次购买门票\n"
+        + $"是否要支付 {InDarkGreen(Arena.BuyTicketGemCost)} 元宝购买门票，增加 {InDarkGreen(Arena.PlayLimit)} 次挑战机会？", () =>
+        {
+            var state = Arena.GetBuyTicketState();
+            if (state == BuyArenaTicketState.HasRemainPlayTimes) TextTip.Show("挑战次数有剩余，无需购买门票");
+            else if (state == BuyArenaTicketState.Limited) TextTip.Show($"达到 VIP{StrColorGreen}{(int)Client.Me.VIPLevel}{StrColorEnd} 购买次数上限");
+            else if (UI.Interface.CheckGems(Arena.BuyTicketGemCost)) Arena.BuyTicket(Telling($"{Arena.GetFunc()?.DisplayName}门票购买成功"));
+        }));
+
+    private Action<bool> Telling(string success) => Completion.OnSuccess(() =>
+    {
+        TextTip.Show(success);
+        UpdateBoardData();
+    });
+
+    public void RefreshRanking(bool isOn)
+    {
+        if (isOn) Arena.GetLeaderBoard(loopListRanking.Filling<ArenaEnemy>());
+    }
+
+    public void RefreshLog(bool isOn)
+    {
+        if (isOn) Arena.GetBattleLog(loopListLog.Filling<ArenaBattleLog>());
+    }
+}
+
+/// <summary>An opponent on offer. A tap shows his team.</summary>
+public class ArenaEnemyItem : BaseLoopListItem, IPointerClick
+{
+    public Text labRanking, labBattlePower;
+    public CommonPlayerIcon icon;
+    public CommonHeroIconBase[] heros;
+    [State] private ArenaEnemy info;
+
+    public override void OnSetItemData(int index, object data)
+    {
+        base.OnSetItemData(index, data);
+        icon.SetData(info = (ArenaEnemy)data);
+        labRanking.Value = $"排名：{InDarkGreen(info.Ranking)}";
+        labBattlePower.Value = $"{info.Team?.TotalBattlePoint}";
+        TeamLine.ShowHeros(heros, info.Team);
+    }
+
+    public void OnPointerClick(PointerEvent e) => TeamInfoDialog.Show(info);
+
+    public void FightPrepare()
+    {
+        var state = Client.Arena.GetArenaEnterState();
+        if (Client.Campaign.IsBusyWithBoss) TextTip.Show("等大妖挑战结束再来练武台挑战吧");
+        else if (state == ArenaEnterState.BuyTicketLimited) TextTip.Show("挑战次数已达上限");
+        else if (state == ArenaEnterState.InCD) TextTip.Show("战斗CD未结束，您当前不能参加挑战");
+        else if (state == ArenaEnterState.Limited)
+            NoticeTip.Show(new($"挑战次数已经用完,是否购买{Client.Arena.GetFunc()?.DisplayName}门票？", () => ArenaBoard.instance?.BuyTicket()));
+        else
+        {
+            ArenaBoard.EnemyInfo = info;
+            FightPrepareBoard.Show(FightPrepareClass.ArenaBattle);
+        }
+    }
+}
+
+/// <summary>A place of the ladder: the best can be worshipped, and one's own may hold a title.</summary>
+public class ArenaRankingItem : BaseRankingItem
+{
+    public SceneObject WorshipBtn, TitleRobBtn;
+    public Text txtSecond;
+    [State] private ArenaEnemy data;
+
+    public override void OnSetItemData(int index, object row)
+    {
+        base.OnSetItemData(index, row);
+        data = (ArenaEnemy)row;
+        SetItemData(data, data.Ranking);
+        txtSecond.Value = data.RankingText;
+        TitleRobBtn.Active = data.HasNewTitle;
+        WorshipBtn.Active = data.Ranking <= ModArena.WorshipRank && !data.HasNewTitle;
+        UIGrey.SetGreyMaterailAll(WorshipBtn, !data.CanBeWorship);
+    }
+
+    public override void OnPointerClick(PointerEvent e)
+    {
+        var player = data;
+        Client.Arena.GetPlayerDetail(player, Completion.OnSuccess<TeamInfo>(team =>
+        {
+            player.Team = team;
+            TeamInfoDialog.Show(player);
+        }));
+    }
+
+    public void WorshipPlayer()
+    {
+        if (!Client.Arena.GetFunc().CheckUnlocked()) return;
+        if (data.IsMe) TextTip.Show("不可膜拜自己");
+        else if (!data.CanBeWorship) TextTip.Show(Client.Arena.Ranking < data.Ranking ? "不可膜拜排名低于自己的侠士" : "您已经膜拜过该侠士");
+        else Client.Arena.WorshipPlayer(data, gold =>
+        {
+            if (this.Exists()) OnSetItemData(itemIndex, data);
+            NoticeTip.Show(new($"膜拜获得 {InDarkGreen(gold)} 金币", 1, "确定", null));
+        });
+    }
+
+    public void TitleRob() => Client.Leaderboard.TitleRob(TitleRobType.Arena, data.Ranking, Completion.OnSuccess(() =>
+    {
+        TextTip.Show("抢夺称号成功");
+        ArenaBoard.instance?.RefreshRanking(true);
+    }));
+}

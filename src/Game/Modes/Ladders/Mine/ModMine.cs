@@ -1,0 +1,107 @@
+namespace GameClient;
+
+using NorPlugin.Data.Json;
+using NorPlugin.Data.SQLite;
+
+/// <summary>The spots that players take, rob and shield. They lie in five bands of levels with five areas each.</summary>
+public class ModMine : ClientModule
+{
+    public const int MinePageMin = 1, MinePageMax = 5;
+    private const float CheckSeconds = 60;
+
+    public Dictionary<int, MineData> MineDatas { get; private set; } = [];
+    public Dictionary<int, MineMapData> MineMapDatas { get; private set; } = [];
+
+    /// <summary>The own occupation is over, and its pile waits.</summary>
+    public NotifyMark NotifyMark { get; } = new();
+    public MineInfo? MyMine { get; internal set; }
+
+    /// <summary>The spot that was looked at last, and that the next fight is for.</summary>
+    public MineInfo? CurrentMine { get; set; }
+
+    /// <summary>The defence; null until it is loaded.</summary>
+    public TeamInfo? Team { get; private set; }
+    public TeamInfo BattleTeam { get; private set; } = new();
+
+    public ItemData ProtectSign => Client.Item.FindItemByType(ItemType.ProtectSign)!;
+    public int MaxUseProtectCount => Client.System.GetMiscValue<int>("Mine.MaxUseProtectCount");
+    public int RemainAttackTimes => Client.Me.VIPLevel.Data.MineAttackTimes - Client.System.DailyValue["MineAttackTimes"].OptInt();
+    public int RemainOccupyTimes => Client.Me.VIPLevel.Data.MineOccupyTimes - Client.System.DailyValue["MineOccupyTimes"].OptInt();
+
+    public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("Mine");
+    public int GetRequireLevelMin(int minePage) => Client.System.GetMiscValue<int>("Mine.RequireLevelMin_" + minePage);
+    public int GetRequireLevelMax(int minePage) => Client.System.GetMiscValue<int>("Mine.RequireLevelMax_" + minePage);
+
+    /// <summary>-1 when no band fits.</summary>
+    public int GetRequireMinePage(int playerLevel) => Enumerable.Range(MinePageMin, MinePageMax)
+        .FirstOrDefault(page => GetRequireLevelMin(page) <= playerLevel && playerLevel <= GetRequireLevelMax(page), -1);
+
+    public void SetBattleTeam(TeamInfo team) => team.ApplyTo(BattleTeam);
+    public void NoticeCheck() => NotifyMark.ChangeNotify(MyMine is { IsOutDate: true });
+
+    public override void InitData(DbAccess db)
+    {
+        MineDatas = db.Rows("Mine", row => new MineData(row)).ToDictionary(kind => kind.MineID);
+        MineMapDatas = db.Rows("MineMap", row => new MineMapData((int)row.GetValue("ID"), (int)row.GetValue("Page0"), (int)row.GetValue("Page1")))
+            .ToDictionary(place => place.ID);
+    }
+
+    public override void InitInfo(JObject json) => Client.Timer.AddUpdateTimer(CheckSeconds, NoticeCheck);
+
+    public override void InitEnd()
+    {
+        if (GetFunc() is { Unlocked: true }) Client.DataPack.Request("Mine", "GetMyMine", [], reply => ReadOwn(reply[0]), showWaiting: false);
+    }
+
+    public override void ResetInfo()
+    {
+        (MyMine, CurrentMine, Team, BattleTeam) = (null, null, null, new());
+        Client.Timer.RemoveUpdateTimer(CheckSeconds, NoticeCheck);
+    }
+
+    public override void ResetData() => NotifyMark.Reset();
+
+    private void ReadOwn(JToken json)
+    {
+        MyMine = json["ID"].IsNumber ? new MineInfo(json) : null;
+        NoticeCheck();
+    }
+
+    /// <summary>The spots of an area of a band, and the own one wherever it lies.</summary>
+    public void InitInfo(int page0, int page1, Action<bool, List<MineInfo>?> onDone)
+    {
+        List<int> ids = [.. MineMapDatas.Values.Where(place => place.Page0 == page0 && place.Page1 == page1).Select(place => place.ID)];
+        Client.DataPack.RequestValue("Mine", "InitInfo", [JArray.From(ids, id => id)], reply =>
+        {
+            ReadOwn(reply[1]);
+            return ids.ConvertAll(id => new MineInfo(reply[0][id.ToString()]));
+        }, onDone);
+    }
+
+    public void RefreshDefenceTeam(Action<bool>? onDone = null)
+    {
+        if (Team is null) Client.DataPack.Request("Mine", "GetTeam", [], reply => Adopt(Opponent.ReadTeam(reply[0])), onDone, showWaiting: false);
+    }
+
+    public void SaveTeam(TeamInfo team, Action<bool>? onDone) =>
+        Client.DataPack.Request("Mine", "SetTeam", [team.ToIDArray(), team.TotalBattlePoint], _ => Adopt(new TeamInfo(team)), onDone);
+
+    private void Adopt(TeamInfo team)
+    {
+        Team = team;
+        Client.Hero.CheckNotify();
+    }
+
+    /// <summary>The newest first.</summary>
+    public void GetLog(Action<bool, List<MineLog>?> onDone) =>
+        Client.DataPack.RequestValue("Mine", "GetLog", [], reply => reply[0].OptArray().ToList(log => new MineLog(log)), onDone);
+
+    /// <summary>Collects the pile; after the end of the occupation this frees the spot.</summary>
+    public void GetOccupyReward(Action<bool, List<RewardItemInfo>?> onDone) => Client.DataPack.RequestValue("Mine", "GetOccupyReward", [], reply =>
+    {
+        if (MyMine is { IsOutDate: false } own) (own.LastRewardTime, own.RobCount) = (reply[1].AsLong(), reply[2].AsInt());
+        else MyMine = null;
+        NoticeCheck();
+        return Client.Bag.TakeIn(reply[3], reply[0]);
+    }, onDone);
+}

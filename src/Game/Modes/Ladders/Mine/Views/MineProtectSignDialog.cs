@@ -1,0 +1,66 @@
+namespace GameUI;
+
+using Engine;
+using GameClient;
+
+/// <summary>Spends signs on a longer shield for the own spot.</summary>
+public class MineProtectSignDialog : DialogUI
+{
+    private const string UsedUp = "使用次数达到上限";
+
+    public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_MineProtectSign, [UIItemName.DIALOG_BACKGROUND, "UI/Dialog/Mine/MineProtectSignDialog"]);
+
+    public CommonItemIcon itemIcon;
+    public Text labSign, labNowAmount, labUseAmount, labTip;
+    [State] private int chipAmount;
+
+    private static ItemData Sign => Client.Mine.ProtectSign;
+    private static int MaxCount => Client.Mine.MyMine?.RemainUseProtectCount ?? 0;
+    private static bool IsUsedUp => Client.Mine.MyMine?.ProtectCount >= Client.Mine.MaxUseProtectCount;
+
+    public static void Show()
+    {
+        if (CheckOwnSpot() is not null) UI.Dialog.ShowUI<MineProtectSignDialog>(ThisInfo);
+    }
+
+    private static MineInfo? CheckOwnSpot()
+    {
+        if (Client.Mine.MyMine is { IsOutDate: false } own) return own;
+        TextTip.Show(Client.Mine.MyMine is null ? "未占领任何资源位" : "资源位已过期");
+        return null;
+    }
+
+    public override void SetData()
+    {
+        itemIcon.SetItemIconData(Sign, 0, "");
+        labSign.Value = Sign.Name;
+        labNowAmount.Value = $"拥有 {UIData.InDarkGreen(Sign.NowAmount)} 件";
+        SetUseAmount(1);
+    }
+
+    public void AddUseAmount() => SetUseAmount(chipAmount + 1);
+    public void ReduceUseAmount() => SetUseAmount(chipAmount - 1);
+    public void MaxUseAmount() => SetUseAmount(MaxCount);
+
+    private void SetUseAmount(int amount)
+    {
+        chipAmount = Math.Min(Math.Max(1, amount), MaxCount);
+        labUseAmount.Value = $"{chipAmount}/{MaxCount}";
+        labTip.Value = chipAmount > 0 ? $"共增加 {UIData.InDarkGreen(chipAmount * Sign.ItemParam)} 分钟保护时间" : IsUsedUp ? UsedUp : "";
+    }
+
+    public void UseButton()
+    {
+        if (CheckOwnSpot() is not { } own) return;
+        if (IsUsedUp) TextTip.Show(UsedUp);
+        else if (chipAmount == 0)
+        {
+            TextTip.Show($"{Sign.Name}数量不足");
+            ItemInfoTipDialog.Show(Sign);
+        }
+        else if (own.EndTime - Client.System.NowTimeStamp >= chipAmount * Sign.ItemParam * 60) Use();
+        else NoticeTip.Show(new("保护时间将溢出，是否继续？", Use));
+
+        void Use() => own.UseProtect(chipAmount, Completion.OnSuccess(() => CloseIfOnTop()));
+    }
+}

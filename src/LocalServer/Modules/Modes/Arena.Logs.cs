@@ -1,0 +1,64 @@
+namespace LocalServer.Modules;
+
+using System.Text.Json.Nodes;
+using LocalServer.Game;
+
+internal sealed partial class Arena
+{
+    private const int LogsKept = 10;
+
+    /// <param name="Heros">Whole heroes as they were then, each with his damage.</param>
+    private sealed record ArenaLog(string Enemy, bool Win, int Change, JsonArray Heros, JsonArray Enemys)
+    {
+        /// <summary>No two of a player's logs have the same, since it names them.</summary>
+        public long Time { get; set; }
+        public bool Watched { get; set; }
+    }
+
+    public JsonArray GetBattleLog(Player me) => [me.Part<ArenaStanding>().Logs.ToJson(log =>
+    {
+        var row = World.Card(log.Enemy)!.ToJson();
+        (row["Time"], row["Win"], row["RankingChange"], row["Watched"]) = (log.Time, log.Win, log.Change, log.Watched);
+        return row;
+    })];
+
+    public JsonArray GetFullBattleLog(Player me, long time)
+    {
+        var log = LogOf(me, time);
+        if (!log.Watched) me.Require("Arena.Log");
+        return [Watch(log)];
+    }
+
+    public JsonArray PayFullBattleLog(Player me, long time)
+    {
+        var log = LogOf(me, time);
+        return [log.Watched ? me.Amount(ItemType.Gem) : Pay(me, "Arena.LogPay"), Watch(log)];
+    }
+
+    private static ArenaLog LogOf(Player me, long time) => me.Part<ArenaStanding>().Logs.Find(log => log.Time == time) ?? throw new Refusal("战报已过期！");
+
+    private static JsonObject Watch(ArenaLog log)
+    {
+        log.Watched = true;
+        return new() { ["Heros"] = log.Heros.Copy(), ["Enemys"] = log.Enemys.Copy() };
+    }
+
+    private void AddLog(Player player, ArenaLog log)
+    {
+        if (player.IsResident) return;
+        var standing = player.Part<ArenaStanding>();
+        log.Time = Math.Max(Now, (standing.Logs.FirstOrDefault()?.Time ?? 0) + 1);
+        standing.Logs = [log, .. standing.Logs.Take(LogsKept - 1)];
+    }
+
+    /// <summary>What the client has reported, of those heroes that the player really has.</summary>
+    private static JsonArray Damages(Player owner, JsonArray reported) => reported.Objects().Take(Player.TeamSize)
+        .Select(line => (Hero: owner.Heroes.FirstOrDefault(hero => hero.Long("ID") == line.Long("Hero")), Damage: line["Damage"].AsNumber() ?? 0))
+        .Where(line => line.Hero is not null).ToJson(line => Line(line.Hero!, line.Damage));
+
+    /// <summary>For a fight that no client plays: each hero deals about his strength.</summary>
+    private JsonArray Blows(Player owner) =>
+        owner.AsOpponent("Arena").Array("Team").Objects().ToJson(hero => Line(hero, Strength.Of(hero, Tables) * (0.7 + 0.6 * Dice.NextDouble())));
+
+    private static JsonObject Line(JsonObject hero, double damage) => new() { ["Hero"] = hero.Copy(), ["Damage"] = (long)Math.Clamp(damage, 0, int.MaxValue) };
+}

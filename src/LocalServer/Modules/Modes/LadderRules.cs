@@ -1,0 +1,25 @@
+namespace LocalServer.Modules;
+
+using System.Text.Json.Nodes;
+using LocalServer.Game;
+
+/// <summary>What arena, glory and mine have in common.</summary>
+internal static class LadderRules
+{
+    public static void SetLedTeam(this Player me, string mode, JsonArray ids)
+    {
+        Check.That(me.OwnTeam(ids).FirstOrDefault() is not null, "请先设置出战阵容！");
+        me.SetTeam(mode, ids);
+    }
+
+    /// <summary>Gives all of the day's fights back, once they are used up. The reply is the gems left and the tickets of the day.</summary>
+    public static JsonArray BuyLadderTicket(this Player me, string mode)
+    {
+        var misc = me.World.Tables.Misc;
+        Check.That(me.Today.Int(mode + "_Played") >= misc.Int(mode + ".PlayLimit"), "挑战次数有剩余，无需购买门票");
+        var bought = me.CountToday(mode + "_BuyTicket", me.VipRow.Int($"LimitBuy{mode}Ticket"));
+        new Receipt(me).Take(ItemType.Gem, misc.Int(mode + ".BuyTicketGemCost"));
+        me.Today[mode + "_Played"] = 0;
+        return [me.Amount(ItemType.Gem), bought];
+    }
+}
