@@ -127,7 +127,7 @@ public class MindTests
         EnemyDef[] team = [.. new Fighter[] { 8005, 8011, new("8002", Level: 5), 8009, new("8001", Level: 30) }.Select(one => new EnemyDef(one.Make(10)))];
         var point = World.Enter(new SceneObject());
 
-        var spawned = ArenaEnemy.SpawnArenEnemy(point, team, checkHP: false);
+        var spawned = global::ArenaEnemy.SpawnArenEnemy(point, team, checkHP: false);
         Assert.Equal([(8001, 0), (8002, 1), (8009, 2), (8011, 3), (8005, 4)], spawned.Select(one => (one.c.info!.Data.Data.ID, one.index)));
         Assert.Equal(new Vector3(-2, 0, -3), spawned[3].Position);
         Assert.Equal(8005, team[0].HeroInfo!.Data.Data.ID);
