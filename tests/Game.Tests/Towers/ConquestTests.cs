@@ -11,7 +11,7 @@ using LocalServer;
 public class ConquestTests
 {
     private static ModConquest Conquest => Client.Conquest;
-    private static List<ArenaEnemy> Guards => [.. ArenaEnemy.arenaEnemies.OfType<ArenaEnemy>().Where(guard => guard.Exists())];
+    private static List<global::ArenaEnemy> Guards => [.. global::ArenaEnemy.arenaEnemies.OfType<global::ArenaEnemy>().Where(guard => guard.Exists())];
 
     private static GameHost Begin()
     {
