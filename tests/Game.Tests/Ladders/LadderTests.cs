@@ -1,5 +1,6 @@
 namespace Tests.Ladders;
 
+using System.Text.Json.Nodes;
 using GameClient;
 using GameUI;
 
@@ -89,5 +90,35 @@ public class LadderTests
         game.Time.Advance(TimeSpan.FromMinutes(2));
         Assert.NotEmpty(first.Ask("Mine.GetOccupyReward")[3]!.AsArray());
         Assert.Empty(first.Ask("Mine.GetOccupyReward")[3]!.AsArray());
+    }
+
+    [Fact]
+    public void An_arena_result_counts_once_and_only_against_the_chosen_opponent()
+    {
+        using var game = Enter();
+        var rival = game.Join(level: 60);
+        string enemy = (string)rival.Ask("Arena.GetEnemy")[0]![0]!["ID"]!;
+        Assert.Equal("对手已变化，请刷新！", rival.Refused("Arena.Start", game.PlayerId));
+        rival.Ask("Arena.Start", enemy);
+        Assert.Equal("战斗尚未开始！", rival.Refused("Arena.Win", game.PlayerId, new JsonArray(), new JsonArray()));
+        rival.Ask("Arena.Win", enemy, new JsonArray(), new JsonArray());
+        Assert.Equal("战斗尚未开始！", rival.Refused("Arena.Win", enemy, new JsonArray(), new JsonArray()));
+    }
+
+    [Fact]
+    public void Each_night_and_the_end_of_a_season_are_paid_once_however_long_the_player_is_away()
+    {
+        using var game = Enter();
+        ArenaBoard.Show();
+        game.Play(1);
+        game.Time.Advance(TimeSpan.FromDays(16));
+        var late = game.Join(level: 60);
+        Assert.Equal(2, (int)late.Ask("Glory.GetState")[0]!);
+        Assert.Equal("赛季未开启", late.Refused("Glory.RefreshEnemy", 1));
+        game.OnServer(me =>
+        {
+            int Sent(string title) => me.Mails.Count(mail => (string)mail!["Title"]! == title);
+            Assert.Equal((16, 1), (Sent("练武台排名奖励"), Sent("封神台赛季奖励")));
+        });
     }
 }

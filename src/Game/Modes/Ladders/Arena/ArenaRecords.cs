@@ -4,17 +4,14 @@ using Game;
 using NorPlugin.Data.Json;
 
 /// <summary>A player on the arena's ladder.</summary>
-public class ArenaEnemy : Opponent, IPlayerLeader
+public class ArenaEnemy : Opponent
 {
     public int Ranking { get; private set; }
     public int WinCount { get; private set; }
     public int HoldChampionTimes { get; private set; }
     public bool CanBeWorship { get; set; }
 
-    public PlayerInfo Player => this;
-    public int RankingIndex => Ranking;
     public string RankingText => $"胜场：{WinCount}";
-    public NotifyMark? TitleRobNotify => IsMe ? Client.Arena.RankingNotify : null;
 
     /// <summary>He is the local player, and the title of his place waits for him.</summary>
     public bool HasNewTitle =>

@@ -50,6 +50,7 @@ public class ModMine : ClientModule
 
     public override void InitEnd()
     {
+        NotifyMark.SetParentNotify(Client.Home.NotifyMark);
         if (GetFunc() is { Unlocked: true }) Client.DataPack.Request("Mine", "GetMyMine", [], reply => ReadOwn(reply[0]), showWaiting: false);
     }
 
