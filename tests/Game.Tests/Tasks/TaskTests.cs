@@ -165,7 +165,7 @@ public sealed class TaskTests : IDisposable
             if (task.Data.RequireTaskID is { } before) Assert.InRange(tasks.IndexOf(Task(before)), 0, tasks.IndexOf(task) - 1);
             if (task.Data.GotoViewName is not { Length: > 0 } view) return;
             if (task.Data.GotoViewArgs is { Length: > 0 } args) Assert.NotNull(GotoViewRegistry.Find(view, [.. args.Split('|').Select(int.Parse)]));
-            else Assert.True(GotoViewRegistry.Find(view) is not null || Client.FuncMgr.GetFuncOfView(view) is not null, view);
+            else Assert.True(GotoViewRegistry.Find(view) is not null, view);
         });
         // A task that opens before its function would announce itself and stay hidden.
         Assert.All(tasks.Where(task => task.TaskChecker is CountChecker { FuncName: not null }), task =>

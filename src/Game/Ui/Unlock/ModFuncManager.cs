@@ -52,9 +52,6 @@ public class ModFuncManager : ClientModule
     /// <summary>The function of a name. The table has a row for every name that the game asks for.</summary>
     public SystemFunc? GetFunc(string funcName) => funcs.GetValueOrDefault(funcName);
 
-    /// <summary>The first function that leads to a screen.</summary>
-    public SystemFunc? GetFuncOfView(string viewName) => funcList.Find(func => func.GotoViewName == viewName);
-
     public List<SystemFunc> GetAllUnlockFuncs() => funcList.FindAll(func => func is { Unlocked: true, IsNortify: true });
 
     /// <summary>The announced function that the next levels bring.</summary>

@@ -12,10 +12,4 @@ public static class UnlockRefusal
         TextTip.Show(func.Description);
         return false;
     }
-
-    /// <summary>For a function whose screen is still to come: says what keeps it shut, or that it isn't there yet.</summary>
-    public static void ShowNotOpen(this SystemFunc? func)
-    {
-        if (func.CheckUnlocked()) TextTip.Show("功能暂未开放");
-    }
 }

@@ -44,7 +44,6 @@ public class TaskGoToButton : Component, IPointerClick
     private static void Open(string viewName)
     {
         if (GotoViewRegistry.Find(viewName.Trim()) is { } show) show();
-        else if (Client.FuncMgr.GetFuncOfView(viewName) is { } func) func.ShowNotOpen();
         else Log.Error("NotFindTypeOf " + viewName);
     }
 

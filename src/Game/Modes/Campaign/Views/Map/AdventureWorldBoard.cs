@@ -18,8 +18,10 @@ public class AdventureWorldBoard : DialogUI
     /// <summary>The level that the player was sent to, if any.</summary>
     public CampaignInfo? battleLevel { get; private set; }
 
+    public static void Show() => Show(null);
+
     /// <param name="level">Is marked; without one the map opens at the idle level.</param>
-    public static void Show(CampaignData? level = null, bool isAudio = false)
+    public static void Show(CampaignData? level, bool isAudio = false)
     {
         if (UI.Dialog.CurrentMenu == ThisInfo.Type)
         {
