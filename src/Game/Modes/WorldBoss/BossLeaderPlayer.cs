@@ -1,6 +1,6 @@
 namespace GameClient;
 
-using System.Globalization;
+using GameUI;
 using NorPlugin.Data.Json;
 
 /// <summary>One of those who have dealt the most in a field.</summary>
@@ -24,5 +24,5 @@ public class BossLeaderPlayer : PlayerInfo, IPlayerLeader
 /// <summary>A row of the whole ranking.</summary>
 public class WorldBossLeaderInfo : BossLeaderPlayer
 {
-    public override string RankingText => "总伤害：" + TotalDamage.ToString("#,0", CultureInfo.InvariantCulture);
+    public override string RankingText => "总伤害：" + CommonUtil.Grouped(TotalDamage);
 }

@@ -1,6 +1,6 @@
 namespace GameClient;
 
-using System.Globalization;
+using GameUI;
 using NorPlugin.Data.Json;
 
 /// <summary>A player on a board.</summary>
@@ -28,14 +28,12 @@ public abstract class LeaderInfo : PlayerInfo, IPlayerLeader
             IsMe && int.TryParse(Client.System.GetMiscValue($"Player.{TitleKind}TitleRob_{Ranking}"), out int title)
             && Client.Item.Item(title) is { NowAmount: < 1 });
     }
-
-    public static string Grouped(long number) => number.ToString("#,0", CultureInfo.InvariantCulture);
 }
 
 public class PlayerLeaderInfo : LeaderInfo
 {
     public long Exp { get; private set; }
-    public override string RankingText => "侠士经验：" + Grouped(Exp);
+    public override string RankingText => "侠士经验：" + CommonUtil.Grouped(Exp);
     protected override string TitleKind => "Level";
 
     public override void InitInfo(JObject json)
@@ -47,7 +45,7 @@ public class PlayerLeaderInfo : LeaderInfo
 
 public class TotalBattlePowerLeaderInfo : LeaderInfo
 {
-    public override string RankingText => "总战斗力：" + Grouped(TotalBattlePower);
+    public override string RankingText => "总战斗力：" + CommonUtil.Grouped(TotalBattlePower);
     protected override string TitleKind => "Power";
 }
 
@@ -56,7 +54,7 @@ public class TeamCampaignLeaderInfo : LeaderInfo
 {
     public long Damage { get; set; }
     public TeamInfo? Team { get; set; }
-    public override string RankingText => "造成伤害：" + Grouped(Damage);
+    public override string RankingText => "造成伤害：" + CommonUtil.Grouped(Damage);
 
     public override void InitInfo(JObject json)
     {
@@ -69,7 +67,7 @@ public class TeamCampaignLeaderInfo : LeaderInfo
 public class ImmortalRankInfo : LeaderInfo
 {
     public int Honour { get; private set; }
-    public override string RankingText => "侠义值：" + Grouped(Honour);
+    public override string RankingText => "侠义值：" + CommonUtil.Grouped(Honour);
 
     public override void InitInfo(JObject json)
     {
@@ -80,7 +78,7 @@ public class ImmortalRankInfo : LeaderInfo
 
 public class OfficerRankInfo : ImmortalRankInfo
 {
-    public override string RankingText => $"{Officer?.Name ?? "无"}-侠义：{Grouped(Honour)}";
+    public override string RankingText => $"{Officer?.Name ?? "无"}-侠义：{CommonUtil.Grouped(Honour)}";
 }
 
 public class JudgeComboInfo : LeaderInfo

@@ -1,6 +1,6 @@
 namespace GameClient;
 
-using System.Globalization;
+using GameUI;
 using NorPlugin.Data.Json;
 
 /// <summary>A row of the board of the strongest artifacts.</summary>
@@ -13,7 +13,7 @@ public class ArtifactBattlePowerLeaderInfo : PlayerInfo, IPlayerLeader, ICompara
 
     public PlayerInfo Player => this;
     public int RankingIndex => Ranking;
-    public string RankingText => "战斗力：" + BattlePower.ToString("#,0", CultureInfo.InvariantCulture);
+    public string RankingText => "战斗力：" + CommonUtil.Grouped(BattlePower);
     public NotifyMark? TitleRobNotify => null;
 
     public override void InitInfo(JObject json)

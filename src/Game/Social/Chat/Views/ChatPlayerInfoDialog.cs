@@ -116,7 +116,7 @@ public class ChatPlayerInfoDialog : DialogUI
         labGuildName.Value = info.Guild is null ? $"未加入{Client.Guild.GetFunc()?.DisplayName}"
             : $"帮会：<color=#0093DDFF>{ChatMsg.Plain(info.Guild.Name)}{duty}</color>";
         goTeam.Active = team is { ActualCount: > 0 };
-        txtBattlePower.Value = (team?.TotalBattlePoint ?? 0).ToString("#,0");
+        txtBattlePower.Value = CommonUtil.Grouped(team?.TotalBattlePoint ?? 0);
         for (int i = 0; i < heros.Length; i++) heros[i].SetData(team?.Heros.ElementAtOrDefault(i));
     }
 }

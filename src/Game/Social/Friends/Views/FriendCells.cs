@@ -1,6 +1,5 @@
 namespace GameUI;
 
-using System.Globalization;
 using Engine;
 using GameClient;
 
@@ -24,7 +23,7 @@ public abstract class PlayerCell<T> : BaseLoopListItem, IPointerClick where T : 
     {
         Host.Name = Player.PlayerID;
         icon.SetData(Player);
-        txtDetail.Value = "战斗力：" + Player.TotalBattlePower.ToString("#,0", CultureInfo.InvariantCulture);
+        txtDetail.Value = "战斗力：" + CommonUtil.Grouped(Player.TotalBattlePower);
     }
 
     public void OnPointerClick(PointerEvent e) => ChatPlayerInfoDialog.Show(Player, null);

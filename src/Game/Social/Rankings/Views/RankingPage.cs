@@ -24,9 +24,9 @@ public sealed record RankingPage(ListItemName Cell, Action<Action<RankingRows>> 
         return type switch
         {
             UIRankingType.TotalBattlePower =>
-                OfPlayers(boards.GetTotalBattlePowerBoard, "总战斗力：" + LeaderInfo.Grouped(me.GetTotalBattlePower())) with { Title = TitleRobType.Power },
+                OfPlayers(boards.GetTotalBattlePowerBoard, "总战斗力：" + CommonUtil.Grouped(me.GetTotalBattlePower())) with { Title = TitleRobType.Power },
             UIRankingType.UserLevel =>
-                OfPlayers(boards.GetPlayerLevelLeaderBoard, "侠士经验：" + LeaderInfo.Grouped(me.Level.NowValue)) with { Title = TitleRobType.Level },
+                OfPlayers(boards.GetPlayerLevelLeaderBoard, "侠士经验：" + CommonUtil.Grouped(me.Level.NowValue)) with { Title = TitleRobType.Level },
             UIRankingType.Campaign =>
                 OfPlayers(boards.GetCampaignLeaderBoard, CampaignLeaderInfo.Describe(Client.Campaign.ClearLevel) ?? "未通关任何关卡")
                     with { Title = TitleRobType.Campaign },

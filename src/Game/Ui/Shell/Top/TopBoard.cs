@@ -81,7 +81,7 @@ public class TopBoard : BaseItem
     {
         if (value == _battlePointValue) return;
         if (_battlePointValue != 0 && !isSaveTeam) TeamPowerChangeTip.Show(value - _battlePointValue);
-        labBattlePoint.SetText(value.ToString("#,0", CultureInfo.InvariantCulture));
+        labBattlePoint.SetText(CommonUtil.Grouped(value));
         OpenClose.Restart(scaBattlePoint);
         _battlePointValue = value;
     }

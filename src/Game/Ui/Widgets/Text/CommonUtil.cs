@@ -12,7 +12,10 @@ public static partial class CommonUtil
     public static string GetAbbreviatedNumber(long number) => Abbreviate(number, 100000);
 
     private static string Abbreviate(long number, int limit) =>
-        number < limit ? number.ToString("#,0", CultureInfo.InvariantCulture) : $"{number / 10000}万";
+        number < limit ? Grouped(number) : $"{number / 10000}万";
+
+    /// <summary>All digits, in threes: 1,286,540.</summary>
+    public static string Grouped(double number) => number.ToString("#,0", CultureInfo.InvariantCulture);
 
     /// <summary>1 to 99 in words; empty for all others.</summary>
     public static string GetChineseNum(int num)

@@ -167,7 +167,7 @@ public class ConquestStoreTopBoard : Component
     {
         var value = Client.Me.ConquestCoin.Amount;
         if (value == _coinValue) return;
-        labCoin.Value = LeaderInfo.Grouped(value);
+        labCoin.Value = CommonUtil.Grouped(value);
         if (_coinValue != -1) scaCoin.Replay();
         _coinValue = value;
     }

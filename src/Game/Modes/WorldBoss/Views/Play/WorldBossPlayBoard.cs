@@ -1,6 +1,5 @@
 namespace GameUI;
 
-using System.Globalization;
 using Engine;
 using Game;
 using GameClient;
@@ -82,7 +81,7 @@ public class WorldBossPlayBoard : DialogUI, IWorldBossUI, IEggsShower
         if ((bossHptimer += Clock.Delta) < bossHpInterval2) return;
         (bossHptimer, BossHPProgressFore.Value) = (0, damageInfo.T);
         if (damageInfo.MinePlayerDamage != shownDamage)
-            labNowDamage.Value = (shownDamage = damageInfo.MinePlayerDamage).ToString("#,0", CultureInfo.InvariantCulture);
+            labNowDamage.Value = CommonUtil.Grouped(shownDamage = damageInfo.MinePlayerDamage);
         if (damageInfo.Floor == shownFloor) return;
         shownFloor = damageInfo.Floor;
         labDamageLv.Value = $"Lv.{shownFloor}";
