@@ -25,6 +25,22 @@ internal sealed partial class Player
         return [.. ids.Take(places).Select(id => id.AsLong() is { } hero && heroes.ContainsKey(hero.ToString()) && seen.Add(hero) ? (JsonNode?)hero : null)];
     }
 
+    /// <summary>As <see cref="OwnTeam"/>, but refused when one of them is away on an errand.</summary>
+    public JsonArray TeamAtHome(JsonArray ids)
+    {
+        var team = OwnTeam(ids);
+        foreach (var hero in team.OfType<JsonNode>()) World.Get<Modules.Immortal>().CheckAtHome(this, hero.AsLong()!.Value);
+        return team;
+    }
+
+    /// <summary>Those of a team who set out for a fight; refused when there is nobody, or one of them is away.</summary>
+    public long[] Fighters(JsonArray ids)
+    {
+        long[] heroes = [.. TeamAtHome(ids).OfType<JsonNode>().Select(hero => hero.AsLong()!.Value)];
+        Check.That(heroes.Length > 0, "请至少选择一名英雄！");
+        return heroes;
+    }
+
     public void SetTeam(string mode, JsonArray ids, int places = TeamSize) => Private.Object("Teams")[mode] = OwnTeam(ids, places);
 
     /// <summary>The ids that he has set for a mode, without heroes who have left since; empty before he has set any.</summary>
@@ -59,9 +75,12 @@ internal sealed partial class Player
     public T EndFight<T>() where T : class
     {
         var fight = RunningFight<T>() ?? throw new Refusal("战斗尚未开始！");
-        Fights.Remove(Transaction.KindOf(typeof(T)));
+        DropFight<T>();
         return fight;
     }
+
+    /// <summary>Forgets an unfinished fight, so that no report about it is taken.</summary>
+    public void DropFight<T>() where T : class => Fights.Remove(Transaction.KindOf(typeof(T)));
 
     private JsonObject Fights => Private.Object("Fights");
 

@@ -1,5 +1,6 @@
 namespace Tests.Towers;
 
+using System.Text.Json.Nodes;
 using Engine;
 using Game;
 using GameClient;
@@ -10,12 +11,14 @@ using LocalServer;
 public static class TowerPlay
 {
     /// <summary>On the main screen with the idle level running, on a Sunday, when all trials are open.</summary>
-    public static GameHost Begin(int level, Population population = Population.None)
+    /// <param name="prepare">Changes what the server has of the player, before he logs in.</param>
+    public static GameHost Begin(int level, Population population = Population.None, Action<JsonObject>? prepare = null)
     {
         var game = new GameHost();
         var local = game.Time.GetUtcNow().ToOffset(TimeSpan.FromHours(8));
         game.Time.Advance(local.Date.AddDays(7 - (int)local.DayOfWeek).AddHours(12) - local.DateTime);
         game.Begin(level, population);
+        if (prepare is not null) game.Edit(prepare);
         game.Enter();
         return game;
     }

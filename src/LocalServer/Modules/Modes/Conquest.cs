@@ -46,7 +46,7 @@ internal sealed class Conquest : Module
         var resets = me.CountToday("ConquestTimes", me.VipRow.Int("LimitResetConquest"));
         var climb = me.Part<ConquestClimb>();
         (climb.Stages, climb.Wounds) = ([], []);
-        if (me.RunningFight<ConquestFight>() is not null) me.EndFight<ConquestFight>();
+        me.DropFight<ConquestFight>();
         return [resets, Describe(me, Reach(me))];
     }
 
@@ -64,9 +64,8 @@ internal sealed class Conquest : Module
     public void Start(Player me, int id, JsonArray ids)
     {
         Check.That(StageOf(me, id).State == StageState.UnPass, "当前层数不可进入");
-        long[] team = [.. me.OwnTeam(ids).OfType<JsonNode>().Select(hero => hero.AsLong()!.Value)];
+        var team = me.Fighters(ids);
         var (wounds, level) = (me.Part<ConquestClimb>().Wounds, Misc.Int("Conquest.HeroRequireLevel"));
-        Check.That(team.Length > 0, "请至少选择一名英雄！");
         Check.That(team.All(hero => me.Hero(hero).Int("Level") >= level), $"英雄等级需达到{level}级");
         Check.That(team.All(hero => wounds.GetValueOrDefault(hero) < 1), "该英雄已阵亡，请选择其他英雄！");
         me.BeginFight(new ConquestFight(id, team));

@@ -17,12 +17,11 @@ internal sealed class Maze : Module
 
     private sealed record MazeBossFight(int Floor);
 
-    /// <summary>He has passed the floors whose enemies he left behind in the campaign a while ago.</summary>
+    /// <summary>He has passed two floors in every three levels since the tower opened to him, a few less than he could.</summary>
     public override void Furnish(Player me)
     {
-        const int margin = 8;
-        var beaten = Tables["Campaign"][0].Id + me.Level - margin;
-        if (me.IsOpen("Maze")) me.State.Object("Maze")["MazeID"] = FirstFloor + Tables["Maze"].Count(floor => floor.Int("CampaignID") < beaten);
+        const int opensAt = 20;
+        if (me.IsOpen("Maze")) me.State.Object("Maze")["MazeID"] = FirstFloor + Math.Clamp((me.Level - opensAt) * 2 / 3, 0, Tables["Maze"].Length);
     }
 
     /// <summary>Those who have passed no floor are on no board.</summary>
@@ -33,13 +32,14 @@ internal sealed class Maze : Module
     public JsonArray GetLeaderBoard(Player me) => [null, World.Board(card => card.Score("Maze"), "Maze.MazeID")];
 
     [Needs("Maze")]
-    public void SaveTeam(Player me, JsonArray team) => me.State.Object("Maze")["Team"] = me.OwnTeam(team);
+    public void SaveTeam(Player me, JsonArray team) => me.State.Object("Maze")["Team"] = me.TeamAtHome(team);
 
     [Needs("Maze")]
     public void Start(Player me, int floor)
     {
         Check.That(Tables.Get("Maze", floor).Id == FloorOf(me), "当前层数不可进入");
-        Check.That(me.OwnTeam(me.State.Object("Maze").Array("Team")).Any(hero => hero is not null), "请至少选择一名英雄！");
+        me.Fighters(me.State.Object("Maze").Array("Team"));
+        me.DropFight<MazeBossFight>();
         me.Part<MazeFloor>().IsEntered = true;
     }
 

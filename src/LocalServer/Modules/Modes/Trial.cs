@@ -18,7 +18,7 @@ internal sealed class Trial : Module
     }
 
     [Needs("Trial")]
-    public void SetTeam(Player me, JsonArray team) => me.State.Object("Trial")["Team"] = me.OwnTeam(team);
+    public void SetTeam(Player me, JsonArray team) => me.State.Object("Trial")["Team"] = me.TeamAtHome(team);
 
     public JsonArray Refresh(Player me, int id) => [StateOf(me, Tables.Get("Trial", id).Id).Copy()];
 
@@ -27,9 +27,8 @@ internal sealed class Trial : Module
     {
         var level = Tables.Get("Trial", id);
         var mask = TakePlays(me, level, 1).Int("HeroType");
-        var team = me.OwnTeam(me.State.Object("Trial").Array("Team")).OfType<JsonNode>().Select(hero => (int)hero.AsLong()!).ToList();
-        Check.That(team.Count > 0, "请至少选择一名英雄！");
-        Check.That(team.All(hero => (Tables.Get("HeroData", hero / 1000).Int("HeroType") & mask) == mask), "有英雄不符合试炼要求！");
+        var team = me.Fighters(me.State.Object("Trial").Array("Team"));
+        Check.That(team.All(hero => (Tables.Get("HeroData", (int)hero / 1000).Int("HeroType") & mask) == mask), "有英雄不符合试炼要求！");
         var state = StateOf(me, id);
         (state["Boxs"], state["GotReward"]) = (FillChests(level), 0);
         me.BeginFight(new Run(id));
@@ -51,7 +50,9 @@ internal sealed class Trial : Module
         Check.That(me.EndFight<Run>().Level == id, "战斗尚未开始！");
         var state = StateOf(me, id);
         var chests = state.Array("Boxs").Objects().ToList();
-        if (chests.All(chest => chest.Int("WaveCount") <= wave)) state["IsWin"] = true;
+        var lastWave = chests.Max(chest => chest.Int("WaveCount"));
+        Check.Range(wave, 1, lastWave);
+        if (wave == lastWave) state["IsWin"] = true;
         return Open(me, state, chests.FindAll(chest => CanOpen(chest, wave)));
     }
 

@@ -1,0 +1,64 @@
+namespace GameUI;
+
+using Engine;
+using Game;
+using GameClient;
+
+/// <summary>What the boards of all duels show: both players and what is left of their teams, the clock, the own buffs and artifact.</summary>
+public abstract class DuelPlayPage : Component, IArenaUI
+{
+    private const float TrailShare = 0.15f;
+    private const int WarningSeconds = 20;
+
+    public SceneObject goThis, mybuffs;
+    public Text TimeLabel;
+    public Image imgTimeOut;
+    public TweenAlpha tweTimeOut;
+    public CommonPlayerIcon MeIcon, EnemyIcon;
+    public Slider myHPBar, enemyHPBar, myCenterBar, enemyCenterBar;
+    public SkillButton MeArtifactSkill;
+    [State] private int shownTime = -1;
+
+    protected static Opponent? Opponent => (Client.Game.MapInfo as DuelMapInfo)?.Opponent;
+
+    protected override void OnEnabled()
+    {
+        GameModeBase.gameUIInterface = this;
+        MeIcon.SetData(Client.Me);
+        EnemyIcon.SetData(Opponent);
+        ShowBuffs(mybuffs, Client.Game.GameInfo.Team);
+    }
+
+    protected override void OnDisabled()
+    {
+        if (GameModeBase.gameUIInterface == this) GameModeBase.gameUIInterface = null;
+    }
+
+    protected static void ShowBuffs(SceneObject place, TeamInfo? team)
+    {
+        foreach (var old in place.AllBelow<BuffIcon>(hiddenToo: true)) old.Host.Destroy();
+        if (team is null) return;
+        foreach (var buff in (team.ComboSkillList ?? []).Select(combo => combo.SkillInfo).Concat(team.BuffInfos).Take(6))
+            BuffIcon.Instantiate(place)?.SetData(buff);
+    }
+
+    protected override void OnFrame()
+    {
+        myCenterBar.Value += (myHPBar.Value - myCenterBar.Value) * TrailShare;
+        enemyCenterBar.Value += (enemyHPBar.Value - enemyCenterBar.Value) * TrailShare;
+        // The page is up before its scene, while the clock is still that of the idle level.
+        bool isRunning = GameManager.ins.Exists() && GameManager.ins.gameModeBase is GameModeDuel;
+        int time = isRunning ? Math.Max(0, UIInterface.CurrentTime()) : Client.Game.TimeLimit;
+        if (time == shownTime) return;
+        TimeLabel.Value = CommonUtil.GetSimpleFormatTime(shownTime = time);
+        imgTimeOut.Host.Active = tweTimeOut.IsEnabled = time <= WarningSeconds;
+    }
+
+    public void SetHpLeftMe(float hp) => myHPBar.Value = hp;
+    public void SetHpLeftEnemy(float hp) => enemyHPBar.Value = hp;
+    public void ShowPlayUi(bool show) => goThis.Active = show;
+    public void InitArtifactSkill(CharacterSkillSlot? skillInfo, ArtifactInfo? artifactInfo) => Bind(MeArtifactSkill, skillInfo);
+    public virtual void InitEnemyArtifactSkill(CharacterSkillSlot? skillInfo, ArtifactInfo? artifactInfo) { }
+
+    protected static void Bind(SkillButton button, CharacterSkillSlot? skill) => (button.Host.Active, button.skillInfo) = (skill is not null, skill);
+}
