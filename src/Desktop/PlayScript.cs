@@ -136,17 +136,21 @@ internal sealed class PlayScript
         while (waiting.MoveNext()) yield return null;
         for (var pause = Wait(BetweenKeys); pause.MoveNext();) yield return null;
         var target = ShownElements.Find(name).First(element => ShownElements.Reach(element) is not null);
+        var wanted = (ShownElements.BodyOf(target)?.AllBelow<FocusItem>().FirstOrDefault() ?? target.GetAbove<FocusItem>())?.Host;
         Dictionary<(SceneObject?, Key), int> tries = [];
         for (var key = Key.Down; key != Key.Confirm;)
         {
             var focused = FocusManager.Ins.CurrentFocusItem is var item && item.Exists() ? item.Host : null;
-            var way = ShownElements.Middle(target) - (focused is null ? null : ShownElements.Middle(focused)) ?? -Vector2.UnitY;
-            key = focused is not null && target.GetAbove<FocusItem>()?.Host == focused ? Key.Confirm
+            var way = ShownElements.Middle(target) - PlaceOf(focused) ?? -Vector2.UnitY;
+            key = focused is not null && focused == wanted ? Key.Confirm
                 : arrows.OrderBy(arrow => tries.GetValueOrDefault((focused, arrow.Key))).ThenByDescending(arrow => Vector2.Dot(arrow.Way, way)).First().Key;
             if ((tries[(focused, key)] = tries.GetValueOrDefault((focused, key)) + 1) > 3) throw new TimeoutException($"{place}: no keys lead to {name}");
             for (var struck = Strike(key); struck.MoveNext();) yield return null;
             for (var pause = Wait(BetweenKeys); pause.MoveNext();) yield return null;
         }
+
+        static Vector2? PlaceOf(SceneObject? focused) =>
+            (focused?.Rect is null ? focused?.Parent?.AllBelow<Text>().FirstOrDefault()?.Host : focused) is { } shown ? ShownElements.Middle(shown) : null;
     }
 
     /// <param name="target">Where the pointer is drawn to before it is released.</param>

@@ -30,6 +30,7 @@ public static partial class ShownElements
     public static Vector2? Reach(SceneObject element)
     {
         if (Middle(element) is not { } point || Button.IsBlocked(element)) return null;
+        if (BodyOf(element) is not null) return point.X > 0 && point.X < Screen.Width && !UiInput.IsOverUi(point) ? point : null;
         for (var hit = UiInput.HitAt(point); hit is not null && hit.Get<Canvas>() is null; hit = hit.Parent)
             if (IsWithin(element, hit) || IsWithin(hit, element)) return point;
         return null;
@@ -37,6 +38,9 @@ public static partial class ShownElements
 
     /// <summary>The middle of the first element of a name or text that can be pressed.</summary>
     public static Vector2? Reach(string nameOrText) => Find(nameOrText).Select(Reach).FirstOrDefault(static point => point is not null);
+
+    /// <summary>What takes the presses for a sign that stands in the scenery, such as a building; null for an element of the interface.</summary>
+    public static SceneObject? BodyOf(SceneObject element) => element.GetAbove<Canvas>() is { takesPointer: false } ? element.GetAbove<Volume>()?.Host : null;
 
     /// <summary>In pixels of the window.</summary>
     public static Vector2? Middle(SceneObject element)

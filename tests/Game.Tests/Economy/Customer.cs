@@ -80,6 +80,6 @@ public abstract class Customer : IDisposable
         Settle();
     }
 
-    private static string Belongings() => $"{Client.Me.Gold.NowValue} VIP {Client.Me.VIPLevel.PaidGem} "
+    protected static string Belongings() => $"{Client.Me.Gold.NowValue} VIP {Client.Me.VIPLevel.PaidGem} "
         + string.Join(' ', Client.Item.Items.Where(item => item.MyInfo is { Amount: > 0 }).Select(item => $"{item.ID}x{item.NowAmount}"));
 }
