@@ -26,6 +26,7 @@ internal sealed class GameProgram(Options options, PlayScript? script)
     public int Run()
     {
         Log.Written += Write;
+        Log.IsDetailed = options.IsVerbose;
         Storage.DataFolder = options.Data ?? PlayersFolder;
         Resources.AddSource(new AssetFolder(Path.Combine(ShippedContent.Folder, "Resources")));
         WorldArt.Shipped = new WorldArt(Path.Combine(ShippedContent.Folder, "world"));

@@ -13,6 +13,7 @@ internal sealed class Options
     public DateTimeOffset? Clock { get; private set; }
     public int? Level { get; private set; }
     public bool IsTv { get; private set; }
+    public bool IsVerbose { get; private set; }
     public bool IsHelp { get; private set; }
     public (int Width, int Height)? Size { get; private set; }
 
@@ -27,6 +28,7 @@ internal sealed class Options
           --clock TIME     with --data: the time of client and server, such as "Sat 20:05" or "2030-05-14 20:05"
           --size WxH       size of the window
           --tv             the wide layout for television
+          --verbose        also log details, such as each control that a fighter resists
         """;
 
     /// <exception cref="FormatException">With a text for whoever typed it.</exception>
@@ -46,6 +48,7 @@ internal sealed class Options
                 case "--clock": options.Clock = PlayClock.Parse(Value()); break;
                 case "--size": options.Size = ReadSize(Value()); break;
                 case "--tv": options.IsTv = true; break;
+                case "--verbose": options.IsVerbose = true; break;
                 case "--help" or "-h": options.IsHelp = true; break;
                 default:
                     throw new FormatException($"{option} is no option\n{Usage}");

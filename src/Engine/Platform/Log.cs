@@ -14,6 +14,15 @@ public static class Log
         remove => sink -= value;
     }
 
+    /// <summary>Whether <see cref="Detail"/> lines are written, as <see cref="LogLevel.Info"/>. Off until somebody looks for a fault.</summary>
+    public static bool IsDetailed { get; set; }
+
+    /// <summary>For what may happen many times a second. The text is only put together when it is wanted.</summary>
+    public static void Detail(string about, string text)
+    {
+        if (IsDetailed) Info($"{about} : {text}");
+    }
+
     public static void Info(string text) => Write(LogLevel.Info, text);
     public static void Warning(string text) => Write(LogLevel.Warning, text);
     public static void Error(string text) => Write(LogLevel.Error, text);
@@ -27,5 +36,5 @@ public static class Log
         else Console.Error.WriteLine(level == LogLevel.Info ? text : $"{level}: {text}");
     }
 
-    internal static void Reset() => sink = null;
+    internal static void Reset() => (sink, IsDetailed) = (null, false);
 }

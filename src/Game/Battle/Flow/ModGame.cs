@@ -38,7 +38,7 @@ public partial class ModGame : ClientModule
         {
             var mode = (GameMode)(int)row.GetValue("Mode");
             if (!RadicalBuff.TryGetValue(mode, out var skills)) RadicalBuff[mode] = skills = [];
-            skills.Add(new SkillInfo((int)row.GetValue("SkillID")) { BaseLevel = (int)row.GetValue("Level") });
+            skills.Add(new SkillInfo((int)row.GetValue("SkillID")) { Level = (int)row.GetValue("Level") });
         }
     }
 

@@ -58,7 +58,7 @@ public abstract class MapInfo(MapData data)
         {
             var hero = new HeroInfo(enemy.ID, enemy.Rank, enemy.Rating, enemy.Level, enemy.Level, 0, 0, 1, null);
             if (hero.Data is null) continue;
-            foreach (var skill in hero.Skills) skill.BaseLevel = Math.Max(1, (int)(Data.SkillFactor * hero.Level));
+            foreach (var skill in hero.Skills) skill.Level = skill.BaseLevel = Math.Max(1, (int)(Data.SkillFactor * hero.Level));
             hero.CalcProperty();
             enemy.HeroInfo = hero;
         }

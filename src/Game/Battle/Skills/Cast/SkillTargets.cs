@@ -51,11 +51,11 @@ internal static class SkillTargets
             return enemies.Count == 0 ? null : enemies[Dice.Range(0, enemies.Count)];
         }
 
-        /// <summary>Whether he is immune to control now; if so, the reason for sparing him is logged.</summary>
+        /// <summary>Whether he is immune to control now; if so, the reason for sparing him is a detail of the log.</summary>
         public bool ResistsControl(string logged)
         {
             if (!character.characterBuff.BuffImmunityControl.isAffect) return false;
-            character.Log(logged);
+            Log.Detail(character.Host.Name, logged);
             return true;
         }
     }
