@@ -11,8 +11,11 @@ using NorPlugin.Pack;
 /// </summary>
 internal sealed class PlayClock(DateTimeOffset start)
 {
-    /// <summary>Where it begins unless it is told, so that a walk finds the same hour of the same weekday whenever it is played.</summary>
+    /// <summary>Where it begins unless it is told.</summary>
     public const string Usual = "Tue 12:00";
+
+    /// <summary>A weekday is one of this week, so that a walk finds the same offers and the same month whenever it is played.</summary>
+    private static readonly DateTime Monday = new(2030, 5, 13);
 
     /// <summary>The game's days and hours are those of this zone.</summary>
     private static readonly TimeSpan Zone = TimeSpan.FromHours(8);
@@ -40,14 +43,13 @@ internal sealed class PlayClock(DateTimeOffset start)
         time.Advance(TimeSpan.FromSeconds(seconds));
     }
 
-    /// <summary>"2030-05-14 20:05", or "Sat 20:05" for the next such day.</summary>
+    /// <summary>"2030-05-14 20:05", or "Sat 20:05" for that day of the same week.</summary>
     /// <exception cref="FormatException">With a text for whoever typed it.</exception>
     public static DateTimeOffset Parse(string text)
     {
         if (DateTime.TryParseExact(text, "yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture, DateTimeStyles.None, out var date)) return new(date, Zone);
-        var today = DateTimeOffset.UtcNow.ToOffset(Zone).Date;
         if (text.Split(' ') is [var weekday, var hour] && TimeOnly.TryParseExact(hour, "HH:mm", out var at))
-            for (var day = today.AddDays(1); day <= today.AddDays(7); day = day.AddDays(1))
+            for (var day = Monday; day < Monday.AddDays(7); day = day.AddDays(1))
                 if (day.ToString("ddd", CultureInfo.InvariantCulture) == weekday) return new(day + at.ToTimeSpan(), Zone);
         throw new FormatException($"--clock wants a time such as \"Sat 20:05\" or \"2030-05-14 20:05\"; found {text}");
     }
