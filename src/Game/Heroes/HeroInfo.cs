@@ -96,6 +96,9 @@ public partial class HeroInfo : IToJson
     /// <summary>Fights on the idle level.</summary>
     public bool IsInHook => Client.Campaign.Team?.IsInTeam(Data.ID) == true;
 
+    /// <summary>Free to be dispatched or to train.</summary>
+    public bool IsIdle => !IsInHook && !IsWorking && !isPractic;
+
     public bool IsInDefence =>
         Client.Arena.DefenceTeam?.IsInTeam(Data.ID) == true || Client.Mine.Team?.IsInTeam(Data.ID) == true
         || Client.Glory.Team?.IsInTeam(Data.ID) == true;

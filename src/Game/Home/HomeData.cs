@@ -91,7 +91,6 @@ public class FateTreeItemData(DbReader row)
     public List<int> ItemAmout { get; } = [.. Enumerable.Range(1, Levels).Select(level => (int)row.GetValue($"Amout_{level}"))];
 
     public ItemAmount GetItemAmountByLevel(int level) => new(ItemID, ItemAmout[level - 1]);
-    public int GetLevelByAmount(int amount) => ItemAmout.IndexOf(amount) + 1;
 }
 
 /// <summary>One of the day's waterings of the own tree.</summary>

@@ -16,6 +16,7 @@ public class HomeInfo
     public FateTreeInfo FateTreeInfo { get; }
 
     public bool IsMy => playerID == Client.Me.PlayerID;
+    public bool IsTooDirty => Client.Home.Buildings.Values.Any(building => CleanValue < building.NeedClean);
     public int RenameGemCost => Client.System.GetMiscValue<int>("Home.ChangeNameCost");
     public bool CanRename => Client.Me.Gem.Amount >= RenameGemCost;
 
@@ -46,6 +47,10 @@ public class HomeInfo
         PracticePond.InitInfo(json["PracticePond"].OptObject());
         FateTreeInfo.InitInfo(json["FateTree"].OptObject());
     }
+
+    /// <summary>Reads the own mansion anew, without a mask.</summary>
+    public void GetMyHomeInfo(Action<bool>? onDone) =>
+        Client.DataPack.Request("Home", "GetMyHomeInfo", [], reply => InitInfo(reply[0].AsObject()), onDone, showWaiting: false);
 
     public void SyncClean(int value, long time) => (cleanValue, lastUpdateTime) = (value, time);
 

@@ -52,6 +52,8 @@ public class ModHome : ClientModule
         Read(FateTreeData, "FateTree", "Level", row => new(row));
         Read(FateTreeItemData, "FateItemData", "ItemID", row => new(row));
         Read(WaterDatas, "WaterData", "Num", row => new(row));
+        foreach (int plant in FateTreeItemData.Keys) Client.Item.Item(plant)?.GetWayInfo.DroppedInFateTree = true;
+        foreach (var thanks in new[] { ItemType.JadeSpring, ItemType.HolyDew }) Client.Item.FindItemByType(thanks)?.GetWayInfo.DroppedInHome = true;
 
         void Read<T>(IDictionary<int, T> rows, string table, string key, Func<DbReader, T> make)
         {
@@ -96,6 +98,16 @@ public class ModHome : ClientModule
         return new HomeInfo(reply[0].AsObject(), playerID);
     }, (_, mansion) => onDone(mansion));
 
+    /// <summary>Without a mansion nothing is sent, and nobody called.</summary>
+    public void VisitMyself(Action? onDone)
+    {
+        if (IsOpen) Client.DataPack.AddPack("Home", "VisitMyself", onDone: _ => onDone?.Invoke());
+    }
+
+    /// <param name="onDone">Gets the own mansion as the server keeps it; nothing after a failure.</param>
+    public void GetAllInfo(Action<JObject?> onDone) =>
+        Client.DataPack.RequestValue("Home", "GetAllInfo", [], reply => reply[0] as JObject, (_, json) => onDone(json));
+
     public bool CheckCleanValue(BaseBuildingInfo building) => building.Home.CleanValue >= building.Building.NeedClean;
 
     /// <summary>The dots follow the clock, the bag and the gold, so they are looked after every few seconds, and by whoever is about to show them.</summary>
@@ -114,7 +126,11 @@ public class ModHome : ClientModule
         foreach (var mark in BuildingMarks) mark.SetParentNotify(NotifyMark);
         Client.Timer.AddUpdateTimer(CheckSeconds, CheckNotify);
         Client.DataPack.RegisterRPC("Home.OnChange", OnChange);
+        Client.EventMgr.AddListener(EventEnum.System_WsClientConnected, (_, _) => CatchUp());
     }
+
+    /// <summary>What friends did while the connection was down has not been pushed.</summary>
+    private void CatchUp() => Info?.GetMyHomeInfo(Completion.OnSuccess(() => Client.EventMgr.SendEvent(EventEnum.Home_ChangeByFriend)));
 
     private void OnChange(JArray args)
     {

@@ -16,7 +16,7 @@ public class ItemGetWayInfo(ItemData data)
     public List<ActivityInfoBase> DroppedActivityTasks { get; } = [];
     public List<ActivityInfo> DroppedCarnival { get; } = [];
     public bool DroppedInFirstPay, DroppedInLimitHero, DroppedInMallPackage, DroppedInSignIn, DroppedInMoneyTree, DroppedInImmortals,
-        DroppedInRingTasks, DroppedInMine, DroppedInMaze, DroppedInWorldBoss;
+        DroppedInRingTasks, DroppedInMine, DroppedInMaze, DroppedInWorldBoss, DroppedInHome, DroppedInFateTree;
 
     /// <summary>The boxes that it lies in.</summary>
     public List<ItemData> DroppedRewardBoxs { get; } = [];
@@ -45,6 +45,8 @@ public class ItemGetWayInfo(ItemData data)
             if (DroppedInMine) ways.Add(new ItemGetWayMine());
             if (DroppedInMaze) ways.Add(new ItemGetWayMaze());
             if (DroppedInWorldBoss) ways.Add(new ItemGetWayWorldBoss());
+            if (DroppedInHome) ways.Add(new ItemGetWayHome());
+            if (DroppedInFateTree) ways.Add(new ItemGetWayFateTree());
             ways.AddRange(DroppedRewardBoxs.Select(box => new ItemGetWayRewardBox(box)));
             return ways;
         }

@@ -9,7 +9,6 @@ public class AdmireStarInfo : BaseBuildingInfo
     public List<HomeChestFieldInfo> HomeChestList { get; }
 
     public AdmireStarData LevelData => Client.Home.AdmireStarData[Level];
-    public override HomeBuildingLvlData BaseData => LevelData;
     public override int MaxLevel => Client.Home.AdmireStarData.Count - 1;
 
     public static int Max_Accelerate => Client.System.GetMiscValue<int>("Home.MaxAccelerateFriendNum");
@@ -20,6 +19,8 @@ public class AdmireStarInfo : BaseBuildingInfo
 
     public AdmireStarInfo(HomeInfo home) : base(home, 2, "AdmireStar", "FinishAdmireStarUp") =>
         HomeChestList = [.. Enumerable.Range(0, Client.Home.MaxHomeChest).Select(index => new HomeChestFieldInfo(index, this))];
+
+    protected override HomeBuildingLvlData RowOf(int level) => Client.Home.AdmireStarData[level];
 
     public override void InitInfo(JObject json)
     {

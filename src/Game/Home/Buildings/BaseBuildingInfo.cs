@@ -19,10 +19,12 @@ public abstract class BaseBuildingInfo(HomeInfo home, int buildingID, string upg
     public long StartTime { get; private set; }
 
     public abstract int MaxLevel { get; }
-    public abstract HomeBuildingLvlData BaseData { get; }
+    public HomeBuildingLvlData BaseData => RowOf(Level);
+    public HomeBuildingLvlData? NextData => IsAtTop ? null : RowOf(Level + 1);
 
     public bool IsInUpgrade => StartTime != 0;
     public long LeftTime => Math.Max(0, StartTime + BaseData.UpgradeTime - Client.System.NowTimeStamp);
+    public bool IsAtTop => Level >= MaxLevel;
     public bool IsDue => IsInUpgrade && LeftTime == 0;
 
     /// <summary>There is something to do here for the owner.</summary>
@@ -30,7 +32,7 @@ public abstract class BaseBuildingInfo(HomeInfo home, int buildingID, string upg
 
     public UpgradeState UpgradeState =>
         IsInUpgrade ? UpgradeState.IsInUpgradeing
-        : Level >= MaxLevel ? UpgradeState.AtMaxLevel
+        : IsAtTop ? UpgradeState.AtMaxLevel
         : !BaseData.UpgradeLimit.IsRight ? UpgradeState.NeedHighLevel
         : BaseData.NeedItem.IsHeld() ? UpgradeState.CanUpgrade : UpgradeState.ItemNotEnough;
 
@@ -63,6 +65,8 @@ public abstract class BaseBuildingInfo(HomeInfo home, int buildingID, string upg
         },
         OnDone = onDone,
     });
+
+    protected abstract HomeBuildingLvlData RowOf(int level);
 
     protected virtual void OnSuccess()
     {

@@ -9,13 +9,12 @@ public class FamilyInfo(HomeInfo home) : BaseBuildingInfo(home, 1, "UpgradeFamil
 {
     private const int Spotless = 100;
 
-    public string Message { get; private set; } = "";
+    public string Message { get => field.Length > 0 ? field : "还没有留言"; private set; } = "";
 
     /// <summary>The oldest first.</summary>
     public List<HomeLog> HomeLogs { get; private set; } = [];
 
     public FamilyData LevelData => Client.Home.FamilyDatas[Level];
-    public override HomeBuildingLvlData BaseData => LevelData;
     public override int MaxLevel => Client.Home.FamilyDatas.Count;
     public int Cleaness => Home.CleanValue;
 
@@ -42,10 +41,12 @@ public class FamilyInfo(HomeInfo home) : BaseBuildingInfo(home, 1, "UpgradeFamil
 
     protected override bool HasWork => false;
 
+    protected override HomeBuildingLvlData RowOf(int level) => Client.Home.FamilyDatas[level];
+
     public override void InitInfo(JObject json)
     {
         base.InitInfo(json);
-        (Level, Message) = (json["Level"].OptInt(1), json["Notice"].OptString("还没有留言"));
+        (Level, Message) = (json["Level"].OptInt(1), json["Notice"].OptString());
         HomeLogs = json["Logs"].OptArray().ToList(line => new HomeLog(line.OptObject()));
     }
 
@@ -96,5 +97,5 @@ public class FamilyInfo(HomeInfo home) : BaseBuildingInfo(home, 1, "UpgradeFamil
         }, onDone);
     }
 
-    public void SetNotice(string text, Action<bool>? onDone) => Client.DataPack.Request("Home", "SetNotice", [text], _ => Message = text, onDone);
+    public void SetNotice(string text, Action<bool>? onDone) => Client.DataPack.Request("Home", "SetNotice", [text], _ => Message = text.Trim(), onDone);
 }

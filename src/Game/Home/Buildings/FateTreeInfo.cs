@@ -10,7 +10,6 @@ public class FateTreeInfo : BaseBuildingInfo
     public List<FateTreeItemInfo> items { get; }
 
     public FateTreeData LevelData => Client.Home.FateTreeData[Level];
-    public override HomeBuildingLvlData BaseData => LevelData;
     public override int MaxLevel => Client.Home.FateTreeData.Count - 1;
 
     public static int MyTodayWaterNum => HomeToday.Count("WaterNum");
@@ -38,6 +37,8 @@ public class FateTreeInfo : BaseBuildingInfo
 
     public FateTreeInfo(HomeInfo home) : base(home, 4, "UpgradeFateTree", "FinishFateTreeUp") =>
         items = [.. Enumerable.Range(0, Client.System.GetMiscValue<int>("Home.FateTree.MaxWish")).Select(index => new FateTreeItemInfo(index, this))];
+
+    protected override HomeBuildingLvlData RowOf(int level) => Client.Home.FateTreeData[level];
 
     public override void InitInfo(JObject json)
     {

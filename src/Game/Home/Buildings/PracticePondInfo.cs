@@ -7,13 +7,14 @@ public class PracticePondInfo : BaseBuildingInfo
 {
     public List<PracticeGridInfo> PracticeGridInfo { get; }
 
-    public override HomeBuildingLvlData BaseData => Client.Home.PracticePondData[Level];
     public override int MaxLevel => Client.Home.PracticePondData.Count - 1;
 
     protected override bool HasWork => PracticeGridInfo.Exists(place => place.IsNotify);
 
     public PracticePondInfo(HomeInfo home) : base(home, 3, "UpgradePraticePond", "FinishPraticePondUp") =>
         PracticeGridInfo = [.. Client.Home.PracticeGrid.Values.Select(row => new PracticeGridInfo(row, this))];
+
+    protected override HomeBuildingLvlData RowOf(int level) => Client.Home.PracticePondData[level];
 
     public override void InitInfo(JObject json)
     {

@@ -29,6 +29,7 @@ public class HomeAdmireStarBoard : HomeBuildingScreen
     }
 
     protected override BaseBuildingInfo BuildingOf(HomeInfo home) => home.AdmireStar;
+    protected override string FormatTime(long seconds) => CommonUtil.GetFullFormatTime(seconds);
 
     protected override void Draw(HomeInfo home)
     {
@@ -37,10 +38,12 @@ public class HomeAdmireStarBoard : HomeBuildingScreen
     }
 }
 
+/// <summary>A field of the terrace. Its chest floats while it waits, and rocks in a glow when it can be opened.</summary>
 public class HomeChestListItem : BaseLoopListItem
 {
-    public SceneObject goLock, goEmpty, goPutInButtons, goOpenButton, goOpenNowButton, goOpenNowCost, imgPI1RedPoint, imgPI2RedPoint;
+    public SceneObject goLock, goEmpty, goEffect, goReady, goPutInButtons, goOpenButton, goOpenNowButton, goOpenNowCost, imgPI1RedPoint, imgPI2RedPoint;
     public Image imgChest, imgCurrency, goAccelerateButtons;
+    public TweenRotation rocking;
     public Text txtChest, txtTimeTip, txtOpenNowCost, txtPutIn1, txtPutIn2;
     [State] private HomeChestFieldInfo info;
 
@@ -64,7 +67,7 @@ public class HomeChestListItem : BaseLoopListItem
         bool isOwnChest = info is { IsMy: true, HasChest: true };
         Host.Name = $"{info.ID}";
         (goLock.Active, goEmpty.Active) = (!info.IsUnLock, info is { IsUnLock: true, HasChest: false });
-        (imgChest.Host.Active, txtTimeTip.Host.Active) = (info.HasChest, info.HasChest);
+        (goEffect.Active, txtTimeTip.Host.Active) = (info.HasChest, info.HasChest);
         txtChest.Value = info.Chest?.Item.Name ?? (info.IsUnLock ? "空位" : $"{info.NeedLvl}级解锁");
         goPutInButtons.Active = info.IsMy && goEmpty.Active;
         goOpenButton.Active = isOwnChest && info.LeftOpenSeconds < 1;
@@ -75,9 +78,12 @@ public class HomeChestListItem : BaseLoopListItem
         Offer(2, txtPutIn2, imgPI2RedPoint);
         if (info.Chest is not { } chest) return;
         imgChest.Sprite = ChestData.Picture(chest.ID, isOpen: false);
+        goReady.Active = rocking.IsEnabled = info.LeftOpenSeconds < 1;
+        if (!goReady.Active) rocking.value = default;
         imgCurrency.Show(chest.Currency.Icon.Content);
         txtTimeTip.CountDown(() => info.LeftOpenSeconds, _ => info.OpenTimeDesc, RefreshData);
-        txtOpenNowCost.CountDown(() => info.OpenNowCost, cost => $"x{cost}");
+        txtOpenNowCost.CountDown(() => info.OpenNowCost,
+            cost => cost > chest.Currency.NowAmount ? $"{UIData.StrColorDarkRed}x{cost}{UIData.StrColorEnd}" : $"x{cost}");
     }
 
     public void BtnPutIn(int kind)
@@ -85,7 +91,7 @@ public class HomeChestListItem : BaseLoopListItem
         if (Client.Chest.GetChest(kind) is not { } chest) return;
         if (!info.IsUnLock) TextTip.Show("未解锁需要更高等级慕星台");
         else if (chest.Item.NowAmount < 1) TellShortage(chest.Item);
-        else info.PutIn(chest, _ => this.GetAbove<HomeScreen>()?.RefreshInfo());
+        else info.PutIn(chest, _ => RefreshBoard());
     }
 
     public void BtnOpen() => info.Open(ShowContents(info.Chest));
@@ -102,7 +108,7 @@ public class HomeChestListItem : BaseLoopListItem
     public void BtnSpeedUp()
     {
         if (SpeedUpRefusal is { } refusal) TextTip.Show(refusal);
-        else info.AccelerateFriend(HomeSilkbagDialog.After(RefreshData));
+        else info.AccelerateFriend(HomeSilkbagDialog.After(RefreshBoard));
     }
 
     private static void Offer(int kind, Text label, SceneObject dot)
@@ -115,6 +121,12 @@ public class HomeChestListItem : BaseLoopListItem
     {
         ItemInfoTipDialog.Show(item);
         TextTip.Show($"{item.Name}不足");
+    }
+
+    /// <summary>The fields share the chests in the bag and the day's help.</summary>
+    private void RefreshBoard()
+    {
+        if (this.Exists()) this.GetAbove<HomeScreen>()?.RefreshInfo();
     }
 
     private ChestOpened ShowContents(ChestData? chest) => (_, rewards, overflow) =>

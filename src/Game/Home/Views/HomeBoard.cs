@@ -8,18 +8,7 @@ public class HomeName : FunctionName
     public override SystemFunc? GetSystemFunc() => Client.Home.GetFunc();
     public override NotifyMark GetNotifyMark() => Client.Home.NotifyMark;
 
-    public void Show()
-    {
-        if (!GetSystemFunc().CheckUnlocked()) return;
-        if (Client.Home.IsOpen) HomeBoard.Show();
-        else ChangeNameDialog.Show("", Create, "输入仙府名字，新建仙府", false, $"{Client.Me.GetNickName()}的仙府", Housekeeping.LongestName);
-    }
-
-    private static void Create(string name) => Client.Home.CreateHome(name, Completion.OnSuccess(() =>
-    {
-        UI.Dialog.CloseIfOnTop(UIType.Dialog_ChangeName);
-        HomeBoard.Show();
-    }));
+    public void Show() => HomeBoard.ShowOrFound();
 }
 
 /// <summary>A mansion's four islands, the player's own or a friend's.</summary>
@@ -32,13 +21,21 @@ public class HomeBoard : HomeScreen
     public HomeIsland btnFamily, btnAdmireStar, btnPracticePond, btnFateTree;
     public Text mineCoin, jadeSpring, holyDew;
     public CommonPlayerIcon Player;
-    public CommonRedPoint imgShopRedPoint;
+    public CommonRedPoint imgMineRedPoint, imgShopRedPoint;
     public Text txtHomeName, txtHomeLvl, txtClear, txtMessage, txtCleanCost, txtFriendButton;
     public Image imgCleanCost;
 
     public static void Show()
     {
         if (Own(Client.Home.GetFunc()) is { } home) Show(home);
+    }
+
+    /// <summary>Whoever has no mansion yet is asked for its name first.</summary>
+    public static void ShowOrFound()
+    {
+        if (!Client.Home.GetFunc().CheckUnlocked()) return;
+        if (Client.Home.IsOpen) Show();
+        else Housekeeping.Found();
     }
 
     public static void Show(HomeInfo home)
@@ -55,15 +52,16 @@ public class HomeBoard : HomeScreen
         (Player.Host.Active, txtMessage.Host.Active) = (!home.IsMy, !home.IsMy);
         if (!home.IsMy) Player.SetData(Client.Friend.Item(home.playerID));
         (txtHomeName.Value, txtHomeLvl.Value, txtMessage.Value) = (home.Name, home.Family.LevelData.Title, home.Family.Message);
-        (txtClear.Value, txtFriendButton.Value) = ($"{home.CleanValue}", home.IsMy ? "拜\n访" : "回\n府");
+        (txtClear.Value, txtFriendButton.Value) = (Housekeeping.Cleanliness(home), home.IsMy ? "拜\n访" : "回\n府");
         btnFamily.SetData(home.Family, Client.Home.FamilyNotifyMark);
         btnAdmireStar.SetData(home.AdmireStar, Client.Home.AdmireNotifyMark);
         btnPracticePond.SetData(home.PracticePond, Client.Home.PracticePondNotify);
         btnFateTree.SetData(home.FateTreeInfo, Client.Home.FateTreeNotify);
+        imgMineRedPoint.SetData(Client.Mine.NotifyMark);
         imgShopRedPoint.SetData(Client.Shop.NotifyMark);
         mineCoin.Value = CommonUtil.GetAbbreviatedNumber(Client.Me.MineCoin.Amount);
         (jadeSpring.Value, holyDew.Value) = ($"{Client.Me.JadeSpring.Amount}", $"{Client.Me.HolyDew.Amount}");
-        Housekeeping.ShowSweepCost(home.Family, imgCleanCost, txtCleanCost);
+        Housekeeping.ShowSweepCost(home.Family, imgCleanCost, txtCleanCost, cost => "x" + CommonUtil.GetAbbreviatedNumber(cost.Amount));
     }
 
     public void BtnFamily() => Enter(homeInfo?.Family, HomeFamilyBoard.Show);
@@ -81,7 +79,7 @@ public class HomeBoard : HomeScreen
     public void BtnShop() => StoreBoard.Show(ShopType.Mine, true);
     public void BtnShowRule() => CommonRuleDialog.Show(Client.Home.GetFunc()!);
     public void BtnShowLog() => WithHouse(house => HomeLogDialog.Show(house.HomeLogs));
-    public void BtnUpGrade() => WithHouse(HomeBuildUpgradeDialog.Show);
+    public void BtnUpGrade() => WithHouse(Upgrade);
     public void BtnSetNotice() => WithHouse(house => Housekeeping.SetNotice(house, RefreshInfo));
     public void BtnChangeName() => WithHouse(house => Housekeeping.Rename(house.Home));
     public void BtnClear() => WithHouse(house => Housekeeping.Sweep(house, RefreshInfo));
@@ -104,11 +102,12 @@ public class HomeBoard : HomeScreen
     }
 }
 
-/// <summary>A building on its floating rock; grey until it is built.</summary>
+/// <summary>A building on its floating rock; grey until it is built. Its owner sees how long the builders still need.</summary>
 public class HomeIsland : Component
 {
     public Image imgBuilding;
-    public Text txtSign;
+    public Text txtSign, txtState;
+    public SceneObject goState;
     public CommonRedPoint redPoint;
 
     public void SetData(BaseBuildingInfo building, NotifyMark ownMark)
@@ -117,5 +116,8 @@ public class HomeIsland : Component
         UIGrey.SetGreyMaterail(imgBuilding, building.Level == 0);
         redPoint.Host.Active = building.IsMy;
         redPoint.SetData(ownMark);
+        goState.Active = building.Level == 0 || building is { IsMy: true, IsInUpgrade: true };
+        txtState.CountDown(() => building.LeftTime,
+            left => !building.IsMy || !building.IsInUpgrade ? "尚未建造" : left > 0 ? CommonUtil.GetFullFormatTime(left) : "升级完毕");
     }
 }

@@ -9,7 +9,7 @@ public class HomeBuildUpgradeDialog : DialogUI
     public static readonly BaseUIInfo ThisInfo =
         new(UIType.Dialog_HomeBuildUpgrade, [UIItemName.DIALOG_BACKGROUND, "UI/Dialog/Home/HomeBuildUpgradeDialog"]) { IsNotCloseClear = true };
 
-    public Text txtTitle, txtLvlTip, txtCdtTip, txtTimeTip;
+    public Text txtTitle, txtLvlTip, txtNext, txtCdtTip, txtTimeTip;
     public Image imgBuilding;
     public ItemAmountTipItem UpCost;
     private BaseBuildingInfo? info;
@@ -17,21 +17,30 @@ public class HomeBuildUpgradeDialog : DialogUI
     public static void Show(BaseBuildingInfo building)
     {
         if (building.IsInUpgrade) TextTip.Show(building is FamilyInfo ? "仙府正在升级中" : "正在升级中");
-        else if (building.Level >= building.MaxLevel) TextTip.Show("已达最高等级");
+        else if (building.IsAtTop) TextTip.Show("已达最高等级");
         else UI.Dialog.ShowWith<HomeBuildUpgradeDialog>(ThisInfo, dialog => dialog.info = building);
     }
+
+    internal static Sprite? Picture(BaseBuildingInfo building) => Sprites.Find($"Home/building-{building.Building.ID}");
 
     public override void SetData()
     {
         if (info is null) return;
         var (name, row, limit) = (info.Building.Name, info.BaseData, info.BaseData.UpgradeLimit);
         (txtTitle.Value, txtLvlTip.Value) = (name, $"{name}等级提升至：{info.Level + 1}级");
-        imgBuilding.Sprite = Sprites.Find($"Home/building-{info.Building.ID}");
+        (imgBuilding.Sprite, txtNext.Value) = (Picture(info), info.NextData?.Describe ?? "");
         string condition = $"需要{limit.BuildData?.Name}等级达到：{limit.NeedLevel}级";
         txtCdtTip.Host.Active = limit is { BuildData: not null, NeedLevel: > 0 };
         txtCdtTip.Value = limit.IsRight ? condition : UIData.StrColorRed + condition + UIData.StrColorEnd;
         txtTimeTip.Value = DateTimeExt.toDayHourMinSceStr(row.UpgradeTime);
         UpCost.SetData(row.NeedItem);
+    }
+
+    /// <summary>He may have fetched what was short.</summary>
+    public override void ResumeUI()
+    {
+        base.ResumeUI();
+        SetData();
     }
 
     public void BtnConfirm() => info?.Upgrade((state, _) =>
@@ -45,31 +54,5 @@ public class HomeBuildUpgradeDialog : DialogUI
             TextTip.Show($"{row.NeedItem.Data?.Name}数量不足");
             ItemInfoTipDialog.Show(row.NeedItem.Data);
         }
-    });
-}
-
-/// <summary>A building before and after its upgrade.</summary>
-public class HomeBuildFinishUpgradeDialog : DialogUI
-{
-    public static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_HomeBuildFinishUpgrade, [UIItemName.DIALOG_BACKGROUND, "UI/Dialog/Home/HomeBuildFinishUpgradeDialog"]);
-
-    public Text txtBeforLvl, txtNowLvl, txtBeforDes, txtNowDes;
-
-    /// <summary>Finishes an upgrade that is due and shows the result, above whatever <paramref name="onAnswer"/> opens.</summary>
-    public static void Finish(BaseBuildingInfo building, Action? onAnswer)
-    {
-        var before = building.BaseData;
-        building.FinishUpgrade(success =>
-        {
-            onAnswer?.Invoke();
-            if (success) Show(before, building.BaseData);
-        });
-    }
-
-    public static void Show(HomeBuildingLvlData before, HomeBuildingLvlData now) => UI.Dialog.ShowWith<HomeBuildFinishUpgradeDialog>(ThisInfo, dialog =>
-    {
-        (dialog.txtBeforLvl.Value, dialog.txtNowLvl.Value) = ($"建筑等级：Lvl{before.Level}", $"建筑等级：Lvl{now.Level}");
-        (dialog.txtBeforDes.Value, dialog.txtNowDes.Value) = ($"提升效果：{before.Describe}", $"提升效果：{now.Describe}");
     });
 }

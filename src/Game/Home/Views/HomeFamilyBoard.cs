@@ -27,8 +27,8 @@ public class HomeFamilyBoard : HomeBuildingScreen
         txtFamilyLog.Value = string.Join('\n', house.HomeLogs.Select(line => line.GetDescription()).Reverse());
         goEmpty.Active = house.HomeLogs.Count == 0;
         (txtHomeName.Value, txtHomeLvl.Value, txtMessage.Value) = (home.Name, house.LevelData.Title, house.Message);
-        (txtClean.Value, txtGuestNum.Value) = ($"{house.Cleaness}", $"<color=green>{FamilyInfo.VisitorCount}</color>");
-        Housekeeping.ShowSweepCost(house, imgCleanCost, txtCleanCost);
+        (txtClean.Value, txtGuestNum.Value) = (Housekeeping.Cleanliness(home), $"<color=green>{FamilyInfo.VisitorCount}</color>");
+        Housekeeping.ShowSweepCost(house, imgCleanCost, txtCleanCost, cost => $"{cost.Amount}/{CommonUtil.GetAbbreviatedNumber(cost.Data!.NowAmount)}");
         UIGrey.SetGreyMaterail(btnClr, house.GetSweepState != OperateState.CanDo);
     }
 

@@ -25,7 +25,7 @@ public class HomeFateTreeBoard : HomeBuildingScreen
 
 public class HomeFateTreeItem : Component
 {
-    public SceneObject imgAdd, goLock, goGrowing, goNotify;
+    public SceneObject imgAdd, goLock, goGrowing, goPlate, goNotify;
     public Image imgWater, imgProcess;
     public CommonItemIcon imgItem;
     public Text txtTime, txtCDTime;
@@ -36,7 +36,8 @@ public class HomeFateTreeItem : Component
     public void SetData(FateTreeItemInfo slot, Action onChange)
     {
         (info, redraw) = (slot, onChange);
-        (imgAdd.Active, goLock.Active, goGrowing.Active, goNotify.Active) = (!slot.HaveItem, !slot.IsUnlock, slot.HaveItem, slot.IsNotify);
+        (imgAdd.Active, goLock.Active, goNotify.Active) = (!slot.HaveItem, !slot.IsUnlock, slot.IsNotify);
+        goGrowing.Active = goPlate.Active = slot.HaveItem;
         if (slot.Item is not { } item) return;
         imgItem.SetItemIconData(item.Data, item.Amount);
         imgProcess.FillAmount = slot.IsGrown ? 1 : (float)slot.WaterValue / slot.NeedWaterNum;

@@ -9,21 +9,19 @@ public class HomeFateTreeItemsDialog : DialogUI
     public static readonly BaseUIInfo ThisInfo =
         new(UIType.Dialog_HomeFateTreeItems, [UIItemName.DIALOG_BACKGROUND, "UI/Dialog/Home/HomeFateTreeItemsDialog"]);
 
-    public SceneObject[] content;
+    public SceneObject goLevels;
+    public HomeWishRow levelRow;
     public HomePackageItem offerCell;
     private FateTreeItemInfo? info;
 
     public static void Show(FateTreeItemInfo slot) => UI.Dialog.ShowWith<HomeFateTreeItemsDialog>(ThisInfo, dialog => dialog.info = slot);
 
-    public override void SetData()
+    public override void SetData() => goLevels.ShowCopies(levelRow, Enumerable.Range(1, FateTreeItemData.Levels), (row, level) =>
     {
-        foreach (var (index, row) in content.Index())
-        {
-            int level = index + 1;
-            var offers = Client.Home.FateTreeItemData.Values.Select(plant => plant.GetItemAmountByLevel(level)).Where(offer => offer.Amount > 0);
-            row.ShowCopies(offerCell, offers, (cell, offer) => cell.SetData(offer, () => Choose(offer, level), info?.Tree.Level >= level));
-        }
-    }
+        var offers = Client.Home.FateTreeItemData.Values.Select(plant => plant.GetItemAmountByLevel(level)).Where(offer => offer.Amount > 0);
+        (row.txtWishLevel.Value, row.txtWaterings.Value) = ($"{level}级", $"浇{Client.Home.FateTreeData[level].GrowValue}次");
+        row.content.ShowCopies(offerCell, offers, (cell, offer) => cell.SetData(offer, () => Choose(offer, level), info?.Tree.Level >= level));
+    });
 
     private void Choose(ItemAmount offer, int level)
     {
@@ -46,6 +44,12 @@ public class HomeFateTreeItemsDialog : DialogUI
             ItemInfoTipDialog.Show(seed.Data);
         }
     }
+}
+
+public class HomeWishRow : Component
+{
+    public Text txtWishLevel, txtWaterings;
+    public SceneObject content;
 }
 
 /// <summary>An item that can be chosen, or not yet.</summary>

@@ -9,13 +9,26 @@ public class HomeFriendBoard : HomeScreen
     public static readonly BaseUIInfo ThisInfo = Describe(UIType.Menu_HomeFriend, "HomeFriendBoard");
 
     public LoopListContent lpContent;
+    private List<FriendInfo>? listed;
 
     public static void Show()
     {
         if (Client.Friend.GetFunc().CheckUnlocked()) Client.Friend.Reload(() => UI.Dialog.ShowUI<HomeFriendBoard>(ThisInfo));
     }
 
-    protected override void Draw(HomeInfo home) => lpContent.setData([.. Client.Friend.GetFriendList().Where(friend => friend.HaveHome)]);
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        this.ListenWhileShown(RefreshInfo, EventEnum.Friend_OnNewFriend);
+    }
+
+    /// <summary>The list keeps its place unless its rows have changed.</summary>
+    protected override void Draw(HomeInfo home)
+    {
+        var owners = Client.Friend.GetFriendList().FindAll(friend => friend.HaveHome);
+        if (listed?.SequenceEqual(owners) == true) lpContent.RefreshItemData();
+        else lpContent.setData([.. listed = owners]);
+    }
 }
 
 public class HomeFriendItem : PlayerCell<FriendInfo>

@@ -61,7 +61,7 @@ public class PracticePondItem : BaseLoopListItem
 
     public void BtnPutIn()
     {
-        var (place, idle) = (info, Client.Me.GetMyHeros().FindAll(hero => !hero.IsWorking && !hero.isPractic && !hero.IsInHook));
+        var (place, idle) = (info, Client.Me.GetMyHeros().FindAll(hero => hero.IsIdle));
         HomePracticeChoseDialog.Show(idle, hero => HomePracticeItemDialog.Show(way => place.PutInHero(hero.Data.ID, way, Then("开始修炼"))));
     }
 
@@ -95,6 +95,7 @@ public class PracticePondItem : BaseLoopListItem
     private Action<bool> Then(string toast) => success =>
     {
         if (success) TextTip.Show(toast);
-        RefreshData();
+        // What was paid may now be short for another place.
+        if (this.Exists()) this.GetAbove<HomeScreen>()?.RefreshInfo();
     };
 }

@@ -3,7 +3,10 @@ namespace GameUI;
 using Engine;
 using GameClient;
 
-/// <summary>A menu of a mansion. It is drawn anew whenever it comes to the top, and when a friend has been at work.</summary>
+/// <summary>
+/// A menu of a mansion. It is drawn anew whenever it comes to the top, and when a friend has been at work.
+/// A visit ends with the friendship.
+/// </summary>
 public abstract class HomeScreen : DialogUI
 {
     /// <summary>None for the player's own.</summary>
@@ -25,51 +28,32 @@ public abstract class HomeScreen : DialogUI
         return Client.Home.Info;
     }
 
-    protected override void OnEnabled() => this.ListenWhileShown(RefreshInfo, EventEnum.Home_ChangeByFriend, EventEnum.System_OverDay);
+    protected override void OnEnabled() =>
+        this.ListenWhileShown(RefreshInfo, EventEnum.Home_ChangeByFriend, EventEnum.Friend_OnDelete, EventEnum.System_OverDay);
 
     public override void SetData() => RefreshInfo();
 
     public override void ResumeUI()
     {
         base.ResumeUI();
+        // The same screen may have shown another mansion since the player left this one.
+        UI.Dialog.CurrentStack.Arguments.GetValueOrDefault(Info.Type)?.Invoke(this);
         RefreshInfo();
     }
 
     public void RefreshInfo()
     {
-        if (this.Exists() && homeInfo is { } home) Draw(home);
+        if (!this.Exists() || homeInfo is not { } home) return;
+        if (home.IsMy || Client.Friend.IsInMyFriendList(home.playerID)) Draw(home);
+        else UI.Dialog.AfterChange(CloseIfOnTop);
     }
 
     protected abstract void Draw(HomeInfo home);
-}
 
-/// <summary>The menu of one building, with its level and its upgrade.</summary>
-public abstract class HomeBuildingScreen : HomeScreen
-{
-    public Text txtLevel, txtEffect, txtUpGradeTime, txtUpGrade;
-    public Image btnUpGrade;
-
-    protected abstract SystemFunc? Func { get; }
-
-    protected abstract BaseBuildingInfo BuildingOf(HomeInfo home);
-
-    protected override void Draw(HomeInfo home)
+    /// <summary>Offers the next upgrade, or finishes the one that is due.</summary>
+    protected void Upgrade(BaseBuildingInfo building)
     {
-        var building = BuildingOf(home);
-        (txtLevel.Value, txtEffect.Value) = ($"等级 Lv.{building.Level}", building.BaseData.Describe);
-        (btnUpGrade.Host.Active, txtUpGradeTime.Host.Active) = (home.IsMy, home.IsMy && building.IsInUpgrade);
-        txtUpGrade.Value = building.IsInUpgrade ? "升级中" : "升级";
-        UIGrey.SetGreyMaterail(btnUpGrade, building.IsInUpgrade || building.Level >= building.MaxLevel);
-        txtUpGradeTime.CountDown(() => building.LeftTime, left => left > 0 ? CommonUtil.GetFullFormatTime(left) : "升级完毕");
-    }
-
-    public void BtnUpGrade()
-    {
-        if (homeInfo is null) return;
-        var building = BuildingOf(homeInfo);
         if (building.IsDue) HomeBuildFinishUpgradeDialog.Finish(building, RefreshInfo);
         else HomeBuildUpgradeDialog.Show(building);
     }
-
-    public void BtnShowRule() => CommonRuleDialog.Show(Func!);
 }

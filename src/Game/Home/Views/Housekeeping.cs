@@ -3,10 +3,20 @@ namespace GameUI;
 using Engine;
 using GameClient;
 
-/// <summary>Sweeping, renaming and the notice, which the mansion's board and the main house both offer. Each calls back when there is news to draw.</summary>
+/// <summary>Founding a mansion, and what its board and the main house both offer: sweeping, renaming and the notice.</summary>
 internal static class Housekeeping
 {
-    public const int LongestName = 11;
+    private const int LongestName = 11;
+
+    public static void Found() => ChangeNameDialog.Show("", name => Client.Home.CreateHome(name, Completion.OnSuccess(() =>
+    {
+        UI.Dialog.CloseIfOnTop(UIType.Dialog_ChangeName);
+        HomeBoard.Show();
+    })), "输入仙府名字，新建仙府", false, $"{Client.Me.GetNickName()}的仙府", LongestName);
+
+    /// <summary>Red when it keeps the owner out of a building.</summary>
+    public static string Cleanliness(HomeInfo home) =>
+        home is { IsMy: true, IsTooDirty: true } ? UIData.StrColorDarkRed + home.CleanValue + UIData.StrColorEnd : $"{home.CleanValue}";
 
     public static void Sweep(FamilyInfo house, Action onChange)
     {
@@ -27,13 +37,13 @@ internal static class Housekeeping
         });
     }
 
-    public static void ShowSweepCost(FamilyInfo house, Image icon, Text label)
+    public static void ShowSweepCost(FamilyInfo house, Image icon, Text label, Func<ItemAmount, string> format)
     {
         label.Host.Parent!.Active = house is { IsMy: true, ItemCost: not null };
         if (house.ItemCost is not { Data: { } item } cost) return;
         icon.Host.Active = house.IsSweepCost;
         icon.Show(item.Icon.Content);
-        label.ShowCost(cost.Amount, item.NowAmount, house.IsSweepCost ? "x" + CommonUtil.GetAbbreviatedNumber(cost.Amount) : "（免费）");
+        label.ShowCost(cost.Amount, item.NowAmount, house.IsSweepCost ? format(cost) : "（免费）");
     }
 
     public static void SetNotice(FamilyInfo house, Action onChange) =>

@@ -75,6 +75,13 @@ public class ItemGetWayRingTask() : FuncGetWay(Client.RingTask.GetFunc(), RingTa
 public class ItemGetWayMine() : FuncGetWay(Client.Mine.GetFunc(), MineBoard.Show);
 public class ItemGetWayMaze() : FuncGetWay(Client.Maze.GetFunc(), MazeTowerBoard.Show);
 public class ItemGetWayWorldBoss() : FuncGetWay(Client.WorldBoss.GetFunc(), WorldBossBoard.Show);
+public class ItemGetWayFateTree() : FuncGetWay(Client.Home.GetFateTreeFunc(), HomeBoard.ShowOrFound);
+
+/// <summary>The thanks for helping in friends' mansions.</summary>
+public class ItemGetWayHome() : FuncGetWay(Client.Home.GetFunc(), HomeBoard.ShowOrFound)
+{
+    public override string GetName => "拜访好友";
+}
 
 public class ItemGetWayRewardBox(ItemData box) : IItemGetWay
 {

@@ -13,6 +13,7 @@ internal sealed partial class Home
 
     public JsonArray PutInChest(Player me, int field, int chest)
     {
+        CheckClean(me, Terrace);
         int item = Tables.Get("Chest", chest).Int("ItemID");
         Check.That(field >= 0 && field < LevelRow(me, Terrace).Int("ChestNum"), "未解锁需要更高等级慕星台");
         Check.That(!Chests(me).ContainsKey($"{field}"), "该位置已有宝箱！");
@@ -39,6 +40,8 @@ internal sealed partial class Home
 
     public JsonArray UnlockPracticGrid(Player me, int place)
     {
+        CheckClean(me, Pond);
+        Check.That(LevelOf(me, Pond) > 0, "需要修炼池更高等级");
         Check.That(!Place(me, place).Bool("Unlock"), "该位置已经解锁！");
         Place(me, place)["Unlock"] = true;
         return [Pay(me, Tables.Get("PracticeGrid", place))];
@@ -48,11 +51,12 @@ internal sealed partial class Home
     {
         var (seat, row, level) = (Place(me, place), Tables.Get("PracticeItem", way), LevelOf(me, Pond));
         me.Hero(hero);
+        CheckClean(me, Pond);
         Check.That(level > 0 && level >= row.Int("UnlockLevel"), "需要修炼池更高等级");
         Check.That(seat.Bool("Unlock") && seat.Int("HeroID") == 0, "该位置无法修炼！");
         Check.That(!IsTraining(me, hero), "英雄正在修炼中");
         Check.That(!me.IdleTeam.Any(id => id.AsLong() == hero), "英雄当前在主线战斗中");
-        Check.That(!World.Get<Immortal>().IsAway(me, hero), "英雄当前在勤务殿任务中");
+        World.Get<Immortal>().CheckAtHome(me, hero);
         (seat["HeroID"], seat["StartTime"], seat["Duration"]) = (hero, Now, row.Int("Time") * Hour);
         return [Now, Pay(me, row)];
     }
@@ -69,6 +73,7 @@ internal sealed partial class Home
 
     public JsonArray GrowItem(Player me, int slot, int item, int level)
     {
+        CheckClean(me, Tree);
         Check.Range(level, 1, PlantLevels);
         Check.That(slot >= 0 && slot < LevelRow(me, Tree).Int("GridAmount") && level <= LevelOf(me, Tree), "需要结缘树更高等级");
         Check.That(!Plants(me).ContainsKey($"{slot}"), "已有物品");
@@ -78,6 +83,7 @@ internal sealed partial class Home
 
     public JsonArray WaterMyItem(Player me, int slot)
     {
+        CheckClean(me, Tree);
         var today = Today(me);
         var last = Tables.Find("WaterData", "Num", today.Int("WaterNum"));
         Check.That(last is null || HasPassed(today.Long("LastWaterTime") + last.Int("CD")), "浇水CD中");
@@ -86,6 +92,13 @@ internal sealed partial class Home
         // After the answer, on which the client counts the watering itself.
         if (Water(me, slot)) me.PushAfter("Home.OnChange", me.Id, (int)Deed.Watering, Mansion(me).Copy(), Now);
         return [Pay(me, next, "Item_ID", "Item_Amout"), Now];
+    }
+
+    /// <summary>Nothing is begun in a building that is too dirty to enter. What is finished there can still be collected.</summary>
+    private void CheckClean(Player me, string building)
+    {
+        int needed = Tables.Get("Home", Array.IndexOf(buildings, building) + 1).Int("CleanValue");
+        Check.That(Cleanliness(me) >= needed, $"清洁度达到 {needed} 才可进入，请先打扫");
     }
 
     private void SetChest(Player owner, int field, int chest) => Chests(owner)[$"{field}"] = new JsonObject { ["ChestID"] = chest, ["StartTime"] = Now };

@@ -60,12 +60,13 @@ internal sealed partial class Home
         Check.That(Today(me).Array(list).Count <= limit, tooMany);
     }
 
-    /// <summary>The reward's lines and the new amounts.</summary>
+    /// <summary>The reward's lines and the new amounts; both empty when it found no room and went by mail.</summary>
     private JsonNode[] Thank(Player me, Player owner, Deed deed, int reward)
     {
         Write(owner, me, deed);
         Tell(owner, me, deed);
-        return [new JsonArray(new JsonArray(reward, 1)), new Receipt(me).Give(reward, 1).Amounts()];
+        var receipt = new Receipt(me).Give(reward, 1);
+        return [receipt.Lines, receipt.Amounts()];
     }
 
     private void Tell(Player owner, Player visitor, Deed deed) => owner.Push("Home.OnChange", visitor.Id, (int)deed, Mansion(owner).Copy(), Now);

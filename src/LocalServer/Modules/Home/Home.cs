@@ -6,7 +6,7 @@ using LocalServer.Game;
 /// <summary>The mansion, stored as the client reads it. Dirt, building, chests and training all follow from time stamps.</summary>
 internal sealed partial class Home : Module
 {
-    private const int LongestName = 11, LongestNotice = 60, Spotless = 100, Hour = 3600;
+    private const int LongestName = 11, LongestNotice = 50, Spotless = 100, Hour = 3600;
 
     /// <summary>Seconds by which the client's clock may be ahead.</summary>
     private const int Leeway = 2;
@@ -26,10 +26,16 @@ internal sealed partial class Home : Module
     }
 
     public JsonArray GetMyHomeInfo(Player me) => [Mansion(me).Copy()];
+    public JsonArray GetAllInfo(Player me) => GetMyHomeInfo(me);
+
+    /// <summary>An owner is no visitor: he is neither counted nor logged.</summary>
+    public void VisitMyself(Player me) => Mansion(me);
 
     public JsonArray ChangeName(Player me, string name)
     {
-        Mansion(me)["Name"] = Check.Text(name, LongestName);
+        name = Check.Text(name, LongestName);
+        Check.That(name != Mansion(me)["Name"].AsText(), "名称未更改！");
+        Mansion(me)["Name"] = name;
         return [new Receipt(me).Take(ItemType.Gem, Misc.Int("Home.ChangeNameCost")).Amounts()];
     }
 

@@ -54,6 +54,7 @@ internal sealed class Immortal : Module
         {
             Check.That(Fits(me.Hero(hero), errand.HeroType), "英雄不符合任务要求！");
             Check.That(!Has(me.IdleTeam, hero), "英雄当前在主线战斗中");
+            Check.That(!Home.IsTraining(me, hero), "英雄正在修炼中");
             CheckAtHome(me, hero);
         }
         (errand.Start, errand.Team) = (Now, heroes.ToJson(hero => hero));

@@ -120,6 +120,7 @@ public class FightPrepareBoard : DialogUI
     {
         string? refusal = IsFallen(hero) ? "该英雄已阵亡，请选择其他英雄！"
             : Preparation.NeedsIdleHeroes && hero.IsInHook ? "英雄当前在主线战斗中"
+            : Preparation.NeedsIdleHeroes && hero.isPractic ? "英雄正在修炼中"
             : hero.IsWorking ? "英雄当前在勤务殿任务中" : null;
         if (refusal is not null) TextTip.Show(refusal);
         return refusal is null;
@@ -132,7 +133,7 @@ public class FightPrepareBoard : DialogUI
     {
         icon.showHP = Preparation.ShowsLife;
         icon.SetData(hero);
-        icon.goWorking.SetShown(hero.IsWorking || Preparation.NeedsIdleHeroes && hero.IsInHook);
+        icon.goWorking.SetShown(hero.IsWorking || Preparation.NeedsIdleHeroes && !hero.IsIdle);
     }
 
     /// <summary>The place that he gets, or -1 when there is none for him.</summary>

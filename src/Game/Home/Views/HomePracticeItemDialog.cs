@@ -1,0 +1,49 @@
+namespace GameUI;
+
+using Engine;
+using GameClient;
+
+/// <summary>How a hero is to train.</summary>
+public class HomePracticeItemDialog : DialogUI
+{
+    public static readonly BaseUIInfo ThisInfo =
+        new(UIType.Dialog_HomePracticeItems, [UIItemName.DIALOG_BACKGROUND, "UI/Dialog/Home/HomePracticeItemDialog"]);
+
+    public LoopListContent lplItems;
+    private Action<PracticeItem>? OnClick;
+
+    public static void Show(Action<PracticeItem> onChosen) => UI.Dialog.ShowWith<HomePracticeItemDialog>(ThisInfo, dialog => dialog.OnClick = onChosen);
+
+    public override void SetData() => lplItems.setData([.. Client.Home.PracticeItem.Values]);
+
+    public void Choose(PracticeItem way)
+    {
+        if (!way.IsUnlock) TextTip.Show($"需要修炼池等级到达{way.UnlockLv}");
+        else if (!way.CostItem.IsHeld()) TextTip.Show($"物品{way.CostItem.Data?.Name}不足");
+        else
+        {
+            OnClick?.Invoke(way);
+            CloseIfOnTop();
+        }
+    }
+}
+
+public class HomePracticePropItem : BaseLoopListItem
+{
+    public Image imgIcon, imgCost, imgSelect;
+    public Text txtName, txtTime, txtCost;
+    [State] private PracticeItem data;
+
+    public override void OnSetItemData(int index, object obj)
+    {
+        base.OnSetItemData(index, obj);
+        data = (PracticeItem)obj;
+        imgIcon.Show(data.Icon);
+        imgCost.Show(data.CostItem.Data?.Icon.Content);
+        (txtName.Value, txtTime.Value) = (data.Name, DateTimeExt.toDayHourMinSceStr(data.Time));
+        txtCost.ShowCost(data.CostItem.Amount, data.CostItem.Data?.NowAmount ?? 0, $"X{data.CostItem.Amount}");
+        UIGrey.SetGreyMaterail(imgSelect, !data.IsUnlock);
+    }
+
+    public void BtnChoose() => this.GetAbove<HomePracticeItemDialog>()?.Choose(data);
+}
