@@ -27,7 +27,7 @@ public class ArenaPreparation : FightPreparation
     public override List<HeroInfo> GetHeros() => Client.Me.GetMyHeros();
 
     public override TeamInfo CopyTeam() =>
-        Preferences.GetText(Key) is { Length: > 0 } text && JObject.Parse(text) is { } stored ? new(new TeamInfo(stored)) : base.CopyTeam();
+        JObject.OptParse(Preferences.GetText(Key), null) is { } stored ? new(new TeamInfo(stored)) : base.CopyTeam();
 
     public override void Confirm(TeamInfo team)
     {

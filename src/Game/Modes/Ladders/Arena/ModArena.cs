@@ -9,6 +9,8 @@ public enum ArenaEnterState { BuyTicketLimited, Limited, InCD, CanEnter }
 
 public enum BuyArenaTicketState { HasRemainPlayTimes, Limited, NoGem, CanReset }
 
+public enum ResetArenaCDState { NotInCD, NoGem, CanReset }
+
 /// <summary>The ranked ladder: who beats a better place takes it. It shows no texts; its screens do.</summary>
 public class ModArena : ClientModule
 {
@@ -39,6 +41,7 @@ public class ModArena : ClientModule
     public int TodayPlayedTimes { get => Today["Arena_Played"].OptInt(); private set => Today["Arena_Played"] = value; }
     public int TodayTotalPlayedTimes { get => Today["Arena_TotalPlayed"].OptInt(); private set => Today["Arena_TotalPlayed"] = value; }
     public int TodayBuyTicket { get => Today["Arena_BuyTicket"].OptInt(); private set => Today["Arena_BuyTicket"] = value; }
+    public int TodayResetCD { get => Today["Arena_ResetCD"].OptInt(); private set => Today["Arena_ResetCD"] = value; }
 
     private static int Tunable(string name) => Client.System.GetMiscValue<int>("Arena." + name);
     public int PlayLimit => Tunable("PlayLimit");
@@ -58,6 +61,8 @@ public class ModArena : ClientModule
     public SystemFunc? GetResetCDFunc() => Client.FuncMgr.GetFunc("Arena.ResetCD");
     public int GetDefenceBattlePower() => DefenceTeam?.TotalBattlePoint ?? 0;
     public MapData? GetRandomArena() => arenaList.Count == 0 ? null : arenaList[Dice.Range(0, arenaList.Count)];
+    public RankingReward? GetNowArenaReward() => RankingReward.Of(RewardList, Ranking);
+    public RankingReward? GetHigherArenaReward() => RankingReward.Above(RewardList, Ranking);
     public void SetBattleTeam(TeamInfo team) => team.ApplyTo(ArenaInfo.BattleTeam);
 
     public ArenaEnterState GetArenaEnterState() =>
@@ -70,6 +75,9 @@ public class ModArena : ClientModule
         : TodayBuyTicket >= LimitBuyTicket ? BuyArenaTicketState.Limited
         : Client.Me.Gem.Amount < BuyTicketGemCost ? BuyArenaTicketState.NoGem
         : BuyArenaTicketState.CanReset;
+
+    public ResetArenaCDState GetResetCDState() =>
+        PlayCDTime < 1 ? ResetArenaCDState.NotInCD : Client.Me.Gem.Amount < ResetCDGemCost ? ResetArenaCDState.NoGem : ResetArenaCDState.CanReset;
 
     public override void InitData(DbAccess db)
     {
@@ -153,7 +161,7 @@ public class ModArena : ClientModule
     {
         LastTime = 0;
         Client.Me.Gem.SetAmount(reply[0].AsInt(), null);
-        Today["Arena_ResetCD"] = reply[1].AsInt();
+        TodayResetCD = reply[1].AsInt();
         Client.EventMgr.SendEvent(EventEnum.Game_Arena_ResetCD);
     }, onDone);
 

@@ -4,7 +4,7 @@ using NorPlugin.Data.Json;
 using NorPlugin.Data.SQLite;
 
 /// <summary>A past fight on a ladder, as the player's own side saw it.</summary>
-public class LadderLog(JToken json, string changeKey)
+public abstract class LadderLog(JToken json, string changeKey)
 {
     public PlayerInfo Enemy { get; } = PlayerInfo.Read<PlayerInfo>(json);
     public bool Win { get; } = json["Win"].AsBool();
@@ -21,6 +21,12 @@ public class LadderLog(JToken json, string changeKey)
 /// <param name="Ranking">The last place of the band.</param>
 public record RankingReward(int Ranking, List<ItemAmount> Items)
 {
+    /// <summary>The band of a place; null beyond the last one.</summary>
+    public static RankingReward? Of(List<RankingReward> bands, int place) => bands.Find(band => band.Ranking >= place);
+
+    /// <summary>The band before that of a place; null for the best one.</summary>
+    public static RankingReward? Above(List<RankingReward> bands, int place) => bands.FindLast(band => band.Ranking < place);
+
     /// <summary>The filled ones of the columns Item1_ID, Item1_Amount, Item2_ID and so on.</summary>
     public static List<ItemAmount> ReadItems(DbReader row, int count) =>
     [

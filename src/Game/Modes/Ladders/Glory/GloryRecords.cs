@@ -42,6 +42,8 @@ public class GloryChestInfo(GloryChestData data, int index, GloryChestState stat
         }, onDone);
 }
 
+public class GloryBattleLog(JToken json) : LadderLog(json, "ScoreChange");
+
 /// <summary>A matched opponent, or a row of the season's board.</summary>
 public class GloryEnemy : Opponent
 {

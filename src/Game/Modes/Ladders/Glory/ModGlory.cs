@@ -5,6 +5,8 @@ using NorPlugin.Data.SQLite;
 
 public enum GloryEnterState { BuyTicketLimited, Limited, CanEnter }
 
+public enum BuyGloryTicketState { HasRemainPlayTimes, Limited, NoGem, CanReset }
+
 /// <summary>The ladder of the seasons: a matched opponent, a score, and grades with their chests.</summary>
 public class ModGlory : ClientModule
 {
@@ -47,14 +49,23 @@ public class ModGlory : ClientModule
     public int RemainPlayTimes => Math.Max(0, PlayLimit - TodayPlayedTimes);
     public bool IsOpen => TimeBoforeClose > 0;
     public long TimeBoforeClose => Math.Max(0, EndTime - Client.System.NowTimeStamp);
-    public long TimeBeforeOpen => IsOpen ? 0 : Math.Max(0, EndTime + Tunable("CDTime") * Day - Client.System.NowTimeStamp);
+    public int SeasonCD => Tunable("CDTime") * Day;
+    public long TimeBeforeOpen => IsOpen ? 0 : Math.Max(0, EndTime + SeasonCD - Client.System.NowTimeStamp);
 
     public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("Glory");
     public SystemFunc? GetBuyTicketFunc() => Client.FuncMgr.GetFunc("Glory.BuyTicket");
     public int GetGrade(int score) => Math.Max(1, GloryList.Count(grade => grade.Score <= score));
+    public RankingReward? GetNowGloryReward() => RankingReward.Of(RewardList, Ranking);
+    public RankingReward? GetHigherGloryReward() => RankingReward.Above(RewardList, Ranking);
 
     public GloryEnterState GetGloryEnterState() =>
         RemainPlayTimes > 0 ? GloryEnterState.CanEnter : TodayBuyTicket < LimitBuyTicket ? GloryEnterState.Limited : GloryEnterState.BuyTicketLimited;
+
+    public BuyGloryTicketState GetBuyTicketState() =>
+        RemainPlayTimes > 0 ? BuyGloryTicketState.HasRemainPlayTimes
+        : TodayBuyTicket >= LimitBuyTicket ? BuyGloryTicketState.Limited
+        : Client.Me.Gem.Amount < BuyTicketGemCost ? BuyGloryTicketState.NoGem
+        : BuyGloryTicketState.CanReset;
 
     public override void InitData(DbAccess db)
     {
@@ -111,6 +122,6 @@ public class ModGlory : ClientModule
         return reply[1].AsArray().ToList(PlayerInfo.Read<GloryEnemy>);
     }, onDone);
 
-    public void GetBattleLog(Action<bool, List<LadderLog>?> onDone) =>
-        Client.DataPack.RequestValue("Glory", "GetBattleLog", [season], reply => reply[0].AsArray().ToList(log => new LadderLog(log, "ScoreChange")), onDone);
+    public void GetBattleLog(Action<bool, List<GloryBattleLog>?> onDone) =>
+        Client.DataPack.RequestValue("Glory", "GetBattleLog", [season], reply => reply[0].AsArray().ToList(log => new GloryBattleLog(log)), onDone);
 }

@@ -22,10 +22,13 @@ public class MineInfo : DuelMapInfo
     /// <summary>What the next fight is for.</summary>
     public MineOperationType OperationType { get; set; }
 
-    public MineInfo(JToken json) : base(Client.Mine.MineDatas[json["MineID"].OptInt(1)])
+    /// <param name="isOwn">The player's own spot may come without its owner.</param>
+    public MineInfo(JToken json, bool isOwn = false) : base(Client.Mine.MineDatas[json["MineID"].OptInt(1)])
     {
         ID = json["ID"].AsInt();
-        Read(json);
+        ReadTimes(json);
+        (ProtectCount, LockTime) = (json["ProtectCount"].OptInt(), json["LockTime"].OptLong());
+        CurrentOwner = json["Player"].IsObject ? PlayerInfo.Read<MineEnemy>(json["Player"]) : isOwn ? MineEnemy.OfMe(Client.Mine.Team) : null;
     }
 
     private static long Now => Client.System.NowTimeStamp;
@@ -38,29 +41,45 @@ public class MineInfo : DuelMapInfo
     public bool IsOutDate => EndTime != 0 && EndTime < Now;
     public long RemainSafeTime => Math.Max(0, Math.Max(ProtectTime, StartTime + Data.SafeTime) - Now);
     public bool InSafeTime => IsOccupied && RemainSafeTime > 0;
-    public long OwnTime => IsOccupied ? Math.Min(Now, EndTime) - StartTime : 0;
+    public long OwnTime => IsOccupied ? PiledUntil - StartTime : 0;
     public int RemainUseProtectCount => Math.Max(0, Math.Min(Client.Mine.ProtectSign.NowAmount, Client.Mine.MaxUseProtectCount - ProtectCount));
 
     /// <summary>Since the last collection.</summary>
-    public int Minutes => IsOccupied ? (int)Math.Max(0, (Math.Min(Now, EndTime) - Math.Max(LastRewardTime, StartTime)) / 60) : 0;
+    public int Minutes => IsOccupied ? (int)Math.Max(0, (PiledUntil - Math.Max(LastRewardTime, StartTime)) / 60) : 0;
     public bool HaveResource => Minutes > 0;
     public List<ItemAmount> NowResourceCount => OfPile(pile => pile);
     public List<ItemAmount> ExpectNowLoss => OfPile(Loss);
     public List<ItemAmount> ExpectRobProfit => OfPile(pile => (int)(Data.Attack * (pile - Loss(pile))));
 
+    private long PiledUntil => Math.Min(Now, EndTime != 0 ? EndTime : StartTime + Data.OwnTime);
+
     private int Loss(int pile) => (int)(pile - pile * MathF.Pow(1 - Data.Attack, RobCount));
     private List<ItemAmount> OfPile(Func<int, int> part) => Data.OutPutItems.ConvertAll(output => new ItemAmount(output.Data, part(output.Amount * Minutes)));
 
-    private void Read(JToken json)
+    private void ReadTimes(JToken json)
     {
         (StartTime, EndTime, LastRewardTime) = (json["StartTime"].OptLong(), json["EndTime"].OptLong(), json["LastRewardTime"].OptLong());
-        (ProtectTime, ProtectCount) = (json["ProtectTime"].OptLong(), json["ProtectCount"].OptInt());
-        (LockTime, RobCount) = (json["LockTime"].OptLong(), json["RobCount"].OptInt());
-        CurrentOwner = json["Player"].IsObject ? PlayerInfo.Read<MineEnemy>(json["Player"]) : null;
+        (ProtectTime, RobCount) = (json["ProtectTime"].OptLong(), json["RobCount"].OptInt());
     }
 
-    /// <summary>The spot as it is now, with its owner's team.</summary>
-    public void GetTeam(Action<bool>? onDone) => Client.DataPack.Request("Mine", "GetDetailInfo", [ID], reply => Read(reply[0]), onDone);
+    /// <summary>The owner's team, and the pile as it is now. Refused when the spot has become free.</summary>
+    public void GetTeam(Action<bool>? onDone) => Client.DataPack.Request("Mine", "GetDetailInfo", [ID], reply =>
+    {
+        if (reply[0] is not JObject detail) return;
+        // The spot may have changed hands since its page came.
+        if (detail["Player"].IsObject) CurrentOwner = PlayerInfo.Read<MineEnemy>(detail["Player"]);
+        (CurrentOwner ??= new MineEnemy()).InitTeamInfo(detail);
+        ReadTimes(detail);
+        LockTime = detail["LockTime"].OptLong(LockTime);
+    }, onDone);
+
+    /// <summary>The player's occupation begins now, guarded by those who have taken the spot.</summary>
+    public void SetToMe()
+    {
+        CurrentOwner = MineEnemy.OfMe(Client.Mine.BattleTeam);
+        (StartTime, EndTime, LastRewardTime, ProtectTime, ProtectCount, RobCount) = (Now, Now + Data.OwnTime, 0, 0, 0, 0);
+        Client.Mine.MyMine = this;
+    }
 
     /// <summary>A free spot is taken without a fight.</summary>
     public override void StartGame(Action<bool>? onDone = null)
@@ -73,6 +92,7 @@ public class MineInfo : DuelMapInfo
             InitEnemy();
             Client.EventMgr.SendEvent(EventEnum.Game_Mine_Start);
             Enter(GameMode.Mine, Client.Mine.BattleTeam, Client.Arena.TimeLimit);
+            if (!isOccupying) Client.Mine.SyncInfo(Client.Mine.BattleTeam);
         }, isStarted =>
         {
             if (isStarted && isFree) Occupy(onDone);
@@ -80,19 +100,23 @@ public class MineInfo : DuelMapInfo
         });
     }
 
-    private void Occupy(Action<bool>? onDone) => Client.DataPack.Request("Mine", "Occupy", [ID], reply =>
+    private void Occupy(Action<bool>? onDone) => Client.DataPack.Request("Mine", "Occupy", [ID], _ =>
     {
-        Read(reply[0]);
-        Client.Mine.MyMine = this;
+        SetToMe();
         Client.EventMgr.SendEvent(EventEnum.Game_Mine_Start);
     }, onDone);
 
-    /// <summary>The beaten owner stays for the victory board; whose the spot is now comes with the next page.</summary>
     public override void GameWin(Action<bool>? onDone) => Client.DataPack.Request("Mine", "Win", [ID, (int)OperationType], reply =>
     {
-        Client.Bag.ApplyItemAmount(reply[0].AsArray());
+        if (OperationType == MineOperationType.Attack) Client.Bag.ApplyItemAmount(reply[0].AsArray());
         Client.EventMgr.SendEvent(EventEnum.Game_Mine_End, true, OperationType);
     }, onDone);
+
+    /// <summary>Until now the victory board has needed the beaten owner.</summary>
+    public override void OnVictoryShown()
+    {
+        if (OperationType == MineOperationType.Occupy) SetToMe();
+    }
 
     /// <summary>A loss changes nothing, so the server isn't told.</summary>
     public override void GameFail(Action<bool>? onDone)

@@ -42,6 +42,13 @@ public record MineMapData(int ID, int Page0, int Page1);
 public class MineEnemy : Opponent
 {
     public string ServerName => Client.Network.NowServer?.Name ?? "";
+
+    public static MineEnemy OfMe(TeamInfo? team)
+    {
+        var owner = new MineEnemy { Team = team };
+        owner.CopyInfo(Client.Me);
+        return owner;
+    }
 }
 
 public class MineLog(JToken json)
@@ -54,18 +61,21 @@ public class MineLog(JToken json)
     {
         string level = UIData.InDarkGreen(CommonUtil.GetChineseNum(json["Level"].OptInt()));
         string player = UIData.InDarkGreen(json["Nickname"].OptString().Replace('<', '＜'));
-        var goods = RewardItemInfo.ListOf(json["Count"]).FirstOrDefault();
-        string loot = $"{UIData.InDarkGreen(goods?.Amount ?? 0)}个{UIData.InDarkGreen(goods?.Data?.Name ?? "资源")}";
         return (Type, Win) switch
         {
             (MineOperationType.Get, _) => $"成功占领{level}级资源位",
             (MineOperationType.Occupy, true) => $"成功占领{player}的{level}级资源位",
             (MineOperationType.Occupy, false) => $"占领{player}的{level}级资源位失败",
-            (MineOperationType.Attack, true) => $"成功抢夺{player}的{level}级资源位，获得{loot}",
+            (MineOperationType.Attack, true) => $"成功抢夺{player}的{level}级资源位{Loot("获得")}",
             (MineOperationType.Attack, false) => $"抢夺{player}的{level}级资源位失败",
             (MineOperationType.Defend, true) => $"成功防御{player}的进攻",
-            (MineOperationType.Defend, false) => $"防御{player}的进攻失败，失去{loot}",
+            (MineOperationType.Defend, false) => $"防御{player}的进攻失败{Loot("失去")}",
             _ => "",
         };
     }
+
+    /// <summary>The first of the goods that changed hands; empty when none did.</summary>
+    private string Loot(string verb) => RewardItemInfo.ListOf(json["Count"]).FirstOrDefault() is { Data: { } item } goods
+        ? $"，{verb}{UIData.InDarkGreen(goods.Amount)}个{UIData.InDarkGreen(item.Name)}"
+        : "";
 }

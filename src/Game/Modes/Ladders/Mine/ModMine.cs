@@ -25,8 +25,10 @@ public class ModMine : ClientModule
 
     public ItemData ProtectSign => Client.Item.FindItemByType(ItemType.ProtectSign)!;
     public int MaxUseProtectCount => Client.System.GetMiscValue<int>("Mine.MaxUseProtectCount");
-    public int RemainAttackTimes => Client.Me.VIPLevel.Data.MineAttackTimes - Client.System.DailyValue["MineAttackTimes"].OptInt();
-    public int RemainOccupyTimes => Client.Me.VIPLevel.Data.MineOccupyTimes - Client.System.DailyValue["MineOccupyTimes"].OptInt();
+    public int DailyAttackTimes => Client.Me.VIPLevel.Data.MineAttackTimes;
+    public int DailyOccupyTimes => Client.Me.VIPLevel.Data.MineOccupyTimes;
+    public int RemainAttackTimes => DailyAttackTimes - Client.System.DailyValue["MineAttackTimes"].OptInt();
+    public int RemainOccupyTimes => DailyOccupyTimes - Client.System.DailyValue["MineOccupyTimes"].OptInt();
 
     public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("Mine");
     public int GetRequireLevelMin(int minePage) => Client.System.GetMiscValue<int>("Mine.RequireLevelMin_" + minePage);
@@ -35,6 +37,9 @@ public class ModMine : ClientModule
     /// <summary>-1 when no band fits.</summary>
     public int GetRequireMinePage(int playerLevel) => Enumerable.Range(MinePageMin, MinePageMax)
         .FirstOrDefault(page => GetRequireLevelMin(page) <= playerLevel && playerLevel <= GetRequireLevelMax(page), -1);
+
+    public List<int> GetPageIDs(int page0, int page1) =>
+        [.. MineMapDatas.Values.Where(place => place.Page0 == page0 && place.Page1 == page1).Select(place => place.ID)];
 
     public void SetBattleTeam(TeamInfo team) => team.ApplyTo(BattleTeam);
     public void NoticeCheck() => NotifyMark.ChangeNotify(MyMine is { IsOutDate: true });
@@ -64,17 +69,19 @@ public class ModMine : ClientModule
 
     private void ReadOwn(JToken json)
     {
-        MyMine = json["ID"].IsNumber ? new MineInfo(json) : null;
+        MyMine = json["ID"].IsNumber ? new MineInfo(json, isOwn: true) : null;
         NoticeCheck();
     }
 
     /// <summary>The spots of an area of a band, and the own one wherever it lies.</summary>
     public void InitInfo(int page0, int page1, Action<bool, List<MineInfo>?> onDone)
     {
-        List<int> ids = [.. MineMapDatas.Values.Where(place => place.Page0 == page0 && place.Page1 == page1).Select(place => place.ID)];
+        var ids = GetPageIDs(page0, page1);
         Client.DataPack.RequestValue("Mine", "InitInfo", [JArray.From(ids, id => id)], reply =>
         {
             ReadOwn(reply[1]);
+            if (Team is null) RefreshDefenceTeam();
+            else if (Team.TotalBattlePoint != reply[2].OptInt()) SyncInfo(Team);
             return ids.ConvertAll(id => new MineInfo(reply[0][id.ToString()]));
         }, onDone);
     }
@@ -84,8 +91,14 @@ public class ModMine : ClientModule
         if (Team is null) Client.DataPack.Request("Mine", "GetTeam", [], reply => Adopt(Opponent.ReadTeam(reply[0])), onDone, showWaiting: false);
     }
 
-    public void SaveTeam(TeamInfo team, Action<bool>? onDone) =>
-        Client.DataPack.Request("Mine", "SetTeam", [team.ToIDArray(), team.TotalBattlePoint], _ => Adopt(new TeamInfo(team)), onDone);
+    public void SaveTeam(TeamInfo team, Action<bool>? onDone) => Client.DataPack.Request("Mine", "SetTeam", [team.ToIDArray(), team.TotalBattlePoint], _ =>
+    {
+        Adopt(new TeamInfo(team));
+        SyncInfo(team);
+    }, onDone);
+
+    /// <summary>Tells the server a team's power, which only the client works out in full. It sets no team.</summary>
+    public void SyncInfo(TeamInfo team) => Client.DataPack.AddPack("Mine", "SyncInfo", args: [team.ToIDArray(), team.TotalBattlePoint], showWaiting: false);
 
     private void Adopt(TeamInfo team)
     {

@@ -17,8 +17,9 @@ public class ArenaBoard : DialogUI
 
     public static ArenaBoard? instance => Newest.Of<ArenaBoard>();
 
-    public Text labBattlePower, labFightTimes, labNextTime, labVIPTip, txtMyRanking, labResetCost, labChangeCost, labBuyCost;
-    public CommonPlayerIcon arenaEnermyIcon;
+    public Text labBattlePower, labFightTimes, labNextTime, labVIPTip, labResetCost, labChangeCost, labBuyCost;
+    public Text[] txtMyRanking;
+    public CommonPlayerIcon arenaEnermyIcon, arenaRankingIcon;
     public SceneObject goResetBtn, goChangeBtn, goBuyBtn;
     public LoopListContent loopListGo, loopListRanking, loopListLog;
     public CommonRedPoint redPoint;
@@ -49,13 +50,19 @@ public class ArenaBoard : DialogUI
     public void UpdateBoardData()
     {
         if (!this.Exists()) return;
-        labBattlePower.Value = $"防守战力：{(Arena.DefenceTeam is { Leader: not null } team ? team : Client.Campaign.Team).TotalBattlePoint}";
+        labBattlePower.Value = $"{Arena.GetDefenceBattlePower()}";
         labFightTimes.Value = $"挑战次数：{InDarkGreen(Arena.RemainPlayTimes)}/{InDarkGreen(Arena.PlayLimit)}";
         labVIPTip.Value = $"VIP{StrColorLightRed}{Arena.NoCDAtVIPLevel}{StrColorEnd}无等待时间";
-        txtMyRanking.Value = $"我的排名：{InDarkGreen(Arena.Ranking)}";
-        arenaEnermyIcon.SetData(Client.Me);
+        ShowOwnPlace();
         loopListGo.setData([.. Arena.EnemyPlayers]);
         UpdateButton();
+    }
+
+    private void ShowOwnPlace()
+    {
+        foreach (var text in txtMyRanking) text.Value = $"我的排名：{InDarkGreen(Arena.Ranking)}";
+        arenaEnermyIcon.SetData(Client.Me);
+        arenaRankingIcon.SetData(Client.Me);
     }
 
     private void UpdateButton()
@@ -88,7 +95,7 @@ public class ArenaBoard : DialogUI
         if (!Arena.GetResetCDFunc().CheckUnlocked()) return;
         NoticeTip.Show(new($"是否支付 {InDarkGreen(Arena.ResetCDGemCost)} 元宝重置战斗冷却时间，\n让你的队伍可以立即进入战斗？", () =>
         {
-            if (Arena.PlayCDTime < 1) TextTip.Show("战斗冷却时间已结束，无需重置");
+            if (Arena.GetResetCDState() == ResetArenaCDState.NotInCD) TextTip.Show("战斗冷却时间已结束，无需重置");
             else if (UI.Interface.CheckGems(Arena.ResetCDGemCost)) Arena.ResetCD(Telling("战斗冷却时间重置成功"));
         }));
     }
@@ -111,7 +118,10 @@ public class ArenaBoard : DialogUI
 
     public void RefreshRanking(bool isOn)
     {
-        if (isOn) Arena.GetLeaderBoard(loopListRanking.Filling<ArenaEnemy>());
+        if (isOn) Arena.GetLeaderBoard(loopListRanking.Filling<ArenaEnemy>() + ((_, _) =>
+        {
+            if (this.Exists()) ShowOwnPlace();
+        }));
     }
 
     public void RefreshLog(bool isOn)
@@ -153,51 +163,4 @@ public class ArenaEnemyItem : BaseLoopListItem, IPointerClick
             FightPrepareBoard.Show(FightPrepareClass.ArenaBattle);
         }
     }
-}
-
-/// <summary>A place of the ladder: the best can be worshipped, and one's own may hold a title.</summary>
-public class ArenaRankingItem : BaseRankingItem
-{
-    public SceneObject WorshipBtn, TitleRobBtn;
-    public Text txtSecond;
-    [State] private ArenaEnemy data;
-
-    public override void OnSetItemData(int index, object row)
-    {
-        base.OnSetItemData(index, row);
-        data = (ArenaEnemy)row;
-        SetItemData(data, data.Ranking);
-        txtSecond.Value = data.RankingText;
-        TitleRobBtn.Active = data.HasNewTitle;
-        WorshipBtn.Active = data.Ranking <= ModArena.WorshipRank && !data.HasNewTitle;
-        UIGrey.SetGreyMaterailAll(WorshipBtn, !data.CanBeWorship);
-    }
-
-    public override void OnPointerClick(PointerEvent e)
-    {
-        var player = data;
-        Client.Arena.GetPlayerDetail(player, Completion.OnSuccess<TeamInfo>(team =>
-        {
-            player.Team = team;
-            TeamInfoDialog.Show(player);
-        }));
-    }
-
-    public void WorshipPlayer()
-    {
-        if (!Client.Arena.GetFunc().CheckUnlocked()) return;
-        if (data.IsMe) TextTip.Show("不可膜拜自己");
-        else if (!data.CanBeWorship) TextTip.Show(Client.Arena.Ranking < data.Ranking ? "不可膜拜排名低于自己的侠士" : "您已经膜拜过该侠士");
-        else Client.Arena.WorshipPlayer(data, gold =>
-        {
-            if (this.Exists()) OnSetItemData(itemIndex, data);
-            NoticeTip.Show(new($"膜拜获得 {InDarkGreen(gold)} 金币", 1, "确定", null));
-        });
-    }
-
-    public void TitleRob() => Client.Leaderboard.TitleRob(TitleRobType.Arena, data.Ranking, Completion.OnSuccess(() =>
-    {
-        TextTip.Show("抢夺称号成功");
-        ArenaBoard.instance?.RefreshRanking(true);
-    }));
 }

@@ -25,6 +25,7 @@ public class ArenaVictoryBoard : DialogUI
         var opponent = (Client.Game.MapInfo as DuelMapInfo)?.Opponent;
         player.Show(Client.Me, Client.Game.GameInfo.Team);
         enemy.Show(opponent, opponent?.Team);
+        if (opponent is MineEnemy owner) enemy.icon.labName?.Value += $"[{owner.ServerName}]";
         player.txtPower.Host.Active = enemy.txtPower.Host.Active = Client.Game.Mode != GameMode.Mine;
     }
 

@@ -29,7 +29,7 @@ public class GloryLogDialog : DialogUI
     public LoopListContent scrollContent;
 
     public static void Show() => UI.Dialog.ShowUI<GloryLogDialog>(ThisInfo);
-    public override void SetData() => Client.Glory.GetBattleLog(scrollContent.Filling<LadderLog>());
+    public override void SetData() => Client.Glory.GetBattleLog(scrollContent.Filling<GloryBattleLog>());
 }
 
 /// <summary>A past fight: against whom, when, and what came of it.</summary>

@@ -14,6 +14,7 @@ public class GloryBoard : DialogUI
 
     public Image imgGrade;
     public Text txtHistoryScore, txtWinCount, txtIntegral, txtLastNum, txtScoreTip, txtLastTime, txtMyRanking;
+    public CommonPlayerIcon myIcon;
     public GloryChestBox[] shows;
     public LoopListContent loopListRanking, loopListLog;
     public GloryPrepareDialog prepareDialog;
@@ -50,8 +51,9 @@ public class GloryBoard : DialogUI
         txtHistoryScore.Value = $"最高积分：{InDarkGreen(Glory.HistoryScore)}";
         txtWinCount.Value = $"胜场：{InDarkGreen(Glory.WinCount)}";
         txtIntegral.Value = $"积分：{Glory.Score}";
-        txtLastNum.Value = $"今日剩余次数：{Glory.RemainPlayTimes}/{Glory.PlayLimit}";
+        txtLastNum.Value = $"今日剩余次数：{InDarkGreen($"{Glory.RemainPlayTimes}/{Glory.PlayLimit}")}";
         txtScoreTip.Value = Glory.ScoreTip < 1 ? "当前已是最高段位" : $"（距离下一段位还差{Glory.ScoreTip}分）";
+        myIcon.SetData(Client.Me);
         imgGrade.Show(Glory.CurrentGloryData.Icon);
         foreach (var (slot, box) in shows.Index()) box.UpdateInfo(Glory.GloryChests.ElementAtOrDefault(slot));
         txtLastTime.CountDown(() => Glory.IsOpen ? Glory.TimeBoforeClose : Glory.TimeBeforeOpen, left =>
@@ -61,10 +63,15 @@ public class GloryBoard : DialogUI
     public void BtnEnterGlory()
     {
         if (Client.Campaign.IsBusyWithBoss) TextTip.Show("等挑战大妖结束再来挑战吧！");
-        else if (!CheckOpen()) return;
-        else if (Glory.Team?.Leader is null) TextTip.Show("请先设置出战队伍哦！");
-        else if (Glory.GetGloryEnterState() == GloryEnterState.Limited) NoticeTip.Show(new("挑战次数已用完，是否购买门票？", BuyTicketLimitedDesc));
-        else if (Glory.RemainPlayTimes == 0) NoticeTip.Show(new("挑战次数已用完，是否查看VIP？", () => DiamondDialog.Show(true, 0)));
+        else if (CheckOpen()) Challenge();
+    }
+
+    private void Challenge()
+    {
+        var state = Glory.GetGloryEnterState();
+        if (Glory.Team?.Leader is null) TextTip.Show("请先设置出战队伍哦！");
+        else if (state == GloryEnterState.Limited) NoticeTip.Show(new("挑战次数已用完，是否购买门票？", BuyTicketLimitedDesc));
+        else if (state == GloryEnterState.BuyTicketLimited) NoticeTip.Show(new("挑战次数已用完，是否查看VIP？", ShowPrivileges));
         else
         {
             AudioController.Instance.PlayUISfx(AudioName.Audio_Start_Fight);
@@ -72,13 +79,19 @@ public class GloryBoard : DialogUI
         }
     }
 
+    private static void ShowPrivileges()
+    {
+        if (CheckOpen()) DiamondDialog.Show(true, 0);
+    }
+
     public void BuyTicketLimitedDesc()
     {
         if (!CheckOpen() || !Glory.GetBuyTicketFunc().CheckUnlocked()) return;
         NoticeTip.Show(new($"这是您今天第{Glory.TodayBuyTicket + 1}次购买门票。\n是否要支付 {Glory.BuyTicketGemCost} 元宝购买门票，增加{Glory.PlayLimit}次挑战机会？", () =>
         {
-            if (Glory.RemainPlayTimes > 0) TextTip.Show("挑战次数有剩余，无需购买门票");
-            else if (Glory.TodayBuyTicket >= Glory.LimitBuyTicket) TextTip.Show("达到购买次数上限");
+            var state = Glory.GetBuyTicketState();
+            if (state == BuyGloryTicketState.HasRemainPlayTimes) TextTip.Show("挑战次数有剩余，无需购买门票");
+            else if (state == BuyGloryTicketState.Limited) TextTip.Show("达到购买次数上限");
             else if (UI.Interface.CheckGems(Glory.BuyTicketGemCost)) Glory.BuyTicket(Completion.OnSuccess(() =>
             {
                 UpdateInfo();
@@ -106,60 +119,7 @@ public class GloryBoard : DialogUI
 
     public void OnRefreshLog(bool isOn)
     {
-        if (isOn) Glory.GetBattleLog(loopListLog.Filling<LadderLog>());
-    }
-}
-
-/// <summary>Covers the board while an opponent is looked for, and starts the fight.</summary>
-public class GloryPrepareDialog : Component
-{
-    public Text Time;
-    [State] private float time, lastTime;
-
-    protected override void OnEnabled() => (time, lastTime) = (1, Dice.Range(2, 6));
-
-    protected override void OnFrame()
-    {
-        if (time >= lastTime) return;
-        Time.Value = CommonUtil.GetSimpleFormatTime(time += Clock.Delta);
-        if (time >= lastTime) Client.Glory.RefreshEnemy(isFound =>
-        {
-            if (isFound && this.Exists()) Client.Glory.GloryInfo.StartGame(_ => Hide());
-            else Hide();
-        });
-    }
-
-    private void Hide()
-    {
-        if (this.Exists()) Host.Active = false;
-    }
-}
-
-/// <summary>A slot for a chest of the grade.</summary>
-public class GloryChestBox : Component
-{
-    public Image imgChest;
-    public SceneObject goLock, goReady;
-    [State] private GloryChestInfo? info;
-
-    public void UpdateInfo(GloryChestInfo? chest)
-    {
-        info = chest;
-        imgChest.Host.Active = chest is not null;
-        goLock.Active = chest is null or { State: GloryChestState.Locked };
-        goReady.Active = chest?.State == GloryChestState.UnLocked;
-        if (chest is not null) imgChest.Sprite = Sprites.Find(chest.Data.Prefab + (chest.State == GloryChestState.Rewarded ? "-open" : ""));
-    }
-
-    public void Open()
-    {
-        if (info is null) TextTip.Show("达到指定段位后解锁");
-        else if (info.State != GloryChestState.UnLocked) TextTip.Show(info.State == GloryChestState.Locked ? "当前宝箱未解锁" : "当前奖励已领取");
-        else info.GetReward(Completion.OnSuccess<List<RewardItemInfo>>(lines =>
-        {
-            if (this.Exists()) UpdateInfo(info);
-            GetItemDialog.Show("恭喜获得", lines);
-        }));
+        if (isOn) Glory.GetBattleLog(loopListLog.Filling<GloryBattleLog>());
     }
 }
 

@@ -11,19 +11,30 @@ public class MineInfoDialog : DialogUI
     public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_MineInfo, [UIItemName.DIALOG_BACKGROUND, "UI/Dialog/Mine/MineInfoDialog"]);
 
     public Image imgIcon;
-    public Text txtLevel, txtRemainTimes, txtRobTip;
+    public Text txtLevel, txtServer, txtGuildName, txtRemainTimes, txtRobTip, txtOtherTip;
     public TeamLine goPlayerInfo;
-    public SceneObject goRob, btnAttack, btnOccupy, btnAbandon, btnChangeTeam;
+    public SceneObject goOwnerFacts, goRob, btnAttack, btnOccupy, btnAbandon, btnChangeTeam;
     public RewardRow OutPutItemAmounts, RobItemAmounts;
     [State] private long shownSecond;
 
     private static ModMine Mine => Client.Mine;
 
-    public static void Show(MineInfo info) => info.GetTeam(Completion.OnSuccess(() =>
+    /// <summary>An owner's team is asked for first. When he has left meanwhile, the page is brought up to date instead.</summary>
+    public static void Show(MineInfo info)
     {
-        Mine.CurrentMine = info;
-        UI.Dialog.ShowUI<MineInfoDialog>(ThisInfo);
-    }));
+        if (info.IsOccupied) info.GetTeam(Open);
+        else Open(true);
+
+        void Open(bool isKnown)
+        {
+            if (isKnown)
+            {
+                Mine.CurrentMine = info;
+                UI.Dialog.ShowUI<MineInfoDialog>(ThisInfo);
+            }
+            else MineBoard.instance?.pages.Reload();
+        }
+    }
 
     public override void SetData()
     {
@@ -31,18 +42,38 @@ public class MineInfoDialog : DialogUI
         imgIcon.Show(info.Data.Icon);
         txtLevel.Value = info.Data.Name;
         OutPutItemAmounts.Show(info.Data.OutPutItems.Select(output => new ItemAmount(output.Data, output.Amount * 60)));
-        goPlayerInfo.Host.Active = info.IsOccupied;
-        goPlayerInfo.Show(info.CurrentOwner, info.IsMyMine ? Mine.Team : info.CurrentOwner?.Team);
-        goRob.Active = btnAttack.Active = info is { IsOccupied: true, IsMyMine: false };
+        btnAttack.Active = info is { IsOccupied: true, IsMyMine: false };
         btnOccupy.Active = !info.IsMyMine;
         btnAbandon.Active = btnChangeTeam.Active = info.IsMyMine;
-        txtRobTip.Value = $"已被抢夺{info.RobCount}次，预计可夺资源：";
+        SetPlayers(info);
+        SetRobTip(info);
+        UpdateTipText(info);
+    }
+
+    private void SetPlayers(MineInfo info)
+    {
+        goPlayerInfo.Host.Active = goOwnerFacts.Active = info.IsOccupied;
+        if (info.CurrentOwner is not { } owner) return;
+        goPlayerInfo.Show(owner, info.IsMyMine && Mine.Team is { Leader: not null } own ? own : owner.Team);
+        (txtServer.Value, txtGuildName.Value) = (owner.ServerName, owner.Guild?.Name ?? "未加入" + Client.Guild.GetFunc()?.DisplayName);
+    }
+
+    private void SetRobTip(MineInfo info)
+    {
+        goRob.Active = btnAttack.Active;
+        txtRobTip.Value = info.RobCount > 0 ? $"已被抢夺{info.RobCount}次，预计可夺资源：" : "预计可夺资源：";
         RobItemAmounts.Show(info.ExpectRobProfit);
+        txtOtherTip.Host.Active = !info.IsOccupied;
+        txtOtherTip.Value = $"此处无人驻守，可直接占领{CommonUtil.GetSingleTime(info.Data.OwnTime)}";
     }
 
     protected override void OnFrame()
     {
-        if (Mine.CurrentMine is not { } info || shownSecond == Client.System.NowTimeStamp) return;
+        if (Mine.CurrentMine is { } info && shownSecond != Client.System.NowTimeStamp) UpdateTipText(info);
+    }
+
+    private void UpdateTipText(MineInfo info)
+    {
         shownSecond = Client.System.NowTimeStamp;
         bool isClosed = info.InSafeTime || info.IsLocked;
         UIGrey.SetGreyMaterailAll(btnAttack, isClosed || Mine.RemainAttackTimes < 1);
@@ -53,13 +84,19 @@ public class MineInfoDialog : DialogUI
             : $"剩余抢夺：{Mine.RemainAttackTimes}次，剩余占领：{Mine.RemainOccupyTimes}次";
     }
 
+    private static bool LevelCheck(MineInfo info)
+    {
+        int band = Mine.MineMapDatas[info.ID].Page0, level = Client.Me.Level;
+        if (level >= Mine.GetRequireLevelMin(band) && level <= Mine.GetRequireLevelMax(band)) return true;
+        TextTip.Show($"当前等级无法进入该区域，请选择第{CommonUtil.GetChineseNum(Mine.GetRequireMinePage(level))}幻境或者黑市");
+        return false;
+    }
+
     /// <summary>Tells the player why not.</summary>
     private static bool MayGoFor(int timesLeft, string usedUp)
     {
-        if (Mine.CurrentMine is not { } info) return false;
-        int band = Mine.GetRequireMinePage(Client.Me.Level);
-        if (Mine.MineMapDatas[info.ID].Page0 != band) TextTip.Show($"当前等级无法进入该区域，请选择第{CommonUtil.GetChineseNum(band)}幻境或者黑市");
-        else if (info.IsLocked) TextTip.Show("资源位正在被攻打");
+        if (Mine.CurrentMine is not { } info || !LevelCheck(info)) return false;
+        if (info.IsLocked) TextTip.Show("资源位正在被攻打");
         else if (info.InSafeTime) TextTip.Show("资源位处于保护时间");
         else if (Client.Campaign.IsBusyWithBoss) TextTip.Show("等挑战大妖结束再来挑战吧！");
         else if (timesLeft < 1) NoticeTip.Show(new(usedUp, () => DiamondDialog.Show(true, 0)));
@@ -93,7 +130,7 @@ public class MineInfoDialog : DialogUI
     public void BtnAbandon() => NoticeTip.Show(new(AbandonQuestion, () => Mine.CurrentMine?.Abandon(Completion.OnSuccess(() =>
     {
         CloseIfOnTop();
-        MineBoard.instance?.Reload();
+        MineBoard.instance?.pages.Reload();
     }))));
 
     public void BtnChagneTeam() => FightPrepareBoard.Show(FightPrepareClass.MineDefence);

@@ -35,7 +35,8 @@ public class MineProtectSignDialog : DialogUI
         itemIcon.SetItemIconData(Sign, 0, "");
         labSign.Value = Sign.Name;
         labNowAmount.Value = $"拥有 {UIData.InDarkGreen(Sign.NowAmount)} 件";
-        SetUseAmount(1);
+        chipAmount = Math.Min(1, MaxCount);
+        RefreshUseInfo();
     }
 
     public void AddUseAmount() => SetUseAmount(chipAmount + 1);
@@ -44,23 +45,36 @@ public class MineProtectSignDialog : DialogUI
 
     private void SetUseAmount(int amount)
     {
-        chipAmount = Math.Min(Math.Max(1, amount), MaxCount);
+        if (!CheckUsable()) return;
+        chipAmount = Math.Clamp(amount, 1, MaxCount);
+        RefreshUseInfo();
+    }
+
+    private void RefreshUseInfo()
+    {
         labUseAmount.Value = $"{chipAmount}/{MaxCount}";
         labTip.Value = chipAmount > 0 ? $"共增加 {UIData.InDarkGreen(chipAmount * Sign.ItemParam)} 分钟保护时间" : IsUsedUp ? UsedUp : "";
     }
 
+    /// <summary>Tells the player why not, and where signs come from.</summary>
+    private static bool CheckUsable()
+    {
+        if (MaxCount > 0) return true;
+        TextTip.Show(IsUsedUp ? UsedUp : $"{Sign.Name}数量不足");
+        if (!IsUsedUp) ItemInfoTipDialog.Show(Sign);
+        return false;
+    }
+
     public void UseButton()
     {
-        if (CheckOwnSpot() is not { } own) return;
-        if (IsUsedUp) TextTip.Show(UsedUp);
-        else if (chipAmount == 0)
-        {
-            TextTip.Show($"{Sign.Name}数量不足");
-            ItemInfoTipDialog.Show(Sign);
-        }
-        else if (own.EndTime - Client.System.NowTimeStamp >= chipAmount * Sign.ItemParam * 60) Use();
-        else NoticeTip.Show(new("保护时间将溢出，是否继续？", Use));
-
-        void Use() => own.UseProtect(chipAmount, Completion.OnSuccess(() => CloseIfOnTop()));
+        if (CheckOwnSpot() is not { } own || !CheckUsable()) return;
+        if (own.EndTime - Client.System.NowTimeStamp >= chipAmount * Sign.ItemParam * 60) DoUseProtect(own);
+        else NoticeTip.Show(new("保护时间将溢出，是否继续？", () => DoUseProtect(own)));
     }
+
+    private void DoUseProtect(MineInfo own) => own.UseProtect(chipAmount, Completion.OnSuccess(() =>
+    {
+        CloseIfOnTop();
+        MineBoard.instance?.UpdateTimeText();
+    }));
 }
