@@ -25,7 +25,10 @@ public static class UIInterface
     public static void ChangeCameraTarget(int heroIndex, bool lookAtEnemy, bool lerp)
     {
         var target = lookAtEnemy ? Manager?.gameModeBase.GetOpponent(heroIndex) : Hero.HeroList.ElementAtOrDefault(heroIndex);
-        GameModeBase.Follow(target);
+        if (!target.Exists() || !target.characterHealth.isAlive) return;
+        if (GameModeArenaCamera.Ins is { IsEnabled: true } arena) arena.Follow(target, lerp);
+        else if (GameModeConquestCamera.Ins is { IsEnabled: true } conquest) conquest.Follow(target, lerp);
+        else GameModeBase.Follow(target);
     }
 
     /// <summary>Starts aiming a skill.</summary>

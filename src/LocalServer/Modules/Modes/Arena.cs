@@ -103,6 +103,7 @@ internal sealed partial class Arena : Module
     {
         var (row, standing) = (withTeam ? player.AsOpponent("Arena") : player.Card(), player.Part<ArenaStanding>());
         (row["Ranking"], row["WinCount"], row["Hold"]) = (place, standing.Wins, Math.Max(standing.Hold, place == 1 ? 1 : 0));
+        row["DefencePower"] = player.Private.Int("DefencePower");
         return row;
     }
 

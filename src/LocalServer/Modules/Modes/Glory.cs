@@ -102,7 +102,8 @@ internal sealed class Glory : Module
     {
         var (fight, standing) = (me.EndFight<GloryFight>(), me.Part<GloryStanding>());
         Check.That(fight.Enemy == enemy.Id, "战斗尚未开始！");
-        RequireRunning(fight.Season);
+        // The season has closed during the fight, and its places are paid.
+        if (Now >= EndOf(fight.Season)) return standing.Score;
         var change = isWon ? WinPoints : -Math.Min(LossPoints, standing.Score);
         standing.Best = Math.Max(standing.Best, standing.Score += change);
         if (isWon)
@@ -152,13 +153,14 @@ internal sealed class Glory : Module
     /// <summary>Residents keep their scores, so that a new season's board isn't empty.</summary>
     private void CloseSeason()
     {
-        foreach (var (index, card) in World.Ranking(card => card.Score("Glory")).Index().Where(entry => !entry.Item.IsResident))
+        var ranking = World.Ranking(card => card.Score("Glory"));
+        foreach (var card in World.Cards.Where(card => !card.IsResident && card.Score("GloryOpen") > 0).ToList())
         {
-            var player = World.Find(card.Id)!;
+            var (player, place) = (World.Find(card.Id)!, ranking.FindIndex(ranked => ranked.Id == card.Id) + 1);
             var standing = player.Part<GloryStanding>();
             (standing.Score, standing.Best, standing.Wins, standing.Logs) = (0, 0, 0, []);
-            if (Tables["GloryReward"].FirstOrDefault(row => row.Int("Ranking") > index) is { } tier)
-                player.SendMail("封神台赛季奖励", $"第{Season}赛季已结束，侠士位列第{index + 1}名，特此奉上奖励。", [.. tier.Pairs("Item")]);
+            if (place > 0 && Tables["GloryReward"].FirstOrDefault(row => row.Int("Ranking") >= place) is { } tier)
+                player.SendMail("封神台赛季奖励", $"第{Season}赛季已结束，侠士位列第{place}名，特此奉上奖励。", [.. tier.Pairs("Item")]);
         }
     }
 }

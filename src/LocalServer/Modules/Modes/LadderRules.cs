@@ -8,7 +8,7 @@ internal static class LadderRules
 {
     public static void SetLedTeam(this Player me, string mode, JsonArray ids)
     {
-        Check.That(me.OwnTeam(ids).FirstOrDefault() is not null, "请先设置出战阵容！");
+        Check.That(me.TeamAtHome(ids).FirstOrDefault() is not null, "请先设置出战阵容！");
         me.SetTeam(mode, ids);
     }
 

@@ -4,9 +4,10 @@ using System.Text.Json.Nodes;
 using LocalServer.Game;
 
 /// <summary>Spots that pile up goods by the minute. A player holds one at most; residents hold about half of them, and renew theirs.</summary>
-internal sealed class Mine : Module
+internal sealed partial class Mine : Module
 {
     private const int LogsKept = 30;
+    private const string ChangedHands = "资源位已易主！";
 
     private enum Operation { Get = 1, Occupy, Attack, Defend }
 
@@ -29,10 +30,11 @@ internal sealed class Mine : Module
     {
         /// <summary>0 for none.</summary>
         public int Spot { get; set; }
+
+        /// <summary>Of his defence, as his client has worked it out.</summary>
+        public int Power { get; set; }
         public List<JsonObject> Logs { get; set; } = [];
     }
-
-    private sealed record MineFight(int Spot, bool IsOccupying, string? Owner);
 
     private Row KindOf(int id) => Tables.Get("Mine", Tables.Get("MineMap", id).Int("MineID"));
     private bool IsSafe(int id, MineSpot spot) => Now < Math.Max(spot.ProtectTime, spot.StartTime + KindOf(id).Int("SafeTime"));
@@ -57,7 +59,7 @@ internal sealed class Mine : Module
         return SpotOf(id);
     }
 
-    private JsonObject Describe(Player me, int id, bool withTeam = false)
+    private JsonObject Describe(Player me, int id)
     {
         if (id == 0) return [];
         var spot = SpotOf(id);
@@ -67,7 +69,7 @@ internal sealed class Mine : Module
             ["LastRewardTime"] = spot.LastRewardTime, ["ProtectTime"] = spot.ProtectTime, ["ProtectCount"] = spot.ProtectCount,
             ["RobCount"] = spot.RobCount, ["LockTime"] = IsLockedFor(me, spot) ? spot.LockTime : 0,
         };
-        if (spot.Owner is { } owner) json["Player"] = withTeam ? World.Look(owner)!.AsOpponent("Mine") : World.Card(owner)!.ToJson();
+        if (spot.Owner is { } owner) json["Player"] = World.Card(owner)!.ToJson();
         return json;
     }
 
@@ -75,13 +77,20 @@ internal sealed class Mine : Module
     public JsonArray InitInfo(Player me, int[] ids)
     {
         Check.Range(ids.Length, 0, 40);
+        // Who looks at the valley isn't fighting.
+        Concede(me);
         JsonObject spots = [];
         foreach (var id in ids) spots[id.ToString()] = Describe(me, id);
-        return [spots, Describe(me, me.Part<MineStanding>().Spot)];
+        return [spots, Describe(me, me.Part<MineStanding>().Spot), me.Part<MineStanding>().Power];
     }
 
     [Needs("Mine")]
-    public JsonArray GetDetailInfo(Player me, int id) => [Describe(me, id, withTeam: true)];
+    public JsonArray GetDetailInfo(Player me, int id)
+    {
+        var (detail, owner) = (Describe(me, id), World.Look(SpotOf(id).Owner ?? throw new Refusal(ChangedHands))!.AsOpponent("Mine"));
+        foreach (var key in (string[])["Team", "Buff", "TimeBuff", "ComboSkill"]) detail[key] = owner[key]!.DeepClone();
+        return [detail];
+    }
 
     public JsonArray GetMyMine(Player me) => [Describe(me, me.Part<MineStanding>().Spot)];
     public JsonArray GetTeam(Player me) => [me.TeamOf("Mine")];
@@ -90,90 +99,34 @@ internal sealed class Mine : Module
     [Needs("Mine")]
     public void SetTeam(Player me, JsonArray ids, int power = 0) => me.SetLedTeam("Mine", ids);
 
-    [Needs("Mine")]
-    public JsonArray Start(Player me, int id, bool isOccupying)
+    /// <summary>Comes for attackers as well, whose power is of no use here.</summary>
+    public void SyncInfo(Player me, JsonArray ids, int power)
     {
-        var spot = SpotOf(id);
-        Check.That(IsInBand(me.Level, id), "当前等级无法进入该区域");
-        Check.That(spot.Owner != me.Id && (isOccupying || spot.Owner is not null), "资源位已易主！");
-        Check.That(!IsLockedFor(me, spot), "资源位正在被攻打");
-        Check.That(!IsSafe(id, spot), "资源位处于保护时间");
-        Check.That(!isOccupying || me.Part<MineStanding>().Spot == 0, "请先丢弃现有的资源位！");
-        (spot.LockedBy, spot.LockTime) = (me.Id, Now);
-        me.BeginFight(new MineFight(id, isOccupying, spot.Owner));
-        var counter = isOccupying ? "MineOccupyTimes" : "MineAttackTimes";
-        return [me.CountToday(counter, me.VipRow.Int(counter))];
-    }
-
-    /// <summary>The fight is his and for this spot, and nobody has come between.</summary>
-    private MineSpot End(Player me, int id, bool isOccupying)
-    {
-        var spot = SpotOf(id);
-        Check.That(me.EndFight<MineFight>() == new MineFight(id, isOccupying, spot.Owner) && spot.LockedBy == me.Id, "资源位已易主！");
-        spot.LockedBy = null;
-        return spot;
-    }
-
-    public JsonArray Occupy(Player me, int id)
-    {
-        Check.That(End(me, id, isOccupying: true).Owner is null, "资源位已易主！");
-        HandTo(me, id);
-        AddLog(me, Operation.Get, id, null, isWon: true, []);
-        return [Describe(me, id)];
-    }
-
-    public JsonArray Win(Player me, int id, int operation)
-    {
-        var isOccupying = operation == (int)Operation.Occupy;
-        var spot = End(me, id, isOccupying);
-        var owner = World.Find(spot.Owner ?? throw new Refusal("资源位已易主！"))!;
-        if (!isOccupying) return [new Receipt(me).Give(Rob(me, owner, id)).Amounts()];
-        var left = Left(id, spot);
-        if (!owner.IsResident) owner.SendMail("矿场失守", $"侠士的资源位已被{World.Card(me.Id)!.Name}占领，尚未收取的产出随信奉还。", [.. left]);
-        owner.Part<MineStanding>().Spot = 0;
-        HandTo(me, id);
-        AddLog(me, Operation.Occupy, id, owner, isWon: true, []);
-        AddLog(owner, Operation.Defend, id, me, isWon: false, []);
-        return [new JsonArray()];
-    }
-
-    private void HandTo(Player me, int id)
-    {
-        Check.That(me.Part<MineStanding>().Spot == 0, "请先丢弃现有的资源位！");
-        me.Part<MineStanding>().Spot = id;
-        World.Put(id.ToString(), new MineSpot { Owner = me.Id, StartTime = Now, EndTime = Now + KindOf(id).Int("OwnTime") });
-    }
-
-    private List<Pair> Rob(Player robber, Player owner, int id)
-    {
-        var spot = SpotOf(id);
-        List<Pair> loot = [.. Left(id, spot).Select(goods => goods with { Amount = (int)(Share(id) * goods.Amount) }).Where(goods => goods.Amount > 0)];
-        spot.RobCount++;
-        AddLog(robber, Operation.Attack, id, owner, isWon: true, loot);
-        AddLog(owner, Operation.Defend, id, robber, isWon: false, loot);
-        return loot;
+        static IEnumerable<long> Members(JsonArray team) => team.Select(id => id.AsLong()).OfType<long>().Order();
+        if (Members(ids).SequenceEqual(Members(me.TeamOf("Mine")))) me.Part<MineStanding>().Power = Math.Max(0, power);
     }
 
     private float Share(int id) => float.Parse(KindOf(id).Text("Attack"), System.Globalization.CultureInfo.InvariantCulture);
     private int Minutes(MineSpot spot) => (int)((Math.Min(Now, spot.EndTime) - Math.Max(spot.LastRewardTime, spot.StartTime)) / Calendar.Minute);
 
-    /// <summary>The pile without what robbers have taken, in the single precision in which the client shows it.</summary>
+    private IEnumerable<Pair> Pile(int id, MineSpot spot) =>
+        KindOf(id).Pairs("Item").Select(output => output with { Amount = output.Amount * Minutes(spot) }).Where(pile => pile.Amount > 0);
+
+    /// <summary>What robbers have taken, in the single precision in which the client shows it.</summary>
+    private int Loss(int id, MineSpot spot, Pair pile) => (int)(pile.Amount - pile.Amount * MathF.Pow(1 - Share(id), spot.RobCount));
+
     private List<Pair> Left(int id, MineSpot spot) =>
-    [
-        .. from output in KindOf(id).Pairs("Item")
-           let pile = output.Amount * Minutes(spot)
-           where pile > 0
-           select output with { Amount = pile - (int)(pile - pile * MathF.Pow(1 - Share(id), spot.RobCount)) },
-    ];
+        [.. Pile(id, spot).Select(pile => pile with { Amount = pile.Amount - Loss(id, spot, pile) }).Where(left => left.Amount > 0)];
 
     public JsonArray GetOccupyReward(Player me)
     {
         var id = me.Part<MineStanding>().Spot;
         var spot = OwnSpot(me, id);
         var receipt = new Receipt(me).Give(Left(id, spot));
+        var lost = Pile(id, spot).Select(pile => pile with { Amount = Loss(id, spot, pile) }).Where(loss => loss.Amount > 0).ToJson(loss => loss.ToJson());
         (spot.LastRewardTime, spot.RobCount) = (Math.Max(spot.LastRewardTime, spot.StartTime) + Minutes(spot) * Calendar.Minute, 0);
         if (spot.EndTime < Now) Release(me, id);
-        return [receipt.Amounts(), spot.LastRewardTime, 0, receipt.Lines];
+        return [receipt.Amounts(), spot.LastRewardTime, 0, receipt.Lines, lost];
     }
 
     public JsonArray Abandon(Player me, int id)
@@ -211,10 +164,10 @@ internal sealed class Mine : Module
         player.Part<MineStanding>().Logs = [log, .. player.Part<MineStanding>().Logs.Take(LogsKept - 1)];
     }
 
-    /// <summary>Every other spot, past its safe time; a resident may hold several.</summary>
+    /// <summary>Half of each area, its best spots among them, past their safe time; a resident may hold several.</summary>
     public override void Populate()
     {
-        foreach (var band in Tables["MineMap"].Where(place => place.Id % 2 == 1).GroupBy(place => place.Int("Page0")))
+        foreach (var band in Tables["MineMap"].Where(place => place.Id % 8 is 0 or 1 or 3 or 5).GroupBy(place => place.Int("Page0")))
         {
             var miners = World.ResidentCards.Where(card => IsInBand(card.Level, band.First().Id)).OrderByDescending(card => card.Level).Take(20).ToList();
             if (miners.Count == 0) continue;
@@ -225,17 +178,5 @@ internal sealed class Mine : Module
                 World.Put(place.Id.ToString(), new MineSpot { Owner = owner.Id, StartTime = start, EndTime = start + kind.Int("OwnTime") });
             }
         }
-    }
-
-    public override void Plan(Agenda agenda) => agenda.Habit(Calendar.Hour, BeRaided);
-
-    /// <summary>A resident of the band goes for the player's pile, and gets his share if he is the stronger.</summary>
-    private void BeRaided(Player me)
-    {
-        var id = me.Part<MineStanding>().Spot;
-        if (id == 0 || IsSafe(id, SpotOf(id)) || World.ResidentCards.Where(card => IsInBand(card.Level, id)).ToList() is not [_, ..] near) return;
-        var raider = Dice.Pick(near);
-        if (raider.Power > World.Card(me.Id)!.Power) Rob(World.Look(raider.Id)!, me, id);
-        else AddLog(me, Operation.Defend, id, World.Look(raider.Id), isWon: true, []);
     }
 }

@@ -29,7 +29,7 @@ public class ArenaPlayPage : DuelPlayPage
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        ShowBuffs(enemybuffs, Opponent?.Team);
+        if (Opponent is { } other) ShowBuffs(enemybuffs, other.Team, other, other.Officer, other.Stamp);
         goQuickButton.Active = !UIInfo.IsFirstArena;
     }
 
@@ -54,4 +54,13 @@ public class SurrenderButton : Component
         fight.GameFail();
         if (fight.GameMode == GameMode.Arena) Client.EventMgr.SendEvent(EventEnum.Game_Arena_Surrender);
     }
+}
+
+/// <summary>A tap turns the camera to a fighter. Opponents are counted among those who still live.</summary>
+public class ArenaChangeCamera : Component, IPointerClick
+{
+    public int heroIndex;
+    public bool isEnemy;
+
+    public void OnPointerClick(PointerEvent e) => UIInterface.ChangeCameraTarget(heroIndex, isEnemy, false);
 }

@@ -26,7 +26,7 @@ public abstract class DuelPlayPage : Component, IArenaUI
         GameModeBase.gameUIInterface = this;
         MeIcon.SetData(Client.Me);
         EnemyIcon.SetData(Opponent);
-        ShowBuffs(mybuffs, Client.Game.GameInfo.Team);
+        ShowBuffs(mybuffs, Client.Game.GameInfo.Team, Client.Me, Client.Officer.GetNowOfficer(), Client.Officer.GetNowStamp());
     }
 
     protected override void OnDisabled()
@@ -34,12 +34,12 @@ public abstract class DuelPlayPage : Component, IArenaUI
         if (GameModeBase.gameUIInterface == this) GameModeBase.gameUIInterface = null;
     }
 
-    protected static void ShowBuffs(SceneObject place, TeamInfo? team)
+    protected static void ShowBuffs(SceneObject place, TeamInfo? team, PlayerInfo player, OfficerData? officer, StampData? stamp)
     {
-        foreach (var old in place.AllBelow<BuffIcon>(hiddenToo: true)) old.Host.Destroy();
-        if (team is null) return;
-        foreach (var buff in (team.ComboSkillList ?? []).Select(combo => combo.SkillInfo).Concat(team.BuffInfos).Take(6))
-            BuffIcon.Instantiate(place)?.SetData(buff);
+        foreach (var old in place.Children.ToArray()) old.DestroyNow();
+        foreach (var combo in Client.Skill.GetComboSkillList(team?.Heros) ?? []) ComboBuffIcon.Instantiate(place)?.SetData(combo.SkillInfo);
+        foreach (var buff in player.VIPLevel.Data.Buffs.Concat(officer?.Buffs ?? [])) BuffIcon.Instantiate(place)?.SetData(buff);
+        if (stamp?.Buff is { } ofStamp) BuffIcon.Instantiate(place)?.SetData(ofStamp);
     }
 
     protected override void OnFrame()
