@@ -61,6 +61,7 @@ internal sealed partial class Player
         opponent["Team"] = Team(ids.OfType<JsonNode>().ToJson(id => id.DeepClone()));
         opponent["Buff"] = Buffs();
         opponent["TimeBuff"] = State.Array("LimitTimeBuff").Objects().Where(buff => buff.Long("EndTime") > World.Now).ToJson(buff => buff.Copy());
+        opponent["StampID"] = World.Get<Modules.Officer>().ActiveStamp(this);
         opponent["ComboSkill"] = OwnCombos().ToJson(combo => combo.Id);
         return opponent;
     }

@@ -90,13 +90,14 @@ internal sealed partial class Arena : Module
         return [GetEnemy(me)[0]!.DeepClone(), gems];
     }
 
-    /// <summary>From the places a little above; near the top, from those below as well.</summary>
+    /// <summary>From the places a little above, one of each stretch, so that some are within reach; near the top, from those below as well.</summary>
     private void DrawEnemies(Player me)
     {
         var (places, standing) = (Places, me.Part<ArenaStanding>());
         standing.DrawnAt = PlaceOf(me);
         var above = places.Take(standing.DrawnAt - 1).TakeLast(Math.Max(2 * Offered, standing.DrawnAt / 5)).ToList();
-        standing.Enemies = [.. Dice.Some(above, Math.Min(Offered, above.Count)).Concat(places.Skip(standing.DrawnAt)).Take(Offered)];
+        var drawn = above.Index().GroupBy(place => place.Index * Offered / above.Count, place => place.Item).Select(stretch => Dice.Pick(stretch));
+        standing.Enemies = [.. drawn.Concat(places.Skip(standing.DrawnAt)).Take(Offered)];
     }
 
     private static JsonObject Describe(Player player, int place, bool withTeam)

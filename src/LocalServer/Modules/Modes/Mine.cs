@@ -89,6 +89,7 @@ internal sealed partial class Mine : Module
     {
         var (detail, owner) = (Describe(me, id), World.Look(SpotOf(id).Owner ?? throw new Refusal(ChangedHands))!.AsOpponent("Mine"));
         foreach (var key in (string[])["Team", "Buff", "TimeBuff", "ComboSkill"]) detail[key] = owner[key]!.DeepClone();
+        detail["Player"]!["StampID"] = owner.Int("StampID");
         return [detail];
     }
 

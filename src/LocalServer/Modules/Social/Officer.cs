@@ -52,6 +52,12 @@ internal sealed class Officer : Module
         Appoint(me, next.Int("Level"));
     }
 
+    /// <summary>The stamp that strengthens his team now; -1 for none.</summary>
+    internal int ActiveStamp(Player me) =>
+        Tables.Find("Stamp", State(me).Int("NowStampID")) is { } stamp && Now < State(me).Long("StampActivateTime") + stamp.Int("Time") * Calendar.Day
+            ? stamp.Id
+            : -1;
+
     public JsonArray ActivateStamp(Player me, int id)
     {
         var (stamp, state) = (Tables.Get("Stamp", id), State(me));

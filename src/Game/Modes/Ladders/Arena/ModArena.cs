@@ -116,8 +116,9 @@ public class ModArena : ClientModule
         {
             (Ranking, HistroyRanking, TodayPlayedTimes, LastTime) = (reply[0].AsInt(), reply[1].AsInt(), reply[2].AsInt(), reply[3].AsLong());
             UIInfo.IsFirstArena = reply[5].AsBool();
-            if (DefenceTeam?.Leader is null) LoadDefenceTeam(null);
         });
+        // A newcomer is given his campaign team as he enters the ladder.
+        if (DefenceTeam?.Leader is null) LoadDefenceTeam(null);
         GetEnemy(null);
         Client.DataPack.AddCallBack(onDone);
     }

@@ -77,7 +77,12 @@ public partial class BackGroundMovement
             MoveByDistance(-inertiaVelocity * Inertia);
             isMoving = false;
         }
-        else if (Physics.Raycast(tempRay, RayLength, CityMask, out var hit)) hit.Object.Get<BackGroundRayCast>()?.Enter();
+        else EntranceAt(tempRay)?.Enter();
         isButtonDown = false;
     }
+
+    /// <summary>Signs are drawn over all buildings, so they come first.</summary>
+    private BackGroundRayCast? EntranceAt(Ray ray) =>
+        this.AllBelow<CitySign>().FirstOrDefault(sign => sign.IsHitBy(ray))?.GetAbove<BackGroundRayCast>()
+        ?? (Physics.Raycast(ray, RayLength, CityMask, out var hit) ? hit.Object.Get<BackGroundRayCast>() : null);
 }

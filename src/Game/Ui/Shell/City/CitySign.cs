@@ -6,6 +6,7 @@ using Engine;
 /// <summary>Keeps a sign of the city as large on the screen as it was drawn, however far away its building stands.</summary>
 public class CitySign : Component
 {
+    public Image sign;
     [State] private Canvas? canvas;
 
     protected override void OnStarted()
@@ -16,6 +17,16 @@ public class CitySign : Component
     }
 
     protected override void OnDestroyed() => Screen.Resized -= Fit;
+
+    /// <summary>Whether a ray from the city's camera passes through its board.</summary>
+    public bool IsHitBy(Ray ray)
+    {
+        if (!sign.Host.ActiveInTree) return false;
+        float distance = Vector3.Dot(Host.Position - ray.Origin, Host.Forward) / Vector3.Dot(ray.Direction, Host.Forward);
+        var aside = (ray.Origin + ray.Direction * distance - Host.Position) / Host.Scale.X;
+        var board = sign.Host.Rect!;
+        return MathF.Abs(Vector3.Dot(aside, Host.Right)) <= board.Width / 2 && MathF.Abs(Vector3.Dot(aside, Host.Up)) <= board.Height / 2;
+    }
 
     private void Fit()
     {
