@@ -65,7 +65,7 @@ public class LadderTests
         using var game = Enter();
         MineBoard.Show();
         game.Play(2);
-        MineBoard.instance!.MineInfos[0].Open();
+        MineBoard.instance!.pages.MineInfos[0].Open();
         game.Play(2);
         var (ore, share) = (Client.Me.MineCoin.Amount, Client.Mine.CurrentMine!.ExpectRobProfit[1].Amount);
         game.Tap("抢夺");
