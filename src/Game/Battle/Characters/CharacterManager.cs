@@ -15,6 +15,8 @@ public partial class CharacterManager : Singleton<CharacterManager>
     /// <summary>Null for a name without a template, so that it is only looked for once.</summary>
     public readonly Dictionary<string, SkillBase?> preloadedSkillBase = [];
 
+    [State] private readonly Stack<Action> undoing = [];
+
     /// <summary>The state component of everybody, in the order of arrival. A side whose last one has died stays, empty.</summary>
     public static Dictionary<CharacterUnion, List<CharacterCom>> allCharacters => sides ??= [];
 
@@ -29,7 +31,11 @@ public partial class CharacterManager : Singleton<CharacterManager>
         base.OnDestroyed();
         preloadedCharacter.Clear();
         allCharacters.Clear();
+        while (undoing.TryPop(out var undo)) undo();
     }
+
+    /// <summary>Templates outlive the scene, so what a fight changes in them has to be put back.</summary>
+    public static void UndoAtEnd(Action undo) => Ins.undoing.Push(undo);
 
     public static void TryAddCharacter(CharacterState c)
     {

@@ -55,7 +55,7 @@ public static partial class GameLuaInterface
             return;
         }
         if (save) repelSpeed = repel.repelSpeed;
-        skill.Change<SkillBuffRepel>(part => part.repelSpeed = speed);
+        skill.Change<SkillBuffRepel, float>(part => part.repelSpeed, (part, value) => part.repelSpeed = value, speed);
     }
 
     public static void SetHeroSkillRange(int heroId, int skillId, float range) => SetRange(HeroAt(heroId), skillId, range, save: true);
@@ -72,7 +72,7 @@ public static partial class GameLuaInterface
             return;
         }
         if (save) attackRange = area.Radius;
-        skill.Change<SkillAffectOverlapAlive>(part => part.Radius = range);
+        skill.Change<SkillAffectOverlapAlive, float>(part => part.Radius, (part, value) => part.Radius = value, range);
     }
 
     public static void CloseEnemySkillPreWarn()

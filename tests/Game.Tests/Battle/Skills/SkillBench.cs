@@ -1,7 +1,6 @@
 namespace Tests.Battle;
 
 using System.Numerics;
-using System.Text;
 using Engine;
 using Game;
 using GameClient;
@@ -19,7 +18,7 @@ public sealed class SkillBench : IDisposable
 {
     private static readonly (float x, float z, float life)[] Stands = [(0, 0, 500), (-2, -2, 400), (0, 2, 500), (0, 4, 300), (4, 0, 800)];
 
-    private readonly Written written = new();
+    private readonly WrittenFiles written = new();
     private readonly List<string> failures = [];
 
     public GameHost Game { get; } = new();
@@ -88,6 +87,18 @@ public sealed class SkillBench : IDisposable
         return Skill = SkillBase.SpawnSkill(Resources.Load<SceneObject>(path)!.Get<SkillBase>()!, cast, true);
     }
 
+    /// <summary>Casts a skill of the tables with its own numbers.</summary>
+    public SkillBase Cast(SkillData skill)
+    {
+        var slot = new CharacterSkillSlot { isPassive = !skill.Initiative };
+        slot.InitData(new GameClient.SkillInfo(skill.ID), 0, User);
+        return Cast("skill/" + skill.Prefab, slot: slot);
+    }
+
+    /// <summary>All that the tables know of.</summary>
+    public static List<SkillData> BattleSkills() => [.. File.ReadLines(Path.Combine(GameHost.Content, "../../content/tables/HeroSkill.csv"))
+        .Select(line => int.TryParse(line.Split(',')[0], out int id) ? Client.Skill.Item(id) : null).OfType<SkillData>().Where(skill => skill.IsGameSkill)];
+
     /// <summary>Casts on a fresh stage and lets a second pass; then does something and asks.</summary>
     public void Holds(string parts, Func<bool> holds, Action? before = null, Action? then = null, float seconds = 1, string root = "", string children = "")
     {
@@ -126,14 +137,5 @@ public sealed class SkillBench : IDisposable
     {
         Game.Dispose();
         Assert.True(failures.Count == 0, string.Join('\n', failures));
-    }
-
-    private sealed class Written : AssetSource
-    {
-        public Dictionary<string, string> Texts { get; } = [];
-
-        public override IEnumerable<string> Files => Texts.Keys;
-
-        public override byte[]? Read(string file) => Texts.TryGetValue(file, out var text) ? Encoding.UTF8.GetBytes(text) : null;
     }
 }

@@ -14,9 +14,6 @@ public sealed partial class SkillContentTests : IDisposable
 
     public void Dispose() => bench.Dispose();
 
-    private static List<SkillData> BattleSkills() => [.. File.ReadLines(Path.Combine(GameHost.Content, "../../content/tables/HeroSkill.csv"))
-        .Select(line => int.TryParse(line.Split(',')[0], out int id) ? Client.Skill.Item(id) : null).OfType<SkillData>().Where(skill => skill.IsGameSkill)];
-
     [GeneratedRegex(@"(?<=\$)\d")]
     private static partial Regex Promised();
 
@@ -24,7 +21,7 @@ public sealed partial class SkillContentTests : IDisposable
     public void Every_skill_acts_and_every_cast_ends()
     {
         Client.Me.Artifact = new ArtifactInfo(new JObject { ["ID"] = 3001, ["Level"] = 1, ["Exp"] = 0, ["MainSkill"] = 740001 }, 0);
-        var skills = BattleSkills();
+        var skills = SkillBench.BattleSkills();
         Assert.True(skills.Count > 100);
         Assert.All(skills, skill =>
         {
@@ -47,9 +44,7 @@ public sealed partial class SkillContentTests : IDisposable
             fighter.characterHealth.doHurt += (_, _, murderer, _, _) => acted |= murderer?.c == bench.User.c;
             fighter.characterHealth.doCure += (_, _) => acted = true;
         }
-        var slot = new CharacterSkillSlot { isPassive = !skill.Initiative };
-        slot.InitData(new GameClient.SkillInfo(skill.ID), 0, bench.User);
-        bench.Cast("skill/" + skill.Prefab, slot: slot);
+        bench.Cast(skill);
         if (skill.Initiative) bench.Game.Play(1.2f);
         return () => acted || blow.skillObject != plainBlow || slots[0].Useable
             || bench.All.Any(fighter => fighter.characterBuff.All.Any(buff => buff.isAffect));

@@ -203,7 +203,8 @@ public partial class GameModeTutorial : GameModeBase
     }
 
     public void CloseBossSkill(CharacterCom c, int skillIndex, bool enable) =>
-        c.characterSkill.skillSlots.ElementAtOrDefault(skillIndex)?.skillObject?.Change<SkillAffectOverlapAliveDelay>(area => area.IsEnabled = enable);
+        c.characterSkill.skillSlots.ElementAtOrDefault(skillIndex)?.skillObject
+            ?.Change<SkillAffectOverlapAliveDelay, bool>(area => area.IsEnabled, (area, isOn) => area.IsEnabled = isOn, enable);
 
     public void ClearAllRunes()
     {

@@ -75,12 +75,17 @@ public partial class SkillBase : Component
         copies.Add(copy);
     }
 
-    /// <summary>Changes parts of this template, also on the copies that have been cast already and will be cast again.</summary>
-    public void Change<T>(Action<T> change) where T : Component
+    /// <summary>Changes a value in parts of this template until the scene ends, also on the copies that have been cast already.</summary>
+    public void Change<T, TValue>(Func<T, TValue> read, Action<T, TValue> write, TValue value) where T : Component
     {
-        this.AllBelow<T>(hiddenToo: true).ForEach(change);
+        foreach (var part in this.AllBelow<T>(hiddenToo: true))
+        {
+            var before = read(part);
+            if (!Equals(before, value)) CharacterManager.UndoAtEnd(() => write(part, before));
+            write(part, value);
+        }
         foreach (var copy in copies)
-            if (copy.Exists()) copy.Change(change);
+            if (copy.Exists()) copy.AllBelow<T>(hiddenToo: true).ForEach(part => write(part, value));
     }
 
     private CharacterUnion SidesFor(in SkillInfo info)

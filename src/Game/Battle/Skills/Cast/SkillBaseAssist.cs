@@ -72,6 +72,12 @@ public abstract class SkillBaseAssist : Component
         return kept;
     }
 
+    /// <summary>A skill that is missing was logged when this template was read; the cast goes on without it.</summary>
+    protected static void CastAnother(SkillBase? template, SkillInfo cast)
+    {
+        if (template is not null) SkillBase.SpawnSkill(template, cast, true);
+    }
+
     protected void EndCast(bool withHitEffect)
     {
         if (withHitEffect && skillBase.effective) ShowHitEffect(Host.Position);

@@ -66,7 +66,7 @@ public class SkillWenShuPuSa02 : HeroStanceScript
         HUDText.SpawnBuff(user, "攻击下降");
         float curePct = Cast.args?.ElementAtOrDefault(3) ?? 0;
         var attacks = Array.ConvertAll(SpecificAttack2, cure => cure.skillBase);
-        foreach (var attack in attacks) attack.Change<SkillCureWhenDamageTarget>(cure => cure.CurePct = curePct);
+        foreach (var attack in attacks) attack.Change<SkillCureWhenDamageTarget, SkillArg>(cure => cure.CurePct, (cure, pct) => cure.CurePct = pct, curePct);
         Override(user, attacks);
     }
 }

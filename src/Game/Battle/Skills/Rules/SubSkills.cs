@@ -10,7 +10,7 @@ public class SkillSpawnSubSkill : SkillEffectBase
 
     protected override SkillAffectIndex Channel => AcceptIndex;
 
-    protected override void HandleOnSkillAffect(CharacterCom target) => SkillBase.SpawnSkill(SubSkill, CastFor(target), true);
+    protected override void HandleOnSkillAffect(CharacterCom target) => CastAnother(SubSkill, CastFor(target));
 
     protected virtual SkillInfo CastFor(CharacterCom reached) => Cast;
 }
@@ -41,7 +41,7 @@ public class SkillSpawnedSkillOnDeath : SkillEffectBase
 
     protected override SkillAffectIndex Channel => AffectIndex;
 
-    protected override void HandleOnSkillAffect(CharacterCom target) => WatchDeath(cast => SkillBase.SpawnSkill(Skill, cast, true));
+    protected override void HandleOnSkillAffect(CharacterCom target) => WatchDeath(cast => CastAnother(Skill, cast));
 }
 
 /// <summary>Casts a skill when the caster dies.</summary>
@@ -49,7 +49,7 @@ public class SkillBlew : SkillBaseAssist
 {
     public SkillBase subSkill;
 
-    protected override void OnSpawned() => WatchDeath(cast => SkillBase.SpawnSkill(subSkill, cast, true));
+    protected override void OnSpawned() => WatchDeath(cast => CastAnother(subSkill, cast));
 }
 
 /// <summary>Puts an effect on whom a picker above it has reached at the spawn.</summary>
@@ -63,7 +63,7 @@ public class SkillSpawnEffect : SkillBaseAssist
         foreach (var character in skillBase.CharacterAffected)
         {
             var effect = Pool.SpawnEffect(Effect, character.Host.Position, Quaternion.Identity);
-            if (NeedFollow) effect.Get<SkillFollowTargetMountPointPos>()?.Target = character;
+            if (NeedFollow) effect?.Get<SkillFollowTargetMountPointPos>()?.Target = character;
         }
     }
 }
