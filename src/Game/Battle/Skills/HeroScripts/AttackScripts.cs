@@ -15,7 +15,7 @@ public abstract class HeroSkillScript : SkillEffectBase
     {
         foreach (var slot in character?.characterAttack.AttackSlots ?? [])
         {
-            if (attacks.Length > 0) slot.skillObject = attacks[slot.index % attacks.Length] ?? slot.skillObject;
+            if (attacks.Length > 0) slot.skillObject = attacks[slot.index % attacks.Length];
             if (!values.IsEmpty) slot.args = [.. slot.args ?? [], .. values];
         }
     }
