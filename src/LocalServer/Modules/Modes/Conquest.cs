@@ -8,8 +8,8 @@ internal sealed class Conquest : Module
 {
     private const int GuardPlaces = 6, Candidates = 3;
 
-    /// <summary>The guards of the first and of the last stage, against the player's own strength.</summary>
-    private const double WeakestShare = 0.5, StrongestShare = 1.2;
+    /// <summary>The guards of the first and of the last stage, against the player's five best heroes. Wounds add up, so most are well below him.</summary>
+    private const double WeakestShare = 0.42, StrongestShare = 0.88;
 
     private enum StageState { UnPass, Passed, Rewarded }
 
@@ -117,12 +117,17 @@ internal sealed class Conquest : Module
     /// <summary>Somebody new who is about as strong as the next stage wants. Alone in the world, he meets himself.</summary>
     private JsonObject DrawGuard(Player me, List<ConquestStage> below)
     {
-        var wanted = World.Card(me.Id)!.Power * double.Lerp(WeakestShare, StrongestShare, below.Count / (StageCount - 1.0));
+        var height = below.Count / (StageCount - 1.0);
+        var ownBest = me.Heroes.Select(hero => (double)Strength.Of(hero, Tables)).OrderDescending().Take(Player.TeamSize).Sum();
+        var wanted = ownBest * double.Lerp(WeakestShare, StrongestShare, height * height);
         var met = below.Select(stage => stage.Guard.Text("ID")).ToHashSet();
         var nearest = World.Cards.Where(card => card.Id != me.Id && card.Power > 0)
-            .OrderBy(card => met.Contains(card.Id)).ThenBy(card => Math.Abs(card.Power - wanted)).Take(Candidates).ToList();
+            .OrderBy(card => met.Contains(card.Id)).ThenBy(card => Math.Abs(TeamPowerOf(card) - wanted)).Take(Candidates).ToList();
         return (nearest.Count == 0 ? me : World.Look(Dice.Pick(nearest).Id)!).AsOpponent("Arena");
     }
+
+    /// <summary>A guess: a card has the power of all his heroes together.</summary>
+    private static double TeamPowerOf(Card card) => card.Power * Math.Min(1, (double)Player.TeamSize / Roster.SizeAt(card.Level));
 
     private static JsonObject Describe(Player me, int id)
     {

@@ -31,8 +31,10 @@ public class ModMaze : ClientModule
     public int DailyBuySweepTimes => Client.Me.VIPLevel.Data.MazeBuySweepTimes;
     public int BuySweepGemCost => Client.System.GetMiscValue<int>("Maze.BuySweepCost") * (TodayUseBuyTimes + 1);
 
+    public int Tickets => Ticket.NowAmount;
+
     /// <summary>The free ones and the tickets.</summary>
-    public int LeftSweepTimes => Ticket.NowAmount + Math.Max(0, DailyCanSweepTimes - TodaySweepTimes);
+    public int LeftSweepTimes => Tickets + Math.Max(0, DailyCanSweepTimes - TodaySweepTimes);
 
     public int LeftBuySweepTimes => DailyBuySweepTimes - TodayUseBuyTimes;
     public bool CanSweep => LeftSweepTimes > 0 || LeftBuySweepTimes > 0;

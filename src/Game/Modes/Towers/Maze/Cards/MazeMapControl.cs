@@ -6,6 +6,8 @@ using Engine;
 /// <summary>The small map of a floor: the lines in sight as they lie, and behind them, paler and paler, how far it goes on.</summary>
 public class MazeMapControl : Component
 {
+    private const float Margins = 40;
+
     public SceneObject mapPos;
     public SmallMapItem goSmallMapPrb;
 
@@ -20,6 +22,7 @@ public class MazeMapControl : Component
     public void SetData(int[,] maze, int currentLine)
     {
         var (rows, maxCol) = (Math.Min(maxRow, maze.GetLength(0) - currentLine), maze.GetLength(1));
+        Host.Rect!.SizeOffset = Host.Rect.SizeOffset with { Y = Math.Max(1, rows) * offsetY + Margins };
         mapPos.ShowCopies(goSmallMapPrb, Enumerable.Range(0, rows * maxCol), (cell, number) =>
         {
             var (row, column) = Math.DivRem(number, maxCol);

@@ -13,7 +13,7 @@ public class MazeChallengeBoard : DialogUI
     private static readonly Vector3 Aside = new(20000, 0, 0);
 
     public MazeChallenge controller;
-    public Text txtName, txtLvl;
+    public Text txtName, txtFloor, txtLvl;
     public Particles TrapEffect;
     public FocusItem QuitButton;
 
@@ -27,7 +27,11 @@ public class MazeChallengeBoard : DialogUI
     public override void SetData()
     {
         txtName.Value = "镇妖塔";
-        if (!isResume && Client.Maze.CurMazeData is { } floor) controller.SetData(floor, txtLvl);
+        if (!isResume && Client.Maze.CurMazeData is { } floor)
+        {
+            txtFloor.Value = $"塔楼 第{floor.ID}层";
+            controller.SetData(floor, txtLvl);
+        }
         ShowMazeUI(true);
     }
 

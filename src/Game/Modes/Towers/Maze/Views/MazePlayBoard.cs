@@ -20,7 +20,7 @@ public class MazePlayBoard : DialogUI
 
     public override void SetData()
     {
-        Level.Value = $"第{(MazeChallenge.instance?.CurrentLine ?? 0) + 1}层";
+        Level.Value = $"牌阵 第{(MazeChallenge.instance?.CurrentLine ?? 0) + 1}层";
         BuffList.Show(Client.Maze.Team);
         foreach (var (slot, card) in figthHeroItems.Index()) card.SetFightData(Client.Maze.Team.GetHero(slot));
         if (Client.Game.MapInfo is MazeInfo floor) AudioController.Instance.PlayBGM(floor.Data.BgMusic, true);

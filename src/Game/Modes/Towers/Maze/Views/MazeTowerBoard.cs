@@ -16,7 +16,7 @@ public class MazeTowerBoard : DialogUI
         [UIItemName.MENU_BACKGROUND_NOCLICK, UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM, "UI/Dialog/MazeChallenge/MazeTowerBoard"], 0);
 
     public LoopListContent levelCotent;
-    public Text txtLeftUse, txtLeftbuy;
+    public Text txtLeftUse, txtLeftbuy, txtTickets;
     public Text[] txtRanks, txtRankIndexs;
     public Image imageHead;
     public SceneObject goMyHead;
@@ -32,7 +32,7 @@ public class MazeTowerBoard : DialogUI
         if (Maze.GetFunc().CheckUnlocked()) UI.Dialog.ShowUI<MazeTowerBoard>(ThisInfo);
     }
 
-    protected override void OnEnabled() => this.ListenWhileShown(Redraw, EventEnum.System_OverDay);
+    protected override void OnEnabled() => this.ListenWhileShown(Redraw, EventEnum.System_OverDay, EventEnum.Player_VIPLevelUp);
 
     public override void SetData()
     {
@@ -61,7 +61,9 @@ public class MazeTowerBoard : DialogUI
 
     private void ShowCounts(string caption)
     {
-        txtLeftUse.Value = $"{caption}：{Maze.LeftSweepTimes}/{Maze.DailyCanSweepTimes}";
+        txtLeftUse.Value = $"{caption}：{UIData.StrColorDarkGreen}{Maze.LeftSweepTimes}/{Maze.DailyCanSweepTimes}{UIData.StrColorEnd}";
+        // Tickets count on the left only, which would make "3/1" a riddle.
+        (txtTickets.Value, txtTickets.Host.Parent!.Active) = ($"含登塔令{Maze.Tickets}", Maze.Tickets > 0);
         txtLeftbuy.Value = $"（剩余购买次数：{Maze.LeftBuySweepTimes}）";
     }
 
