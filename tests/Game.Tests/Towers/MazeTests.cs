@@ -47,11 +47,17 @@ public class MazeTests
             Assert.Equal(3, path.GetLength(1));
             Assert.True(LeadsToBoss(0, 1));
             Assert.NotEmpty(floor.CurCampaignInfo!.Data.GetEnemyList(isBoss: true));
+            floor.CurCampaignInfo.InitEnemy();
+            // A hidden chest takes its number only if it is turned, so none may come after it.
+            Assert.DoesNotContain(path.Cast<int>().Where(code => Math.Abs(code) == MazeCard.ChestCode).SkipLast(1), code => code < 0);
             Assert.Equal(path.Cast<int>().Count(code => Math.Abs(code) == MazeCard.ChestCode), floor.BoxRewardList.Values.Count(chest => chest.Count > 0));
 
             bool LeadsToBoss(int line, int from) => line < path.GetLength(0) && Enumerable.Range(0, 3).Any(column => Math.Abs(column - from) <= 1
                 && Math.Abs(path[line, column]) is var code && (code == 6 || code is 2 or 3 or 4 && LeadsToBoss(line + 1, column)));
         });
+
+        foreach (var trial in Client.Trial.GetAllChapters().SelectMany(chapter => chapter.Trials.Values)) trial.InitEnemy();
+        Assert.Empty(game.Errors);
 
         game.Expect("ID = 7 , 行:1, 列:2", "ID = 7, 行:2, 列:3");
         Assert.Equal(new[,] { { -3, 0 }, { 1, 2 }, { 6, 0 } }, MazeData.GetPath(7, " -3|x,1|2|4,6"));

@@ -67,6 +67,8 @@ public partial class FocusItem : Component
         yield return null;
         FindRoot();
         Manager.Register(Root, this);
+        // A result or a question may come by itself; the confirm key must not press what lies under it.
+        if (ForceFirstFocus) Manager.NeedUpdate = true;
     }
 
     /// <summary>Its coming leaves the focus where it is, unless a key opened its screen.</summary>

@@ -4,6 +4,7 @@ using System.Collections;
 using System.Numerics;
 using Engine;
 using GameClient;
+using NorPlugin.Focus;
 
 /// <summary>
 /// The cards of a floor, line behind line. The player takes one of the nearest line that is at most a column away; then the grid slides,
@@ -153,6 +154,7 @@ public class MazeChallenge : Component
 
     private void AwaitChoice()
     {
+        chosen = null;
         SetCorner();
         SetNearestItemRaycast(true);
     }
@@ -167,7 +169,9 @@ public class MazeChallenge : Component
     {
         foreach (var card in NearestLine) card.SetRaycast(isOn);
         MazeChallengeBoard.instance?.AbleQuitFocus(isOn);
-        if (isOn) UI.Focus.SetUpdateEnable(true);
+        if (!isOn || !FocusManager.Ins.Enable) return;
+        UI.Focus.SetUpdateEnable(true);
+        FocusManager.Ins.FocusDelayed((chosen ?? GetCurrentCard ?? shownCard[MiddleIndex - 1]).focus);
     }
 
     private void SelectedEffect(MazeCard card)

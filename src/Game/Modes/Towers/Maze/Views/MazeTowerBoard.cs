@@ -2,6 +2,7 @@ namespace GameUI;
 
 using Engine;
 using GameClient;
+using NorPlugin.Focus;
 using NorPlugin.UI;
 
 /// <summary>The tower from its top down, with the player's head beside his floor, the sweeps that he has left and the best climbers.</summary>
@@ -25,7 +26,12 @@ public class MazeTowerBoard : DialogUI
     /// <summary>From the list's upper edge: where the head stands beside the first row, and how far up and down it goes.</summary>
     public float headInRow = 180, headHighest = 260, headLowest = 1260;
 
+    [State] private bool awaitsFocus;
+
     private static ModMaze Maze => Client.Maze;
+
+    /// <summary>That of the current floor, or of the top one when all are passed.</summary>
+    private static int RowOfHead => Math.Max(0, Maze.MazeDatas.Count - Maze.CurMazeID);
 
     public static void Show()
     {
@@ -38,7 +44,11 @@ public class MazeTowerBoard : DialogUI
     {
         ShowCounts("剩余扫荡次数");
         List<object> rows = [.. Maze.MazeDatas.Values.Reverse(), BottomMarker];
-        levelCotent.setData(rows, false, () => levelCotent.Index = rows.Count - Maze.CurMazeID - indexOffset);
+        levelCotent.setData(rows, false, () =>
+        {
+            levelCotent.Index = rows.Count - Maze.CurMazeID - indexOffset;
+            awaitsFocus = FocusManager.Ins.Enable;
+        });
         imageHead.Show(Client.Me.Avatar.Content);
         taskRedPoint.SetData(Client.Task.MazeTowerNotifyMark);
         Client.Leaderboard.GetMazeLeaderBoard((success, leaders) =>
@@ -76,9 +86,18 @@ public class MazeTowerBoard : DialogUI
     /// <summary>The head follows its floor, and waits at the edge while that is out of sight.</summary>
     protected override void OnLateFrame()
     {
-        var row = Math.Max(0, Maze.MazeDatas.Count - Maze.CurMazeID);
-        var depth = Math.Clamp(row * levelCotent.cellHeight + headInRow - levelCotent.BarValue, headHighest, headLowest);
+        var depth = Math.Clamp(RowOfHead * levelCotent.cellHeight + headInRow - levelCotent.BarValue, headHighest, headLowest);
         goMyHead.LocalPosition = goMyHead.LocalPosition with { Y = -depth };
+        if (awaitsFocus) FocusCurrentFloor();
+    }
+
+    /// <summary>Its cell joins the focus a few frames after the list has come to it.</summary>
+    private void FocusCurrentFloor()
+    {
+        if (!UI.Dialog.IsOnTop(ThisInfo.Type) || levelCotent.GetItem(RowOfHead)?.Get<FocusItem>() is not { } floor) return;
+        if (FocusManager.Ins.LastFocusItems?.Contains(floor) != true) return;
+        awaitsFocus = false;
+        FocusManager.Ins.Focus(floor);
     }
 
     public void ShowNowTower() => levelCotent.Index = Maze.MazeDatas.Count - Maze.CurMazeID - indexOffset;
