@@ -46,7 +46,7 @@ public sealed class VersionedCache<T>(string folder, string kind, Func<JObject, 
         foreach (var change in changes)
         {
             int id = int.Parse(change.Name!, CultureInfo.InvariantCulture);
-            if (change is JObject json) SealedFile.Save(FileOf(id), Add(id, json).ToJson());
+            if (change is JObject json) Keep(id, json);
             isChanged |= change.IsObject || Remove(id);
         }
         if (isChanged) SaveIndex();
@@ -54,6 +54,19 @@ public sealed class VersionedCache<T>(string folder, string kind, Func<JObject, 
 
     public void SaveIndex() =>
         CacheFile.Save(IndexFile, JArray.From(Records.Values, record => new JObject { ["ID"] = record.ID, ["IsRead"] = record.IsRead }).ToString());
+
+    /// <summary>One that can't be built is passed over: it comes with every query, and would hold up all others each time.</summary>
+    private void Keep(int id, JObject json)
+    {
+        try
+        {
+            SealedFile.Save(FileOf(id), Add(id, json).ToJson());
+        }
+        catch (Exception e)
+        {
+            Log.Error($"The {kind} {id} can't be read: {e.Message}");
+        }
+    }
 
     private void Restore(int id, JObject json, bool isRead)
     {

@@ -7,8 +7,37 @@ using LocalServer.Modules;
 [Collection("client")]
 public sealed class ActivityTests : Customer
 {
-    private static ActivityTaskInfo Task(string name) =>
+    internal static ActivityTaskInfo Task(string name) =>
         (ActivityTaskInfo)Client.Activity.activityDict.Values.SelectMany(activity => activity.TaskList.Values).Single(task => task.Data.Name == name);
+
+    [Fact]
+    public void One_of_each_kind_runs_on_every_day_of_two_weeks()
+    {
+        Enter();
+        for (int day = 0; day < 14; day++)
+        {
+            Game.Time.Advance(TimeSpan.FromDays(1));
+            Game.OnServer(me => Assert.Equal([0, 1, 2, 4, 5, 6, 7, 8, 9, 10],
+                Offer.Running(me.World, "Activity").Select(offer => offer.Row.Int("Type")).Distinct().Order()));
+        }
+    }
+
+    [Fact]
+    public void A_price_in_gold_takes_gold_and_a_finished_trade_counts_for_the_carnival()
+    {
+        Enter();
+        var other = Game.Join(level: 60);
+        other.Refused("Carnival.SetTaskStat", 1, 1, "131_Exchange", 5);
+        other.Refused("Carnival.GetTaskReward", 1, 1, 13, 131);
+        other.Refused("Carnival.Exchange", 1, 1, 11, 111);
+        var (gold, gems, stones) = (Amount(Gold), Gems, Amount(30300));
+        Tap("嘉年华", "每日特惠");
+        for (int trade = 0; trade < 2; trade++) Tap("goExButton", "兑换", "确定");
+        Assert.Equal((gold - 8000, gems, stones + 8), (Amount(Gold), Gems, Amount(30300)));
+        Game.See("1/56");
+        TheServerAgrees();
+        Assert.Equal(1, Client.Carnival.Activity!.TaskProgress);
+    }
 
     [Fact]
     public void A_daily_task_is_counted_claimed_once_and_open_again_the_next_day()
@@ -143,9 +172,13 @@ public sealed class ActivityTests : Customer
         int item = Client.DevotionValue.DevotionItem!.ID;
         Game.OnServer(me => new Receipt(me).Take(item, me.Amount(item)).Give(item, 3));
         ComeBack();
-        Tap("节日", "百家宴", "献上", "最大", "使用");
+        Assert.True(Client.DevotionValue.NotifyMark.IsNotify);
+        Tap("节日", "百家宴", "30");
+        Game.See("爱的供养奖励");
+        Tap("确定", "献上", "最大", "使用");
         Assert.Equal((0, 30), (Amount(item), Client.DevotionValue.PlayerDevotionValue));
-        Task("热爱值30").GetReward(null);
+        Tap("30", "确定");
+        Assert.False(Client.DevotionValue.DevotionActivity!.NotifyMark.IsNotify);
         TheServerAgrees();
         Assert.Equal(TaskState.Rewarded, Task("热爱值30").State);
     }

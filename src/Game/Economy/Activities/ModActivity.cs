@@ -69,6 +69,7 @@ public class ModActivity : ClientModule
         {
             cache.Update(reply[0].OptObject());
             foreach (var activity in activityDict.Values) activity.UpdateState(reply[1][$"{activity.ID}"].GetObject());
+            Client.DevotionValue.CheckNotify();
             Client.EventMgr.SendEvent(EventEnum.System_ActivityInited);
         }, onDone);
     }
@@ -107,6 +108,8 @@ public class ModActivity : ClientModule
                 if (more > 0) lines.AddRange(task.Data.RewardList.Select(reward => new RewardItemInfo(reward.Data, reward.Amount * more)));
                 package.SetBought(paid[0].AsInt(), paid[1].OptBool());
             }
+        // A package of a round that has ended is in no list here any more.
+        if (reply.Opt(2).Count > lines.Count) lines = RewardItemInfo.ListOf(reply[2]);
         Client.Bag.ApplyItemAmount(reply[1].GetArray(), lines);
         return lines;
     }

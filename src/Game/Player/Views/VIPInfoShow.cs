@@ -12,6 +12,7 @@ public class VIPInfoShow : Component
 
     /// <summary>Advertises the activity that rewards recharging, while there is one.</summary>
     public RawImage imgActivity;
+    public Text txtActivity;
     public TaskGoToButton taskgo;
 
     [State] private int currentLevel = -1;
@@ -23,6 +24,7 @@ public class VIPInfoShow : Component
         info = Client.Activity.GetActivityByType(ActivityType.RechageAD);
         if (info is not { DetailPic: { } picture } shown) return;
         taskgo.SetData(shown.GotoViewName, shown.GetGotoViewArgs(), "");
+        txtActivity.Value = shown.ShortDesc;
         picture.LoadAsync(() =>
         {
             if (picture.Pic is null || info != shown || !this.Exists()) return;

@@ -20,7 +20,7 @@ public static partial class UResources
         Storage.Inside(Storage.DataFolder, Path.GetRelativePath(Storage.DataFolder, dir + HashOf(url)));
 
     /// <summary>A link that begins with "/" leads to the game's own backend, wherever that is at present.</summary>
-    private static string AddressOf(string url) => url.StartsWith('/') ? new Uri(new Uri(GameClient.Client.Config.GateURL), url).AbsoluteUri : url;
+    internal static string AddressOf(string url) => url.StartsWith('/') ? new Uri(new Uri(GameClient.Client.Config.GateURL), url).AbsoluteUri : url;
 
     /// <summary>Drops the copy on the device; false when there was none.</summary>
     public static bool ForgetAsset(string dir, string url) =>

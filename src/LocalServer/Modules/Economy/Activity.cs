@@ -6,11 +6,14 @@ using LocalServer.Game;
 /// <summary>The activities of the table "Activity" with their rows of "ActivityTask". Each round has its own counters ("Stat") and claims ("Reward").</summary>
 internal sealed class Activity : Module
 {
-    private const string Trade = "Exchange", Package = "GiftPackage", Fund = "GrowthFund";
-    private const int DailyMode = 4, NoticeType = 4;
+    internal const string Trade = "Exchange";
+    private const string Package = "GiftPackage", Fund = "GrowthFund";
+    private const int DailyMode = 4;
 
     /// <summary>The kinds of task that the server counts itself, and that pay by routes of their own.</summary>
     private static readonly string[] Sold = [Trade, Package, Fund];
+
+    private static readonly (string Place, string Key)[] PictureKeys = [("Advert", "AdvURL"), ("Notice", "PicURL"), ("Loading", "LoadingPicURL")];
 
     public JsonArray QueryActivity(Player me, JsonArray held)
     {
@@ -38,10 +41,7 @@ internal sealed class Activity : Module
     {
         var task = OpenTask(me, id, taskId);
         Check.That(task.Text("TaskType") == Trade);
-        var spent = new Receipt(me).Take(task.Pairs("Cost")).Amounts();
-        var gained = new Receipt(me, Overflow.Refuse).Give(task.Pairs()).Amounts();
-        var (count, isLast) = CountSale(me, id, task);
-        return [count, isLast, spent, gained, .. me.Settled("Gold")];
+        return MakeTrade(me, task, CountSale(me, id, task).Count);
     }
 
     public JsonArray RequestGiftPackageOrder(Player me, int id, int taskId) => PlaceOrder(me, id, taskId, OrderType.GiftPackage);
@@ -53,13 +53,14 @@ internal sealed class Activity : Module
     {
         Receipt receipt = new(me);
         JsonObject delivered = [];
+        List<Pair> goods = [];
         foreach (var (id, task) in Deliver(me, Package, receipt))
         {
             var (count, isLast) = CountSale(me, id, task);
-            receipt.Give(task.Pairs());
+            goods.AddRange(task.Pairs());
             delivered.Object($"{id}")[task.Text("ID")] = new JsonArray(count, isLast);
         }
-        return [delivered, receipt.Amounts()];
+        return [delivered, receipt.Give(goods).Amounts(), goods.ToJson(line => line.ToJson())];
     }
 
     public JsonArray GetGrowthFundReward(Player me)
@@ -69,13 +70,25 @@ internal sealed class Activity : Module
         return [delivered, receipt.Amounts()];
     }
 
+    /// <summary>Takes the price of a trade, gives its goods, and answers.</summary>
+    /// <param name="count">How many there have been, with this one.</param>
+    internal static JsonArray MakeTrade(Player me, Row task, long count)
+    {
+        var spent = new Receipt(me).Take(task.Pairs("Cost")).Amounts();
+        var gained = new Receipt(me, Overflow.Refuse).Give(task.Pairs()).Amounts();
+        return [count, count >= task.Int("TaskGoal"), spent, gained, .. me.Settled("Gold")];
+    }
+
+    /// <summary>Whether a counter is one that the client may report.</summary>
+    internal static bool IsReported(string key) => key != "LuckyIndex" && !Sold.Any(kind => key.EndsWith("_" + kind, StringComparison.Ordinal));
+
     /// <summary>A player's lasting counters in one round of an activity.</summary>
     internal static JsonObject StatsOf(Player me, Offer offer) => Book(me, offer.Id, isDaily: false).Object("Stat");
 
     /// <summary>A report that crosses the end of its round is dropped: the player has done nothing wrong.</summary>
     private void Report(Player me, int id, string key, long value, bool isDaily)
     {
-        Check.That(key != "LuckyIndex" && !Sold.Any(kind => key.EndsWith("_" + kind, StringComparison.Ordinal)));
+        Check.That(IsReported(key));
         if (Offer.Running(World, "Activity").Exists(offer => offer.Id == id)) Book(me, id, isDaily).Object("Stat").SetStat(key, value);
     }
 
@@ -121,7 +134,7 @@ internal sealed class Activity : Module
         return (count, IsClaimed(me, id, task));
     }
 
-    private static string SalesKey(Row task) => $"{task.Id}_{task.Text("TaskType")}";
+    internal static string SalesKey(Row task) => $"{task.Id}_{task.Text("TaskType")}";
     private static bool IsClaimed(Player me, int id, Row task) => Book(me, id, task).Object("Reward").Bool(task.Text("ID"));
     private static JsonObject Book(Player me, int id, Row task) => Book(me, id, task.Int("TaskMode") == DailyMode);
     private static JsonObject Book(Player me, int id, bool isDaily) => (isDaily ? me.Today : me.Private).Object("Activity").Object($"{id}");
@@ -130,8 +143,11 @@ internal sealed class Activity : Module
     {
         var row = offer.Row;
         JsonObject json = new() { ["Type"] = row.Int("Type") };
-        json[row.Int("Type") == NoticeType ? "PicURL" : "DetailPicURL"] = Offer.Poster(row.Text("Picture"));
-        foreach (var column in (string[])["Detail", "GotoBtnText", "GotoViewName"])
+        var (picture, places) = (Offer.Poster(row.Text("Picture")), row.Text("ShownIn").Split('|'));
+        json["DetailPicURL"] = picture;
+        foreach (var (place, key) in PictureKeys)
+            json[key] = places.Contains(place) ? picture : "";
+        foreach (var column in (string[])["Detail", "GotoBtnText", "GotoViewName", "GotoViewArgs"])
             json[column] = row.Text(column);
         foreach (var task in Tables.Where("ActivityTask", "Activity", row.Id))
             json.Object("Task")[task.Text("ID")] = Describe(task, task.Int("TaskMode"));
@@ -146,7 +162,8 @@ internal sealed class Activity : Module
         json["TaskMode"] = mode;
         foreach (var column in (string[])["Name", "TaskType", "TaskParam", "GotoBtnText", "GotoViewName", "GotoViewArgs"])
             json[column] = task.Text(column);
-        if (task.Has("RequireTask") && task.Int("RequireTask") > 0) json["RequireTask"] = task.Int("RequireTask");
+        foreach (var column in (string[])["RequireTask", "Icon"])
+            if (task.Has(column) && task.Int(column) > 0) json[column] = task.Int(column);
         if (task.Text("TaskType") == Trade) json["TaskParam"] = task.Pairs("Cost").ToJson(cost => cost.ToJson()).ToJsonString();
         return json;
     }

@@ -18,20 +18,29 @@ internal sealed class Carnival : Module
 
     public void SetTaskStat(Player me, int id, int day, string key, long value)
     {
-        Check.That(id == Id && day is >= 1 and <= Days);
+        Check.That(id == Id && day is >= 1 and <= Days && Activity.IsReported(key));
         if (IsOpen(me, day)) Counters(me, day).SetStat(key, value);
     }
 
     [Needs("Carnival")]
     public JsonArray GetTaskReward(Player me, int id, int day, int tab, int taskId)
     {
-        var (task, key) = (Tables.Get("CarnivalTask", taskId), $"{day}|{tab}|{taskId}");
-        Check.That(id == Id && task.Int("Tab") == tab && Tables.Get("CarnivalTab", tab).Int("Day") == day);
-        Check.That(IsOpen(me, day), "活动未开启");
-        Check.That(!Claims(me).Bool(key), "奖励已领取！");
+        var task = OpenTask(me, id, day, tab, taskId);
+        Check.That(task.Text("TaskType") != Activity.Trade);
         Check.That(Goal.Of(task).IsMet(me, Counters(me, day)), "任务尚未完成！");
-        Claims(me)[key] = true;
+        Claims(me)[$"{day}|{tab}|{taskId}"] = true;
         return [new Receipt(me).Give(task.Pairs()).Amounts()];
+    }
+
+    /// <summary>A trade that has reached its limit counts as a claimed task.</summary>
+    [Needs("Carnival")]
+    public JsonArray Exchange(Player me, int id, int day, int tab, int taskId)
+    {
+        var task = OpenTask(me, id, day, tab, taskId);
+        Check.That(task.Text("TaskType") == Activity.Trade);
+        var count = Counters(me, day).Increase(Activity.SalesKey(task), 1);
+        if (count >= task.Int("TaskGoal")) Claims(me)[$"{day}|{tab}|{taskId}"] = true;
+        return Activity.MakeTrade(me, task, count);
     }
 
     public JsonArray GetMainReward(Player me, int id)
@@ -42,6 +51,16 @@ internal sealed class Carnival : Module
         var receipt = new Receipt(me).Give(MainReward, claims.Count);
         claims["Main"] = true;
         return [receipt.Amounts()];
+    }
+
+    /// <summary>The task that a request names; refused unless its day has come and it has something left to give.</summary>
+    private Row OpenTask(Player me, int id, int day, int tab, int taskId)
+    {
+        var task = Tables.Get("CarnivalTask", taskId);
+        Check.That(id == Id && task.Int("Tab") == tab && Tables.Get("CarnivalTab", tab).Int("Day") == day);
+        Check.That(IsOpen(me, day), "活动未开启");
+        Check.That(!Claims(me).Bool($"{day}|{tab}|{taskId}"), "奖励已领取！");
+        return task;
     }
 
     private long DayOf(Player me) => (Now - Calendar.Midnight(me.CreateAt)) / Calendar.Day + 1;

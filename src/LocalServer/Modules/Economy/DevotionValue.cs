@@ -6,10 +6,10 @@ using LocalServer.Game;
 /// <summary>Points for items that are given during the activity of this type.</summary>
 internal sealed class DevotionValue : Module
 {
-    private const int Type = 7, PointsEach = 10;
+    private const int Type = 7, PointsEach = 10, RivalGifts = 16;
 
     private Offer? Round => Offer.Running(World, "Activity").Find(offer => offer.Row.Int("Type") == Type);
-    private RoundScores Scores => Round is { } round ? RoundScores.Open(World, nameof(DevotionValue), round, PointsEach) : new();
+    private RoundScores Scores => Round is { } round ? RoundScores.Open(World, nameof(DevotionValue), round, PointsEach, RivalGifts) : new();
 
     public JsonArray GetShowDevotionValue(Player me) => [Scores.Points.Values.Sum()];
 

@@ -7,7 +7,7 @@ using LocalServer.Game;
 internal sealed partial class Mall
 {
     private const string LimitHero = "LimitHero";
-    private const int ScoreEach = 10;
+    private const int ScoreEach = 10, RivalDraws = 40;
 
     private enum ChestState { Doing, Completed, Rewarded }
 
@@ -66,7 +66,7 @@ internal sealed partial class Mall
         return [me.Amount(ItemType.Gem), drawn.ToJson(goods => goods.ToJson()), amounts, null, HeroScores(round).Add(me, count * ScoreEach)];
     }
 
-    private RoundScores HeroScores(Offer round) => RoundScores.Open(World, LimitHero, round, ScoreEach, () =>
+    private RoundScores HeroScores(Offer round) => RoundScores.Open(World, LimitHero, round, ScoreEach, RivalDraws, () =>
     {
         if (round.End > 0) World.Agenda.At(round.End, PayHeroRanks, round.Id);
     });
@@ -95,6 +95,7 @@ internal sealed partial class Mall
             ["Rewards"] = ScoreChests.ToJson(chest => new JsonArray(chest.Id, chest.Int("Score"), 1, chest.Pairs().ToJson(goods => goods.ToJson()))),
             ["RankRewards"] = RankTiers.ToJson(tier => new JsonArray(tier.Text("Label"), tier.Pairs().ToJson(goods => goods.ToJson()))),
             ["TenCostTip"] = round.Row.Text("TenCostTip"),
+            ["URL"] = Offer.Poster(round.Row.Text("Picture")),
             ["Desc"] = round.Row.Text("Desc"),
         };
         foreach (var column in (string[])["OnceCost", "TenCost", "HeroID"])

@@ -60,13 +60,14 @@ internal sealed record Offer(Row Row, int Id, long Start, long End)
     public static int VersionOf(JsonObject json) =>
         BinaryPrimitives.ReadInt32LittleEndian(SHA256.HashData(Encoding.UTF8.GetBytes(json.ToJsonString()))) & int.MaxValue;
 
-    /// <summary>The same for an activity, with what all kinds share from the columns "Sort", "Title", "ShortDesc", "ShowType" and "Icon".</summary>
+    /// <summary>The same for an activity, with what all kinds share from the columns "Sort", "Title", "ShortDesc", "ShowType", "Icon" and "Picture".</summary>
     public JsonObject AsActivity(JsonObject json)
     {
         (json["ShowTimeBegin"], json["StartTime"]) = (Start, Start);
         (json["ShowTimeEnd"], json["EndTime"]) = (End, End);
         (json["Index"], json["ShowType"]) = (Row.Int("Sort"), Row.Int("ShowType"));
         (json["Title"], json["ShortDesc"], json["IconURL"]) = (Row.Text("Title"), Row.Text("ShortDesc"), Poster(Row.Text("Icon")));
+        if (Row.Has("Picture")) json["AdvURL"] ??= Poster(Row.Text("Picture"));
         return Versioned(json);
     }
 

@@ -10,6 +10,12 @@ public class CarnivalTaskInfo(ActivityInfo tab, TaskData data) : ActivityTaskInf
 
     protected override ITaskStat Stat => new CarnivalTaskInfoStat(Activity.CarnivalID, Activity.Day);
 
+    public override void SetSoldOut()
+    {
+        base.SetSoldOut();
+        Client.Carnival.Activity?.TaskProgress += 1;
+    }
+
     protected override void OnClaimed()
     {
         base.OnClaimed();

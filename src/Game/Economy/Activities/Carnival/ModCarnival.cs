@@ -51,9 +51,18 @@ public class ModCarnival : ClientModule
     private void UpdateActivityList(JObject json)
     {
         if (json.Count == 0) return;
-        // Saved first, since building writes into the tabs.
-        SealedFile.Save(targetFile, json);
-        Replace(new CarnivalActivity(json));
+        try
+        {
+            // Saved first, since building writes into the tabs.
+            SealedFile.Save(targetFile, json);
+            Replace(new CarnivalActivity(json));
+        }
+        catch (Exception e)
+        {
+            CacheFile.DeleteFile(targetFile);
+            Log.Exception(e);
+            Log.Error("活动数据解析错误");
+        }
     }
 
     private void UpdateActivityTask(JObject json)

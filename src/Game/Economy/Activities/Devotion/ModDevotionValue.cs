@@ -10,12 +10,29 @@ public class ModDevotionValue : ClientModule
     [State] public int ShowDevotionValue { get; private set; }
     [State] public int PlayerDevotionValue { get; private set; }
 
+    /// <summary>On while the player holds something to give.</summary>
+    public NotifyMark NotifyMark { get; } = new();
+
     public ItemData? DevotionItem => Client.Item.FindItemByType(ItemType.DevotionItem);
     public ActivityInfo? DevotionActivity => Client.Activity.GetActivityByType(ActivityType.Devotion);
 
     public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("Activity.DevotionValue");
 
-    public override void ResetInfo() => ShowDevotionValue = PlayerDevotionValue = 0;
+    public override void ResetInfo()
+    {
+        ShowDevotionValue = PlayerDevotionValue = 0;
+        NotifyMark.Reset();
+    }
+
+    /// <summary>Also hangs the mark below the activity, which any query may have replaced.</summary>
+    public void CheckNotify()
+    {
+        NotifyMark.ChangeNotify(false);
+        NotifyMark.ParentMarks.Clear();
+        if (DevotionActivity is not { IsShow: true } activity) return;
+        NotifyMark.SetParentNotify(activity.NotifyMark);
+        NotifyMark.ChangeNotify(DevotionItem is { NowAmount: > 0 });
+    }
 
     /// <summary>Fetches the total, then the player's own value.</summary>
     public void GetShowDevotionValue(Action<bool> onDone) =>
@@ -34,6 +51,7 @@ public class ModDevotionValue : ClientModule
     public void UseDevotionValueTool(int count, Action<bool>? onDone) => Client.DataPack.Request("Bag", "UseDevotionValueTool", [count], reply =>
     {
         DevotionItem?.SetAmount(reply[0].AsInt(), null);
+        CheckNotify();
         SetOwnValue(reply[1].AsInt());
     }, onDone);
 

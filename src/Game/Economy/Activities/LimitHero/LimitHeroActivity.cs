@@ -1,6 +1,7 @@
 namespace GameClient;
 
 using NorPlugin.Data.Json;
+using NorPlugin.UI;
 
 /// <summary>Draws for gems. Each raises a score, which opens chests and decides a ranking.</summary>
 public class LimitHeroActivity : ActivityInfoBase
@@ -14,6 +15,7 @@ public class LimitHeroActivity : ActivityInfoBase
     public int HeroID { get; }
     public string TenCostTip { get; }
     public string Desc { get; }
+    public DownloadTexture Pic { get; }
     public List<PackageRewardItem> Items { get; }
     public List<LimitHeroRankRewardInfo> RankItems { get; }
 
@@ -25,6 +27,7 @@ public class LimitHeroActivity : ActivityInfoBase
         RankItems = json["RankRewards"].AsArray().ToList(tier => new LimitHeroRankRewardInfo(tier[0].AsString(), ReadGoods(tier[1])));
         (HeroID, OneCostCount) = (json["HeroID"].OptInt(8001001), json["OneCostCount"].OptInt());
         (TenCostTip, Desc) = (json["TenCostTip"].OptString(), json["Desc"].OptString());
+        Pic = new(CacheFile.RootDir + "LimitHero/", json["URL"].OptString());
         ExecLua();
     }
 

@@ -32,6 +32,9 @@ public class ActivityTaskInfo : TaskInfo
     /// <summary>Takes a count that the server keeps itself, and so isn't told of.</summary>
     public virtual void SetCount(string key, long count) => TaskChecker.TaskStat.Root[key] = count;
 
+    /// <summary>What it sells or trades has reached its limit.</summary>
+    public virtual void SetSoldOut() => SetState(TaskState.Rewarded);
+
     protected override TaskInfo? FindTask(int id) => Activity.GetTaskInfo(id);
     protected override void OnClaimed() => Client.EventMgr.SendEvent(EventEnum.Activity_GetTaskReward, Activity.ID, Data.ID, Activity.Type);
 }

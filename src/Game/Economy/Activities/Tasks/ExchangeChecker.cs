@@ -32,7 +32,7 @@ public class ExchangeChecker : TaskChecker
         Client.DataPack.RequestValue(Info.Module, "Exchange", Info.Address, reply =>
         {
             Info.SetCount(Key, reply[0].AsInt());
-            if (reply[1].OptBool()) Info.SetState(TaskState.Rewarded);
+            if (reply[1].OptBool()) Info.SetSoldOut();
             var lines = Info.Data.RewardList.ConvertAll(reward => new RewardItemInfo(reward));
             Client.Bag.ApplyItemAmount(reply[2].GetArray(), null);
             Client.Bag.ApplyItemAmount(reply[3].GetArray(), lines);

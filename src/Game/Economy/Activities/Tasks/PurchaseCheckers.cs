@@ -1,9 +1,29 @@
 namespace GameClient;
 
+using Engine;
 using GameUI;
 using NorPlugin.Data.Json;
 
 public enum GiftPackageState { Limited, Locked, NoOrder, PayNotEnable, IsPaying, CanBuy }
+
+public static class GiftPackagePayStateMsg
+{
+    /// <summary>Tells why nothing can be bought; false when there is no such reason.</summary>
+    public static bool ShowState(GiftPackageState state)
+    {
+        string? refusal = state switch
+        {
+            GiftPackageState.Limited => "已到达购买次数上限",
+            GiftPackageState.Locked => "活动礼包未开启，暂不可购买",
+            GiftPackageState.NoOrder => "该价格无可用的订单",
+            GiftPackageState.PayNotEnable => "支付功能未开启",
+            GiftPackageState.IsPaying => "正在支付中...",
+            _ => null,
+        };
+        if (refusal is not null) TextTip.Show(refusal);
+        return refusal is not null;
+    }
+}
 
 /// <summary>Something that an activity sells for money. The parameter is its price, the goal its limit, and the server counts.</summary>
 public abstract class PurchaseChecker(OrderType kind) : TaskChecker
@@ -31,25 +51,18 @@ public abstract class PurchaseChecker(OrderType kind) : TaskChecker
     {
         int more = count - TaskProgress;
         Info.SetCount(Key, count);
-        if (isRewarded) Info.SetState(TaskState.Rewarded);
+        if (isRewarded) Info.SetSoldOut();
         if (more > 0 && OrderData is not null) Client.EventMgr.SendEvent(EventEnum.System_ActivityPaied, OrderData.ID, more);
     }
 
     /// <summary>Tells the player why he can't buy, or has the order paid and calls <paramref name="collect"/>.</summary>
     protected void Pay(string failure, Action collect)
     {
-        string? refusal = GetState() switch
+        if (GiftPackagePayStateMsg.ShowState(GetState()) || !UI.Interface.CheckRoom(Info.Data.RewardList)) return;
+        if (Info is CarnivalTaskInfo)
         {
-            GiftPackageState.Limited => "已到达购买次数上限",
-            GiftPackageState.Locked => "活动礼包未开启，暂不可购买",
-            GiftPackageState.NoOrder => "该价格无可用的订单",
-            GiftPackageState.PayNotEnable => "支付功能未开启",
-            GiftPackageState.IsPaying => "正在支付中...",
-            _ => null,
-        };
-        if (refusal is not null)
-        {
-            TextTip.Show(refusal);
+            Log.Error($"Not Support {kind} Task in {Info.Data.TaskMode}");
+            TextTip.Show(failure);
             return;
         }
         Prices.Pay("Activity", $"Request{kind}Order", [Info.Activity.ID, Info.Data.ID], $"[Client] {kind} OrderID={{0}} Not Found!", isPaid =>
@@ -67,8 +80,13 @@ public class GiftPackageChecker() : PurchaseChecker(OrderType.GiftPackage)
 
     private static void Collect() => Client.Activity.GetGiftPackageReward((_, lines) =>
     {
-        if (lines is null) Shortages.OfferRetry(Collect);
-        else GetItemDialog.Show("成功购买", lines);
+        if (lines is null)
+        {
+            Shortages.OfferRetry(Collect);
+            return;
+        }
+        UI.Dialog.CloseIfOnTop(UIType.Dialog_GiftPackageInfo);
+        GetItemDialog.Show("成功购买", lines);
     });
 }
 

@@ -70,6 +70,9 @@ public class ActivityBoard : DialogUI
         if (activityInfos.Count > 1) SetData(activityInfos[(activityInfos.IndexOf(CurrentInfo!) + step + activityInfos.Count) % activityInfos.Count]);
     }
 
+    /// <summary>The day's query may end or replace what is on the page.</summary>
+    protected override void OnEnabled() => this.ListenWhileShown(SetData, EventEnum.System_ActivityInited);
+
     private void UpdateList()
     {
         int chosen = Math.Max(0, activityInfos.IndexOf(CurrentInfo!));

@@ -13,7 +13,7 @@ public abstract class ActivityEntry : FunctionName
 
     public virtual void RefreshData()
     {
-        goThis.Active = GetSystemFunc() is { Unlocked: true } && HasContent;
+        goThis.Active = GetSystemFunc() is null or { Unlocked: true } && HasContent;
         Host.Rect!.IgnoresLayout = !goThis.Active;
         CheckMark(GetNotifyMark());
     }
@@ -37,6 +37,33 @@ public class ActivityName : ActivityEntry
     public override NotifyMark GetNotifyMark() => Client.Activity.GetNotifyMark(ShowType);
 
     public void Show() => ActivityBoard.Show(ShowType);
+}
+
+public class NoticeName : ActivityEntry
+{
+    protected override bool HasContent => Client.Activity.GetActivityList(ActivityType.Notice).Count > 0;
+
+    public override SystemFunc? GetSystemFunc() => Client.Activity.GetFunc(ActivityType.Notice);
+    public override NotifyMark GetNotifyMark() => Client.Activity.NoticeNotifyMark;
+
+    public void Show() => NoticeDialog.Show();
+}
+
+/// <summary>Leads to the activity whose link a television shows as a code for the player's phone.</summary>
+public class TVScanName : ActivityEntry
+{
+    private static ActivityInfo? Info => Client.Activity.GetActivityByType(ActivityType.TVScan);
+
+    protected override bool HasContent => Info is { IsShow: true };
+
+    public override SystemFunc? GetSystemFunc() => null;
+    public override NotifyMark? GetNotifyMark() => Info?.NotifyMark;
+
+    public void Show()
+    {
+        if (Info is { } activity) ActivityBoard.Show(activity);
+        else TextTip.Show("未获取到活动信息");
+    }
 }
 
 public class FirstRechargeName : ActivityEntry
@@ -67,7 +94,9 @@ public class ActivityLevelName : ActivityEntry
     public override void RefreshData()
     {
         base.RefreshData();
-        if (Next is { } task) txtName.SetText($"{task.Goal}级礼包");
+        if (Next is not { } task) return;
+        txtName.SetText($"{task.Goal}级礼包");
+        if (task.Data.Icon.IsValid) imgIcon.Show(task.Data.Icon);
     }
 
     public void Show()
@@ -80,6 +109,7 @@ public class ActivityLevelName : ActivityEntry
             GetItemPreviewDialog.Show(Title, task.Data.RewardList, () => UI.Dialog.CloseUI(), level + "，即可获得以下超值大礼包");
             return;
         }
+        if (!UI.Interface.CheckRoom(task.Data.RewardList)) return;
         task.GetReward((success, lines) =>
         {
             if (success) GetItemDialog.Show(Title, lines, () => info.ReadNotifyMark.ChangeNotify(true), level + "啦，获得等级超值大礼包");

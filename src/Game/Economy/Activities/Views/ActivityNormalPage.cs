@@ -9,11 +9,7 @@ public class ActivityNormalPage : Component
     public Text txtShortDesc, txtTime, txtDetail;
     public RawImage imgDetailPic;
     public TaskGoToButton taskGoto, detailGoto;
-    public SceneObject initTaskPos, posExchanges, lopGiftPackages;
-    public ScrollView scroll;
-    public ActivityTaskItem taskRow;
-    public ExchangeTaskItem exchangeRow;
-    public GiftPackageItem packageRow;
+    public ActivityRows rows;
 
     [State] private ActivityInfo? info;
 
@@ -27,28 +23,22 @@ public class ActivityNormalPage : Component
         bool isNew = info != activity;
         info = activity;
         (txtShortDesc.Value, txtDetail.Value) = (activity.ShortDesc, activity.Detail);
-        txtTime.Value = activity.IsForever ? "" : $"活动时间：\n{activity.GetTimeDesc(ActivityTimeType.Normal)}";
+        // A description without a colour of its own has the poster's, and so has the time.
+        var time = $"活动时间：\n{activity.GetTimeDesc(ActivityTimeType.Normal)}";
+        txtTime.Value = activity.IsForever ? "" : activity.ShortDesc.Contains('#') ? activity.GetColorText(time) : time;
         taskGoto.Host.Active = activity.GotoViewName.Length > 0;
         taskGoto.SetData(activity.GotoViewName, activity.GetGotoViewArgs(), activity.GotoBtnText);
         imgDetailPic.ShowWhenLoaded(() => (info ?? activity).DetailPic);
         activity.Read();
         RefreshData();
-        if (!isNew) return;
-        scroll.Position = new(0, 1);
-        CollectPaid();
+        if (isNew) CollectPaid();
     }
 
     public void RefreshData()
     {
         if (info is null) return;
-        var tasks = info.GetTaskList();
-        var conditions = tasks.ConvertAll(task => task.TaskChecker);
-        initTaskPos.ShowCopies(taskRow, tasks.Where(task => task.TaskChecker is not (PurchaseChecker or ExchangeChecker)),
-            (row, task) => row.SetItemData(task));
-        posExchanges.ShowCopies(exchangeRow, conditions.OfType<ExchangeChecker>(), (row, trade) => row.SetItemData(trade));
-        lopGiftPackages.ShowCopies(packageRow, conditions.OfType<GiftPackageChecker>(), (row, package) => row.SetItemData(package));
-
-        var fund = tasks.Find(task => task.TaskChecker is GrowthFundChecker && task.Progress < task.Goal);
+        rows.Show(info);
+        var fund = info.TaskList.Values.FirstOrDefault(task => task.TaskChecker is GrowthFundChecker && task.Progress < task.Goal);
         detailGoto.Host.Active = fund is not null;
         detailGoto.SetData(fund?.Data.GotoViewName, fund?.Data.GotoViewArgs, fund?.Data.GotoBtnText);
         detailGoto.SetChecker(fund?.TaskChecker);

@@ -3,6 +3,32 @@ namespace GameUI;
 using Engine;
 using GameClient;
 
+/// <summary>The tasks, trades and packages of an activity, each kind in rows of its own.</summary>
+[UiElement]
+public class ActivityRows : Component
+{
+    [Own] public ScrollView scroll;
+    public SceneObject initTaskPos, posExchanges, lopGiftPackages;
+    public ActivityTaskItem taskRow;
+    public ExchangeTaskItem exchangeRow;
+    public GiftPackageItem packageRow;
+
+    [State] private ActivityInfo? shown;
+
+    /// <summary>Another activity begins at its first row.</summary>
+    public void Show(ActivityInfo? activity)
+    {
+        var tasks = activity?.GetTaskList() ?? [];
+        var conditions = tasks.ConvertAll(task => task.TaskChecker);
+        initTaskPos.ShowCopies(taskRow, tasks.Where(task => task.TaskChecker is not (PurchaseChecker or ExchangeChecker)),
+            (row, task) => row.SetItemData(task));
+        posExchanges.ShowCopies(exchangeRow, conditions.OfType<ExchangeChecker>(), (row, trade) => row.SetItemData(trade));
+        lopGiftPackages.ShowCopies(packageRow, conditions.OfType<GiftPackageChecker>(), (row, package) => row.SetItemData(package));
+        if (shown != activity) scroll.Position = new(0, 1);
+        shown = activity;
+    }
+}
+
 /// <summary>A task of an activity. A tap claims its reward, or says why not.</summary>
 [UiElement]
 public class ActivityTaskItem : Component, IPointerClick
@@ -10,7 +36,7 @@ public class ActivityTaskItem : Component, IPointerClick
     public Text labName, labProgress;
     public RewardRow posReward;
     public TaskGoToButton goToButton;
-    public SceneObject goClaim, imgStateTag;
+    public SceneObject goClaim, goLit, imgStateTag;
 
     [State] private TaskInfo? info;
 
@@ -39,7 +65,8 @@ public class ActivityTaskItem : Component, IPointerClick
         posReward.Show(task.Data.RewardList.Select(reward => new RewardItemInfo(reward)));
         goToButton.SetData(task.Data.GotoViewName, task.Data.GotoViewArgs, task.Data.GotoBtnText);
         goToButton.Host.Active = task.State < TaskState.Completed && !string.IsNullOrEmpty(task.Data.GotoViewName);
-        (goClaim.Active, imgStateTag.Active) = (task.CanGetReward, task.State == TaskState.Rewarded);
+        goClaim.Active = goLit.Active = task.CanGetReward;
+        imgStateTag.Active = task.State == TaskState.Rewarded;
     }
 
     public void GetReward() => Claim(info!);
@@ -69,12 +96,10 @@ public class ExchangeTaskItem : Component
     public void ExChangeButton()
     {
         var trade = checker!;
-        switch (trade.GetExchangeState())
-        {
-            case ExchangeState.Limited: TextTip.Show("已达兑换次数上限"); break;
-            case ExchangeState.NoItem: TextTip.Show("所需物品不足"); break;
-            default: NoticeTip.Show(new NoticeTipData("是否确定兑换？", () => trade.Exchange(ShowGoods)) { OkText = "兑换" }); break;
-        }
+        var state = trade.GetExchangeState();
+        if (state != ExchangeState.CanExchange) TextTip.Show(state == ExchangeState.Limited ? "已达兑换次数上限" : "所需物品不足");
+        else if (UI.Interface.CheckRoom(trade.Info.Data.RewardList))
+            NoticeTip.Show(new NoticeTipData("是否确定兑换？", () => trade.Exchange(ShowGoods)) { OkText = "兑换" });
     }
 
     private static void ShowGoods(bool success, List<RewardItemInfo>? lines)
@@ -88,6 +113,8 @@ public class ExchangeTaskItem : Component
 public class GiftPackageItem : Component
 {
     public Text txtName, txtLimitTimes, txtBtnText;
+    public Image imgIcon;
+    public SceneObject goBuy, goSoldOut;
     public RewardRow posReward;
 
     [State] private GiftPackageChecker? checker;
@@ -97,8 +124,12 @@ public class GiftPackageItem : Component
         checker = package;
         var data = package.Info.Data;
         (txtName.Value, txtLimitTimes.Value, txtBtnText.Value) = (data.Name, "限购 " + package.ProgressStr, data.GotoBtnText ?? "");
+        imgIcon.Show(data.Icon);
         posReward.Show(data.RewardList.Select(reward => new RewardItemInfo(reward)));
+        goSoldOut.Active = package.GetState() == GiftPackageState.Limited;
+        goBuy.Active = !goSoldOut.Active;
     }
 
+    public void ShowContent() => GiftPackageInfoDialog.Show(checker!);
     public void Buy() => checker!.BuyGiftPackage();
 }

@@ -10,6 +10,8 @@ public class CarnivalActivityBoard : DialogUI
     public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_CarnivalActivity,
         [UIItemName.MENU_BACKGROUND_NOCLICK, UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM, ITEM_NAME], 0);
 
+    private const float ClosedDayAlpha = 0.5f;
+
     /// <summary>Kept as a number, through steps back and new versions of the carnival.</summary>
     private static int showActivity;
 
@@ -17,9 +19,9 @@ public class CarnivalActivityBoard : DialogUI
     public RawImage imgPoster;
     public RewardRow mainReward;
     public Slider slider;
-    public SceneObject togDay, togActivity, goinitTask;
+    public SceneObject togDay, togActivity, goEmpty;
     public ShopTab dayTag, tabTag;
-    public ActivityTaskItem taskRow;
+    public ActivityRows rows;
 
     private static CarnivalActivity? Carnival => Client.Carnival.Activity;
 
@@ -39,6 +41,7 @@ public class CarnivalActivityBoard : DialogUI
 
     public override void SetData()
     {
+        goEmpty.Active = Carnival?.LastDayActivity is null;
         if (Carnival is not { LastDayActivity: { } today } carnival) return;
         (txtTime.Value, txtDes.Value) = ($"活动时间: {carnival.GetTimeDesc(ActivityTimeType.Normal)}", carnival.ShortDesc);
         txtProcess.Value = $"{carnival.TaskProgress}/{carnival.TaskGoal}";
@@ -48,10 +51,13 @@ public class CarnivalActivityBoard : DialogUI
 
         var shownDay = carnival.DayActivites.Find(day => day.ActivityInfos.Exists(tab => tab.ID == showActivity)) ?? today;
         var shownTab = shownDay.ActivityInfos.Find(tab => tab.ID == showActivity) ?? shownDay.ActivityInfos.FirstOrDefault();
-        togDay.ShowCopies(dayTag, carnival.DayActivites.Take(7),
-            (tag, day) => tag.Show($"第{CommonUtil.GetChineseNum(day.Day)}天", day.NotifyMark, day == shownDay, () => ShowDay(day)));
+        togDay.ShowCopies(dayTag, carnival.DayActivites.Take(7), (tag, day) =>
+        {
+            tag.Show($"第{CommonUtil.GetChineseNum(day.Day)}天", day.NotifyMark, day == shownDay, () => ShowDay(day));
+            tag.Get<CanvasGroup>()!.alpha = day == shownDay || day.CanShow() ? 1 : ClosedDayAlpha;
+        });
         togActivity.ShowCopies(tabTag, shownDay.ActivityInfos, (tag, tab) => tag.Show(tab.Title, tab.NotifyMark, tab == shownTab, () => ShowActivity(tab)));
-        goinitTask.ShowCopies(taskRow, shownTab?.GetTaskList() ?? [], (row, task) => row.SetItemData(task));
+        rows.Show(shownTab);
     }
 
     public override void ResumeUI()
@@ -72,6 +78,8 @@ public class CarnivalActivityBoard : DialogUI
                 GetItemDialog.Show(carnival.Title + "奖励", lines);
             });
     }
+
+    protected override void OnEnabled() => this.ListenWhileShown(SetData, EventEnum.System_CarnivalInited);
 
     private void ShowDay(CarnivalDayActivity day)
     {

@@ -11,7 +11,11 @@ public class DevotionValueBoard : DrawBoard
     public Text txtMyItemAmount, txtDevotionValue, txtShortDesc, txtDetail;
     public Image imgItem;
     public RawImage rawBackImg;
+    public CommonRedPoint redPoint;
+
+    /// <summary>The player's own value opens the chests; the bar below measures everybody's by the same goals.</summary>
     public ChestBar traBoxes;
+    public Slider sliProgress;
 
     private static ModDevotionValue Devotion => Client.DevotionValue;
 
@@ -28,12 +32,18 @@ public class DevotionValueBoard : DrawBoard
         else UseDevotionDialog.Show();
     }
 
-    public void ShowRankBoard() => Devotion.GetDevotionValueBoard((_, rows) => ShowRanking($"{Devotion.GetFunc()?.DisplayName}排行榜", rows));
+    public void ShowRankBoard() => Devotion.GetDevotionValueBoard((_, rows) =>
+    {
+        if (rows is not null) CommonRankingDialog.Show($"{Devotion.GetFunc()?.DisplayName}排行榜", rows, ListItemName.CommonAcrossRankingItem);
+    });
+
+    public void BtnShowRule() => CommonRuleDialog.Show(Devotion.GetFunc()!);
     public void Close() => CloseIfOnTop();
 
     protected override void OnEnabled()
     {
         this.ListenWhileShown(Refresh, EventEnum.Activity_Devotion, EventEnum.Activity_GetTaskReward, EventEnum.Item_AmountChange);
+        Refresh();
         if (Devotion.DevotionActivity is not null) Devotion.GetShowDevotionValue(_ => Refresh());
     }
 
@@ -42,6 +52,8 @@ public class DevotionValueBoard : DrawBoard
         if (Devotion.DevotionActivity is not { } activity || !this.Exists()) return;
         activity.Read();
         activity.CheckAllTask();
+        Devotion.CheckNotify();
+        redPoint.SetData(Devotion.NotifyMark);
         (txtShortDesc.Value, txtDetail.Value) = (activity.ShortDesc, activity.Detail);
         txtDevotionValue.Value = $"我的热爱：{Green(Devotion.PlayerDevotionValue)}  总热爱：{Green(Devotion.ShowDevotionValue)}";
         txtMyItemAmount.Value = $"x{Devotion.DevotionItem?.NowAmount}";
@@ -49,12 +61,14 @@ public class DevotionValueBoard : DrawBoard
         rawBackImg.ShowWhenLoaded(() => activity.DetailPic);
         var tiers = activity.TaskList.Values.ToList();
         traBoxes.Show(Devotion.PlayerDevotionValue, tiers.ConvertAll(tier => (tier.Goal, tier.State == TaskState.Rewarded)), index => Open(tiers[index]));
+        sliProgress.Value = ChestBar.Share(Devotion.ShowDevotionValue, [.. tiers.Select(tier => tier.Goal)]);
     }
 
     private static void Open(TaskInfo tier)
     {
-        if (tier.CanGetReward) ActivityTaskItem.Claim(tier);
-        else TaskRewardListDialog.Show("爱的供养奖励", tier.Data.RewardList.ConvertAll(reward => new RewardItemInfo(reward)));
+        var rewards = tier.Data.RewardList.ConvertAll(reward => new RewardItemInfo(reward));
+        if (tier.State is TaskState.Completed or TaskState.Rewarded) ActivityTaskItem.Claim(tier);
+        else DevotionRewardDialog.Show("爱的供养奖励", rewards, "当热爱值达到一定值的时候就可领取下面的奖励了哦");
     }
 
     private static string Green(int value) => UIData.StrColorDarkGreen + value + UIData.StrColorEnd;

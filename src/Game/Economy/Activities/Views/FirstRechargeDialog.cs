@@ -9,7 +9,7 @@ public class FirstRechargeDialog : DialogUI
     public static readonly BaseUIInfo ThisInfo =
         new(UIType.Dialog_FirstRecharge, [UIItemName.DIALOG_BACKGROUND, "UI/Dialog/Activity/FirstRechargeDialog"]) { IsNotCloseClear = true };
 
-    public Text txtRechargeTip, txtValue, txtReward;
+    public Text txtRechargeTip, txtValue, txtProgress, txtReward;
     public RewardRow scrollContent;
     public SceneObject goRechargeButton, goRewardButton, goLeftButton, goRightButton;
     public float ClickInterval = 0.15f;
@@ -67,6 +67,7 @@ public class FirstRechargeDialog : DialogUI
         readList.Add(task.Data.ID);
         txtRechargeTip.Value = Prices.MoneyText((task.TaskChecker as FirstPayChecker)?.Amount ?? task.Goal) + "及以上";
         txtValue.Value = task.Data.Name;
+        txtProgress.Value = "进度：" + (task.State >= TaskState.Completed ? $"{task.Goal}/{task.Goal}" : task.ProgressStr);
         scrollContent.Show(task.Data.RewardList.Select(reward => new RewardItemInfo(reward)));
         goRechargeButton.Active = !task.CanGetReward;
         goRewardButton.Active = task.State is TaskState.Completed or TaskState.Rewarded;

@@ -11,7 +11,7 @@ public class LimitHeroBoard : DialogUI
 
     public CharacterRotate characterRotate;
     public ChestBar Reward;
-    public ValueTable listRankItems;
+    public LoopListContent listRankItems;
     public Text txtTitle, txtLeftTime, txtActivityTime, txtMyRank, txtMyScore, txtOnceCost, txtTenCost, txtTenCostTip, txtOneCostTip;
 
     private static LimitHeroActivity? Event => Client.LimitHero.LimitHeroInfo;
@@ -36,7 +36,7 @@ public class LimitHeroBoard : DialogUI
         info.GetLimitHeroRank((_, rows) =>
         {
             if (rows is null || !this.Exists()) return;
-            listRankItems.Show([.. rows.Take(3).Select(row => ($"第{row.RankingIndex}名  {row.Player.Nickname}", row.RankingText))]);
+            listRankItems.setData([.. rows]);
             ShowStanding();
         });
     }
@@ -95,6 +95,21 @@ public class LimitHeroBoard : DialogUI
     private static void ShowDrawn(bool success, List<RewardItemInfo>? lines)
     {
         if (lines is not null) CallItemDialog.Show(lines, null);
+    }
+}
+
+[UiElement]
+public class LimitHeroRankItem : BaseLoopListItem
+{
+    public Text txtRank, txtName, txtScore;
+    public SceneObject imgBG;
+
+    public override void OnSetItemData(int index, object data)
+    {
+        base.OnSetItemData(index, data);
+        var row = (IPlayerLeader)data;
+        (txtRank.Value, txtName.Value, txtScore.Value) = ($"第{row.RankingIndex}名", row.Player.Nickname, row.RankingText);
+        imgBG.Active = row.RankingIndex % 2 == 1;
     }
 }
 

@@ -3,44 +3,44 @@ namespace GameUI;
 using Engine;
 using GameClient;
 
-/// <summary>The pictures of the notices, which take turns. A swipe or an arrow turns them by hand.</summary>
-public class NoticeDialog : DialogUI, IPointerDown, IPointerUp
+/// <summary>The pictures of the notices, which take turns. Each leads to what it tells of.</summary>
+public class NoticeDialog : DialogUI
 {
     public const string ITEM_NAME = "UI/Dialog/Activity/NoticeDialog";
     public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_Notice, [UIItemName.DIALOG_BACKGROUND, ITEM_NAME]);
 
-    private const float TurnTime = 3, SwipeLength = 100;
-
+    public Carousel carousel;
     public RawImage rawPicture;
+    public SceneObject goLoading;
     public Text txtShortDesc, txtDetail;
     public TaskGoToButton goToBtn;
-    public SceneObject goBottom;
-    public Image goPoint;
 
     [State] private List<ActivityInfo> notices = [];
 
-    [State] public int ShowIndex { get; private set; }
+    private static SystemFunc? Func => Client.Activity.GetFunc(ActivityType.Notice);
 
     public static void Show() => Show(true);
 
     public static void Show(bool isShowTip)
     {
-        var func = Client.Activity.GetFunc(ActivityType.Notice);
-        if (!func.CheckUnlocked()) return;
+        if (!Func.CheckUnlocked()) return;
         if (Client.Activity.GetActivityList(ActivityType.Notice).Count > 0) UI.Dialog.ShowUI<NoticeDialog>(ThisInfo, null);
-        else if (isShowTip) TextTip.Show("未查询到" + func?.DisplayName);
+        else if (isShowTip) TextTip.Show("未查询到" + Func?.DisplayName);
     }
 
     public override void SetData()
     {
         notices = Client.Activity.GetActivityList(ActivityType.Notice);
-        Turn(0);
+        carousel.SetData(notices.Count, Draw, _ => TaskGoToButton.GoTo(goToBtn.strGotoViewName, goToBtn.strGotoViewArgs));
+        if (notices.Count > 0) return;
+        TextTip.Show("未查询到" + Func?.DisplayName);
+        UI.Dialog.AfterChange(CloseIfOnTop);
     }
 
     public override void PauseUI()
     {
         base.PauseUI();
-        this.CancelDelay(nameof(ShowPics));
+        carousel.StopShowPics();
     }
 
     public override void ResumeUI()
@@ -49,36 +49,15 @@ public class NoticeDialog : DialogUI, IPointerDown, IPointerUp
         SetData();
     }
 
-    public void OnPointerDown(PointerEvent e) => this.CancelDelay(nameof(ShowPics));
+    public void Turn(int steps) => carousel.Turn(steps);
 
-    public void OnPointerUp(PointerEvent e)
+    private void Draw(int index)
     {
-        float way = e.Position.X - e.PressPosition.X;
-        if (MathF.Abs(way) >= SwipeLength) Turn(-MathF.Sign(way));
-    }
-
-    public void Turn(int steps)
-    {
-        if (notices.Count == 0) return;
-        ShowIndex = (ShowIndex + steps + notices.Count) % notices.Count;
-        var notice = notices[ShowIndex];
+        var notice = notices[index];
         notice.Read();
         (txtShortDesc.Value, txtDetail.Value) = (notice.ShortDesc, notice.Detail);
-        rawPicture.ShowWhenLoaded(() => (notices.ElementAtOrDefault(ShowIndex) ?? notice).NoticePic);
+        rawPicture.ShowWhenLoaded(() => (notices.ElementAtOrDefault(carousel.ShowIndex) ?? notice).NoticePic, goLoading);
         goToBtn.SetData(notice.GotoViewName, notice.GetGotoViewArgs(), notice.GotoBtnText);
         goToBtn.SetShown(notice.GotoViewName.Length > 0);
-        goBottom.ShowCopies(goPoint, notices, (dot, other) => dot.Sprite = AtlasManager.GetSprite(other == notice ? "Frame_BG_Point" : "Frame_BG_Point1"));
-        this.CancelDelay(nameof(ShowPics));
-        if (!Client.Config.IsTVMode) this.Delay(ShowPics, TurnTime);
     }
-
-    private void ShowPics() => Turn(1);
-}
-
-public class NoticeName : FunctionName
-{
-    public override SystemFunc? GetSystemFunc() => Client.Activity.GetFunc(ActivityType.Notice);
-    public override NotifyMark GetNotifyMark() => Client.Activity.NoticeNotifyMark;
-
-    public void Show() => NoticeDialog.Show();
 }

@@ -7,7 +7,8 @@ public static class Posters
 {
     /// <summary>Hides the place until its picture has come.</summary>
     /// <param name="current">Asked again then, since the place may show something else by now.</param>
-    public static void ShowWhenLoaded(this RawImage place, Func<DownloadTexture> current)
+    /// <param name="loading">Stands in for it until then.</param>
+    public static void ShowWhenLoaded(this RawImage place, Func<DownloadTexture> current, SceneObject? loading = null)
     {
         Draw();
         current().LoadAsync(Draw);
@@ -17,6 +18,7 @@ public static class Posters
             if (!place.Exists()) return;
             place.Show(current().Pic);
             place.SetShown(current().Pic is not null);
+            loading.SetShown(current().Pic is null);
         }
     }
 }

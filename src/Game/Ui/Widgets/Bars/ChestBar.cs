@@ -26,7 +26,8 @@ public class ChestBar : Component
         });
     }
 
-    private static float Share(long progress, int[] goals)
+    /// <summary>How far a bar under such chests is filled.</summary>
+    public static float Share(long progress, int[] goals)
     {
         int next = Array.FindIndex(goals, goal => goal > progress);
         if (next < 0) return 1;
