@@ -22,6 +22,7 @@ public sealed class ActivityFaultTests : Customer
     {
         Enter();
         Game.ExpectLosses();
+        if (fault == Fault.Repeat) Game.Expect("not found!");
         Tap("福利", "蟠桃盛宴");
         int gems = Gems;
         Game.Tap("30元");
@@ -92,9 +93,10 @@ public sealed class ActivityFaultTests : Customer
         int Adverts() => Client.Activity.GetAllShowActivity(ActivityShowType.All).Count(activity => activity.AdvPic.Pic is not null);
         List<string> Pictures() => [.. Directory.GetFiles(Cache).Where(file => File.ReadAllBytes(file) is [0x89, ..])];
         int all = Adverts();
-        Pictures().ForEach(file => File.WriteAllBytes(file, [0x89, 1, 2]));
+        Pictures().ForEach(file => File.WriteAllBytes(file, File.ReadAllBytes(file)[..500]));
         ComeBack();
         Game.Until(() => Adverts() == all);
+        Assert.Equal(all, Pictures().Count(file => new FileInfo(file).Length > 500));
 
         Game.Expect("Download Texture Fail!");
         Pictures().ForEach(File.Delete);
@@ -143,7 +145,7 @@ public sealed class ActivityFaultTests : Customer
     public void The_token_goes_only_into_a_private_link(string args, bool hasToken)
     {
         Enter();
-        Newest.Of<OrvanePassLogin>()!.Token = "secret";
+        typeof(OrvanePassLogin).GetProperty(nameof(OrvanePassLogin.Token))!.SetValue(Client.Login.OrvanePass, "secret");
         var json = Record(9, "");
         (json["GotoViewName"], json["GotoViewArgs"]) = ("url", args);
         Assert.EndsWith("/9?{x}&t=" + (hasToken ? "secret" : ""), new ActivityInfo(json).GetGotoViewArgs());

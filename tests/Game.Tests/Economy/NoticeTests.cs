@@ -37,8 +37,8 @@ public sealed class NoticeTests : Customer
 
     private void Swipe(float way)
     {
-        var from = ShownElements.Reach("carousel")!.Value;
-        foreach (var (point, isDown) in new[] { (from, true), (from with { X = from.X + way }, true), (from with { X = from.X + way }, false) })
+        var start = ShownElements.Reach("carousel")!.Value;
+        foreach (var (point, isDown) in new[] { (start, true), (start with { X = start.X + way }, true), (start with { X = start.X + way }, false) })
         {
             Input.FeedPointer(point, isDown);
             Game.Step();

@@ -112,11 +112,11 @@ public class ActivityInfo : ActivityInfoBase
     public string GetGotoViewArgs()
     {
         if (GotoViewName != "url" || GotoViewArgs.Split('|') is not ["sc:" or "bd:", var link, ..]) return GotoViewArgs;
-        var login = Newest.Of<OrvanePassLogin>();
+        var login = Client.Login.OrvanePass;
         if (link.StartsWith('/')) link = UResources.AddressOf("/") + link[1..];
         bool isPrivate = Uri.TryCreate(link, UriKind.Absolute, out var uri) && (uri.Scheme == Uri.UriSchemeHttps || uri.IsLoopback);
-        return link.Replace("{0}", login?.AppID).Replace("{1}", Convert.ToBase64String(Encoding.UTF8.GetBytes(Client.Me.PlayerID)))
-            .Replace("{2}", Client.Network.NowServer?.UUID).Replace("{3}", $"{ID}").Replace("{4}", isPrivate ? login?.Token : "");
+        return link.Replace("{0}", login.AppID).Replace("{1}", Convert.ToBase64String(Encoding.UTF8.GetBytes(Client.Me.PlayerID)))
+            .Replace("{2}", Client.Network.NowServer?.UUID).Replace("{3}", $"{ID}").Replace("{4}", isPrivate ? login.Token : "");
     }
 
     public void Read()

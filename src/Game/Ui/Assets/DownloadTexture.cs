@@ -47,7 +47,9 @@ public class DownloadTexture(string dir, string url)
         Keep(www);
     }
 
-    private static Texture? Decode(WebFetch www) => www.Error is null ? Texture.FromPng(www.Bytes) : null;
+    /// <summary>A file that was cut short begins like a whole one, so its closing chunk is looked for.</summary>
+    private static Texture? Decode(WebFetch www) =>
+        www.Error is null && www.Bytes.AsSpan().LastIndexOf("IEND"u8) >= 0 ? Texture.FromPng(www.Bytes) : null;
 
     private void Keep(WebFetch www)
     {

@@ -29,6 +29,12 @@ public class GiftPackageInfoDialog : DialogUI
         loopListGo.Show(data.RewardList.Select(reward => new RewardItemInfo(reward)));
     }
 
+    public override void ResumeUI()
+    {
+        base.ResumeUI();
+        SetData();
+    }
+
     public void Buy()
     {
         if (checker is null) TextTip.Show("活动礼包信息错误");
