@@ -4,9 +4,11 @@ using Engine;
 using GameClient;
 using GameUI;
 using LocalServer;
+using LocalServer.Game;
 using NorPlugin.Data.Json;
 using NorPlugin.Native;
 using Tests.Payment;
+using ItemType = LocalServer.Game.ItemType;
 
 [Collection("client")]
 public sealed class LateStoreTests
@@ -24,6 +26,7 @@ public sealed class LateStoreTests
             return null;
         }).Connect);
         game.Begin(60, Population.None);
+        game.OnServer(me => new Receipt(me).Take(ItemType.CashTicket, me.Amount(ItemType.CashTicket)));
         game.Login();
         int before = Client.Me.Gem.Amount;
         ActivityBoard.Show(ActivityShowType.Welfare);
