@@ -1,0 +1,74 @@
+namespace Tests.Modes;
+
+using Engine;
+using GameClient;
+using GameUI;
+using LocalServer;
+using NorPlugin.Pack.Socket;
+
+/// <summary>Whatever happens, at whichever moment of whichever mode, the player gets home.</summary>
+[Collection("client")]
+public class MishapTests
+{
+    public enum Mishap { BackKey, Logout, LostConnection, DayChange, Refusal }
+
+    public static readonly GameMode[] Modes =
+        [GameMode.Arena, GameMode.Glory, GameMode.Mine, GameMode.Maze, GameMode.Trial, GameMode.Conquest, GameMode.WorldBoss];
+
+    public static IEnumerable<object[]> Cases => from mode in Modes from mishap in Enum.GetValues<Mishap>() select new object[] { mode, mishap };
+
+    [Theory, MemberData(nameof(Cases))]
+    public void A_visit_ends_at_home_with_the_idle_level_running(GameMode mode, Mishap mishap)
+    {
+        using var visit = new ModeVisit(mode, isTv: mishap == Mishap.BackKey);
+        foreach (var moment in Enum.GetValues<Moment>())
+        {
+            try
+            {
+                visit.GoTo(moment);
+                BringAbout(mishap, visit);
+                visit.GoHome();
+                visit.AssertAtHome();
+                Assert.Empty(visit.Game.UnexpectedErrors);
+            }
+            catch (Exception failure)
+            {
+                throw new InvalidOperationException($"At the moment {moment}", failure);
+            }
+        }
+    }
+
+    private static void BringAbout(Mishap mishap, ModeVisit visit)
+    {
+        var game = visit.Game;
+        switch (mishap)
+        {
+            case Mishap.BackKey:
+                game.Press(Key.Escape);
+                game.Press(Key.Escape);
+                break;
+            case Mishap.Logout:
+                game.ExpectLosses();
+                Client.Login.Logout();
+                game.Until(() => !LoadingBar.IsShowing, step: ModeVisit.Frame);
+                game.Play(4, ModeVisit.Frame);
+                Assert.Equal((UIType.None, UIType.None, 1), (UI.Dialog.CurrentMenu, UI.Dialog.CurrentDialog, Clock.TimeScale));
+                game.Login();
+                visit.OpenMain();
+                break;
+            case Mishap.LostConnection:
+                game.ExpectLosses();
+                WebSocketPack.Ins.TimeOut = 4;
+                game.Server.GameFaults.Next(Fault.Close);
+                Client.System.SyncTime();
+                game.Until(() => !Client.DataPack.Inited, step: ModeVisit.Frame);
+                break;
+            case Mishap.DayChange:
+                visit.PassADay();
+                break;
+            case Mishap.Refusal:
+                game.OnServer(me => me.Private.Remove("Fights"));
+                break;
+        }
+    }
+}
