@@ -10,7 +10,7 @@ using NorPlugin.Pack.Socket;
 [Collection("client")]
 public class MishapTests
 {
-    public enum Mishap { BackKey, Logout, LostConnection, DayChange, Refusal }
+    public enum Mishap { BackKey, Logout, Quit, LostConnection, DayChange, Refusal }
 
     public static readonly GameMode[] Modes =
         [GameMode.Arena, GameMode.Glory, GameMode.Mine, GameMode.Maze, GameMode.Trial, GameMode.Conquest, GameMode.WorldBoss];
@@ -38,6 +38,22 @@ public class MishapTests
         }
     }
 
+    [Fact]
+    public void A_fight_that_ends_while_it_is_being_left_reports_to_no_other_map()
+    {
+        using var visit = new ModeVisit(GameMode.WorldBoss);
+        for (int frames = 0; frames < 7; frames++)
+        {
+            visit.GoTo(Moment.Fight);
+            var fight = global::Game.GameManager.ins;
+            UI.Interface.ExitGame(UIBackType.Back);
+            for (int frame = 0; frame < frames; frame++) visit.Game.Step();
+            fight.AreaTime = 0;
+            visit.Game.Play(4, 1 / 30f);
+            visit.AssertAtHome();
+        }
+    }
+
     private static void BringAbout(Mishap mishap, ModeVisit visit)
     {
         var game = visit.Game;
@@ -53,6 +69,12 @@ public class MishapTests
                 game.Until(() => !LoadingBar.IsShowing, step: ModeVisit.Frame);
                 game.Play(4, ModeVisit.Frame);
                 Assert.Equal((UIType.None, UIType.None, 1), (UI.Dialog.CurrentMenu, UI.Dialog.CurrentDialog, Clock.TimeScale));
+                game.Login();
+                visit.OpenMain();
+                break;
+            case Mishap.Quit:
+                World.Quit();
+                game.Restart();
                 game.Login();
                 visit.OpenMain();
                 break;

@@ -9,7 +9,7 @@ using NorPlugin.Pack.Socket;
 using Tests.Towers;
 
 /// <summary>The moments of a visit to a mode, in their order.</summary>
-public enum Moment { Board, SetUp, Loading, Fight, ResultPending, ResultShown }
+public enum Moment { Board, SetUp, Loading, Fight, Ending, ResultPending, ResultShown }
 
 /// <summary>A player at noon, when every mode is open. His idle team is a single hero, so the others have no buffs outside of a mode's fight.</summary>
 public sealed class ModeVisit : IDisposable
@@ -76,7 +76,7 @@ public sealed class ModeVisit : IDisposable
     public void GoTo(Moment moment)
     {
         PassADay();
-        Action[] steps = [ReachBoard, ReachSetUp, ReachLoading, ReachFight, SendResult, AwaitResult];
+        Action[] steps = [ReachBoard, ReachSetUp, ReachLoading, ReachFight, EndFight, () => Until(() => WaitingTip.IsUp), AwaitResult];
         foreach (var step in steps[..((int)moment + 1)]) step();
     }
 
@@ -128,11 +128,10 @@ public sealed class ModeVisit : IDisposable
         Until(() => IsFighting && Hero.CurrentAliveLeader is not null);
     }
 
-    private void SendResult()
+    private void EndFight()
     {
         Game.WaitForAnswers();
         way.Finish();
-        Until(() => WaitingTip.IsUp);
     }
 
     private void AwaitResult() => Until(() => !WaitingTip.IsUp && Exits[1..5].Any(exit => ShownElements.Reach(exit) is not null));

@@ -14,11 +14,13 @@ public sealed class BossVisit : IDisposable
 
     public static GameModeFakeWorldBoss Room => GameModeFakeWorldBoss.Ins!;
 
-    public BossVisit(int level = 40, int secondsOpen = 60, Population population = Population.Quiet)
+    /// <param name="prepare">Changes him on the server before he logs in.</param>
+    internal BossVisit(int level = 40, int secondsOpen = 60, Population population = Population.Quiet, Action<LocalServer.Game.Player>? prepare = null)
     {
         var now = Game.Time.GetUtcNow().ToOffset(TimeSpan.FromHours(8));
         Game.Time.Advance(now.Date.AddDays(1).AddHours(12).AddSeconds(secondsOpen) - now.DateTime);
         Game.Begin(level, population);
+        if (prepare is not null) Game.OnServer(prepare);
         Game.Login();
         BossSceneSelecter.SetBossCGReaded();
         Field = Client.WorldBoss.GetCurrentField()!;

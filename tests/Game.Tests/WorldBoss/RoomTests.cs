@@ -6,7 +6,9 @@ using Game;
 using GameClient;
 using GameUI;
 using LocalServer;
+using Receipt = LocalServer.Game.Receipt;
 using static BossVisit;
+using static LocalServer.Game.ItemType;
 
 [Collection("client")]
 public class RoomTests
@@ -96,6 +98,58 @@ public class RoomTests
     }
 
     [Fact]
+    public void The_switch_buys_each_revival_until_the_gems_are_gone_and_is_off_in_the_next_room()
+    {
+        using var visit = new BossVisit(level: 60, prepare: me => new Receipt(me).Take(Gem, me.Amount(Gem) - 35));
+        var game = visit.Game;
+        visit.Fight();
+        game.Tap("btnAutoRevive");
+        foreach (int left in new[] { 25, 5 })
+        {
+            visit.Fall();
+            game.Until(() => !Room.MinePlayer.isAllMyHeroDied(), 2);
+            Assert.Equal(left, Client.Me.Gem.Amount);
+        }
+        visit.Fall();
+        game.See("元宝不足，是否充值？");
+
+        // He looks at the prices, and comes back to the room that has gone on without him.
+        game.Tap("butOK");
+        game.Until(() => !Room.MinePlayer.isAllMyHeroDied(), 32);
+        UI.Dialog.CloseUI();
+        game.See("我的伤害");
+        game.Play(1);
+        Assert.False(GameHost.IsShown("立即复活") || GameHost.IsShown("阵亡"));
+        Assert.True(GameHost.IsShown(Room.bossEnemyDef.HeroData!.Data.Name) && GameHost.IsShown("figthHeroItems"));
+
+        visit.Leave();
+        game.Play(31, step: 1);
+        visit.Fight();
+        Assert.False(WorldBossAutoBuyLifeButton.instance!.isAuto);
+    }
+
+    [Theory]
+    [InlineData("BattleOver")]
+    [InlineData("Start")]
+    public void A_refused_fall_or_revival_leads_back_to_the_board(string refused)
+    {
+        using var visit = new BossVisit(population: Population.None);
+        visit.Fight();
+        Client.EventMgr.AddListener(EventEnum.System_PackOnRequest, (_, args) =>
+        {
+            if (args[0] is NorPlugin.Pack.PackItem pack && pack.A == refused) pack.P![0] = visit.Field.NextField!.ID;
+        });
+        visit.Game.Until(() => Room.MinePlayer.DamageOnClient > 0);
+        visit.Game.Until(() =>
+        {
+            Towers.TowerPlay.Kill(Hero.HeroList.Where(hero => hero.Exists() && hero.characterHealth.isAlive));
+            return GameModeFakeWorldBoss.Ins is null;
+        }, 40);
+        visit.Game.Tap("btnBack");
+        AssertBackHome(visit.Game);
+    }
+
+    [Fact]
     public void The_artifact_and_eggs_are_cast_by_a_team_that_came_later()
     {
         using var visit = new BossVisit(level: 60);
@@ -175,6 +229,23 @@ public class RoomTests
         visit.Game.Tap("发送");
         visit.Game.See(Client.Me.Nickname + "：来了");
         Assert.Equal(["并肩子上", "来了"], rival.Pushes("BossChat.OnMsg").Select(push => (string)push[1]!));
+    }
+
+    [Fact]
+    public void Three_teams_in_full_fight_stay_within_the_fights_budget_of_memory()
+    {
+        const int frames = 20 * 60, mostBytes = 1000;
+        using var visit = new BossVisit(level: 100);
+        visit.Fight();
+        // By then everybody has cast each of his skills.
+        visit.Game.Play(20);
+        long dealt = Room.MinePlayer.TotalDamage(), before = GC.GetAllocatedBytesForCurrentThread();
+        var cpu = Environment.CpuUsage.TotalTime;
+        visit.Game.Play(frames / 60f, step: 1 / 60f);
+        long bytes = (GC.GetAllocatedBytesForCurrentThread() - before) / frames;
+        Assert.True(Room.OtherPlayer.Count == 2 && Room.MinePlayer.TotalDamage() > dealt && !Room.MinePlayer.isAllMyHeroDied());
+        Assert.Fail($"{bytes} {(Environment.CpuUsage.TotalTime - cpu).TotalMilliseconds / frames}");
+        Assert.InRange(bytes, 0, mostBytes);
     }
 
     [Fact]

@@ -142,8 +142,14 @@ public class GameManager : Component
     {
         if (gameIsOver) return false;
         GameOver();
-        this.Delay(report, delay);
+        this.Delay(ReportUnlessLeft, delay);
         return true;
+
+        // The scene outlasts its battle by some frames, and a report then would go to the map that comes next.
+        void ReportUnlessLeft()
+        {
+            if (Client.Game.Mode == GameMode) report();
+        }
     }
 
     public void GameOver()

@@ -1,5 +1,6 @@
 namespace GameClient;
 
+using GameUI;
 using NorPlugin.Data.Json;
 
 /// <summary>A field in which many fight one boss, and how the player stands there. There is no win or loss, only damage.</summary>
@@ -64,6 +65,9 @@ public abstract class BossInfo(BossData data) : MapInfo(data)
     public override void GameWin(Action<bool>? onDone) => onDone?.Invoke(true);
     public override void GameFail(Action<bool>? onDone) => onDone?.Invoke(true);
     public override GameReward OnKillEnemy(EnemyDef enemyDef) => new();
+
+    /// <summary>To the boss's board, as from the pause.</summary>
+    public override void OnResultLost() => UI.Interface.ExitGame(UIBackType.Main);
 
     public abstract void Enter(Action<bool>? onDone);
     public abstract void Leave(Action<bool>? onDone);

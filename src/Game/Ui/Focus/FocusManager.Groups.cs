@@ -38,8 +38,8 @@ public sealed partial class FocusManager
 
     public void OnUpdateList()
     {
-        // What came by itself takes the focus only from an element that is gone.
-        if (CanUpdate || CurrentFocusItem is { } held && !(held.Exists() && held.IsActive)) NeedUpdate = true;
+        // What came by itself takes the focus only when nobody holds it.
+        if (CanUpdate || !CurrentFocusItem.Exists() || !CurrentFocusItem.IsActive) NeedUpdate = true;
     }
 
     /// <summary>The group that receives the focus: the one of the highest priority and, among equals, the newest.</summary>

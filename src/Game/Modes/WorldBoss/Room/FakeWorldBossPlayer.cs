@@ -139,7 +139,7 @@ public partial class FakeWorldBossPlayer : IEggsGetter
         room.worldBossInfo.BattleOver(amount, success =>
         {
             Settle(amount, success);
-            if (!success || room.HasEnded) return;
+            if (!GoesOn(success)) return;
             (state, _cdTimer) = (State.WaitTeamCD, room.mod.TeamReviveCD);
             Board?.ShowTeamWaitingTime(SecondsShown);
         });
@@ -165,11 +165,19 @@ public partial class FakeWorldBossPlayer : IEggsGetter
         state = State.WaitClientCallback;
         room.worldBossInfo.Start(success =>
         {
-            if (!success || room.HasEnded) return;
+            if (!GoesOn(success)) return;
             Board?.CloseTeamWaitingTime();
             ReSpawn();
             room.UpdateWorldBossBuffs();
         });
+    }
+
+    /// <summary>After a refusal his team would lie there for good, so he is led out.</summary>
+    private bool GoesOn(bool isAccepted)
+    {
+        if (room.HasEnded) return false;
+        if (!isAccepted) room.worldBossInfo.OnResultLost();
+        return isAccepted;
     }
 
     private void OnGemRevive(EventEnum type, object?[] args) => _cdTimer = BoughtRevivalWait;

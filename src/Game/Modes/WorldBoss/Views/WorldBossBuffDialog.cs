@@ -59,7 +59,11 @@ public class WorldBossBuffSlots : Component
 {
     public WorldBossBuffItem[] slots;
 
-    protected override void OnEnabled() => Refresh();
+    protected override void OnEnabled()
+    {
+        this.ListenWhileShown(Refresh, EventEnum.Item_AmountChange);
+        Refresh();
+    }
 
     public void Refresh()
     {
@@ -80,7 +84,9 @@ public class WorldBossBuffItem : Component
     public void Show(BossBuff? buff)
     {
         (Buff, goAdd.Active, icon.Host.Active) = (buff, buff is null, buff is not null);
-        if (buff is not null) icon.Show(buff.Icon.Content);
+        if (buff is null) return;
+        icon.Show(buff.Icon.Content);
+        icon.IsGrey = !buff.CanActivate;
     }
 
     public void Tap()

@@ -32,7 +32,7 @@ internal sealed partial class WorldBoss : Module
     public JsonArray GetTeam(Player me) => [me.TeamOf("WorldBoss")];
 
     [Needs("WorldBoss")]
-    public void SetTeam(Player me, JsonArray heroes) => me.SetTeam("WorldBoss", heroes);
+    public void SetTeam(Player me, JsonArray heroes) => me.SetTeam("WorldBoss", me.TeamAtHome(heroes));
 
     public JsonArray GetTotalDamage(Player me, int field) => [Ranking(RoundOf(field)).Total];
 
@@ -58,9 +58,7 @@ internal sealed partial class WorldBoss : Module
     {
         var round = RoundOf(field);
         Check.That(round.IsOpenAt(Now), "太古邪神已被封印！");
-        List<int> team = [.. me.TeamOf("WorldBoss").OfType<JsonNode>().Select(hero => int.Parse(hero.ToString()))];
-        Check.That(team.Count > 0, "队伍未设置，请先设置队伍。");
-        Check.That(!team.Exists(hero => World.Get<Immortal>().IsAway(me, hero)), "队伍中含有勤务殿任务中英雄，请重新选择");
+        Check.That(me.TeamAtHome(me.TeamOf("WorldBoss")).Any(hero => hero is not null), "队伍未设置，请先设置队伍。");
 
         var own = Join(me, round);
         // His countdown may end a moment before ours.
