@@ -6,9 +6,7 @@ using Game;
 using GameClient;
 using GameUI;
 using LocalServer;
-using Receipt = LocalServer.Game.Receipt;
 using static BossVisit;
-using static LocalServer.Game.ItemType;
 
 [Collection("client")]
 public class RoomTests
@@ -100,7 +98,8 @@ public class RoomTests
     [Fact]
     public void The_switch_buys_each_revival_until_the_gems_are_gone_and_is_off_in_the_next_room()
     {
-        using var visit = new BossVisit(level: 60, prepare: me => new Receipt(me).Take(Gem, me.Amount(Gem) - 35));
+        const LocalServer.Game.ItemType gems = LocalServer.Game.ItemType.Gem;
+        using var visit = new BossVisit(level: 60, prepare: me => new LocalServer.Game.Receipt(me).Take(gems, me.Amount(gems) - 35));
         var game = visit.Game;
         visit.Fight();
         game.Tap("btnAutoRevive");

@@ -13,7 +13,6 @@ public class WorldBossBuyLifeDialog : Component
     protected override void OnEnabled()
     {
         labPrice.Value = $"{WorldBossBoard.ShowWorldBossInfo?.GemReviveCost}";
-        UI.Focus.SetUpdateEnable(true);
         if (WorldBossAutoBuyLifeButton.instance is not { isAuto: true }) return;
         TextTip.Show("自动购买复活中...");
         BuyLife();

@@ -3,13 +3,15 @@ namespace GameUI;
 using Engine;
 using Game;
 using GameClient;
+using NorPlugin.Focus;
 
-/// <summary>The head of another player of the room. While it is held, his heroes are shown.</summary>
+/// <summary>The head of another player of the room. While it is held or has the focus, his heroes are shown.</summary>
 [UiElement]
 public class WorldBossOtherPlayerItem : Component, IPointerDown, IPointerUp
 {
     public CommonPlayerIcon head;
     public WorldBossPlayerInfoDialog? InfoDialog;
+    [Own] public FocusItem focus;
 
     [State] private FakeWorldBossPlayerInfo? info;
 
@@ -19,14 +21,19 @@ public class WorldBossOtherPlayerItem : Component, IPointerDown, IPointerUp
         if (player is not null) head.SetData(player.PlayerInfo);
     }
 
-    public void OnPointerDown(PointerEvent e)
+    protected override void OnCreated() => (focus.OnGetFocus, focus.OnLoseFocus) = (ShowHeroes, HideHeroes);
+
+    public void OnPointerDown(PointerEvent e) => ShowHeroes();
+    public void OnPointerUp(PointerEvent e) => HideHeroes();
+
+    private void ShowHeroes()
     {
         if (info is null) return;
         InfoDialog.SetShown(true);
         InfoDialog?.SetInfo(info);
     }
 
-    public void OnPointerUp(PointerEvent e) => InfoDialog.SetShown(false);
+    private void HideHeroes() => InfoDialog.SetShown(false);
 }
 
 public class WorldBossPlayerInfoDialog : Component
