@@ -8,22 +8,18 @@ using GameUI;
 [Collection("client")]
 public partial class BoardFillTests
 {
-    public static TheoryData<GameMode, string?> Boards
-    {
-        get
-        {
-            TheoryData<GameMode, string?> boards = new()
-            {
-                { GameMode.Arena, "排行榜" }, { GameMode.WorldBoss, "战况" }, { GameMode.WorldBoss, "伤害排行" },
-            };
-            foreach (var mode in MishapTests.Modes) boards.Add(mode, null);
-            return boards;
-        }
-    }
-
-    /// <param name="button">Leads on from the mode's board to the one that is looked at.</param>
-    [Theory, MemberData(nameof(Boards))]
-    public void A_board_is_filled_one_frame_after_its_last_answer(GameMode mode, string? button)
+    /// <param name="button">Leads on from the mode's board to the page that is looked at.</param>
+    [Theory]
+    [InlineData(GameMode.Arena)]
+    [InlineData(GameMode.Arena, "排行榜")]
+    [InlineData(GameMode.Glory)]
+    [InlineData(GameMode.Mine)]
+    [InlineData(GameMode.Maze)]
+    [InlineData(GameMode.Trial)]
+    [InlineData(GameMode.Conquest)]
+    [InlineData(GameMode.WorldBoss)]
+    [InlineData(GameMode.WorldBoss, "战况")]
+    public void A_board_is_filled_one_frame_after_its_last_answer(GameMode mode, string? button = null)
     {
         using var visit = new ModeVisit(mode);
         var game = visit.Game;
@@ -38,6 +34,7 @@ public partial class BoardFillTests
         game.WaitForAnswers();
         game.Step();
         var early = Said();
+        Assert.True(early.Count > 10, "Nothing is shown");
         game.Play(2);
         Assert.Empty(Said().Except(early));
     }

@@ -35,7 +35,7 @@ public sealed class ModeVisit : IDisposable
     {
         Game = new GameHost(settings => settings["TVMode"] = isTv);
         (this.mode, way) = (mode, WayOf(mode));
-        Game.Begin(level: 60);
+        Game.Begin(level: 50);
         Game.Login();
         BossSceneSelecter.SetBossCGReaded();
         Client.Glory.SaveDefenceTeam(new TeamInfo(Client.Campaign.Team), null);

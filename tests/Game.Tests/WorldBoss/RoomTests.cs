@@ -239,11 +239,9 @@ public class RoomTests
         // By then everybody has cast each of his skills.
         visit.Game.Play(20);
         long dealt = Room.MinePlayer.TotalDamage(), before = GC.GetAllocatedBytesForCurrentThread();
-        var cpu = Environment.CpuUsage.TotalTime;
         visit.Game.Play(frames / 60f, step: 1 / 60f);
         long bytes = (GC.GetAllocatedBytesForCurrentThread() - before) / frames;
         Assert.True(Room.OtherPlayer.Count == 2 && Room.MinePlayer.TotalDamage() > dealt && !Room.MinePlayer.isAllMyHeroDied());
-        Assert.Fail($"{bytes} {(Environment.CpuUsage.TotalTime - cpu).TotalMilliseconds / frames}");
         Assert.InRange(bytes, 0, mostBytes);
     }
 

@@ -28,8 +28,12 @@ internal static class FocusFitter
 
     private static void Add(SceneObject o)
     {
-        o.GetAbove<BaseLoopListItem>()?.Host.GetOrAdd<FocusScrollViewItem>();
-        if (o.GetAbove<FocusScrollViewItem>() is null) o.Add<FocusItem>();
-        else o.Add<FocusScrollViewButton>();
+        if (o.GetAbove<BaseLoopListItem>() is not { } row)
+        {
+            o.Add<FocusItem>();
+            return;
+        }
+        row.Host.GetOrAdd<FocusScrollViewItem>();
+        o.Add<FocusScrollViewButton>();
     }
 }

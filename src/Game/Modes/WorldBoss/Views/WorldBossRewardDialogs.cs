@@ -2,6 +2,7 @@ namespace GameUI;
 
 using Engine;
 using GameClient;
+using NorPlugin.Focus;
 
 /// <summary>What each range of places is paid before the floors add to it, and which of them the player has reached.</summary>
 public abstract class WorldBossTiersDialog : DialogUI
@@ -65,6 +66,7 @@ public class WorldBossRewardTier : Component
 {
     public Text txtPlaces;
     public RewardRow rewards;
+    [Own] public FocusScrollViewItem scroller;
 
     public static List<RewardItemInfo> Lines(BossReward reward) => reward.Rewards.ConvertAll(item => new RewardItemInfo(item));
 
@@ -72,5 +74,6 @@ public class WorldBossRewardTier : Component
     {
         txtPlaces.Value = firstPlace == reward.Ranking ? $"第{firstPlace}名" : $"第{firstPlace}-{reward.Ranking}名";
         rewards.Show(Lines(reward));
+        foreach (var tile in rewards.Host.AllBelow<FocusItem>(hiddenToo: true)) tile.OnGetFocus = scroller.UpdatePos;
     }
 }
