@@ -4,6 +4,7 @@ using Engine;
 using GameClient;
 using GameUI;
 using LocalServer;
+using NorPlugin.Pack;
 using NorPlugin.Pack.Socket;
 
 /// <summary>Whatever happens, at whichever moment of whichever mode, the player gets home.</summary>
@@ -42,6 +43,8 @@ public class MishapTests
     public void A_fight_that_ends_while_it_is_being_left_reports_to_no_other_map()
     {
         using var visit = new ModeVisit(GameMode.WorldBoss);
+        List<string> asked = [];
+        Client.EventMgr.AddListener(EventEnum.System_PackOnRequest, (_, args) => asked.Add(((PackItem)args[0]!).A!));
         for (int frames = 0; frames < 7; frames++)
         {
             visit.GoTo(Moment.Fight);
@@ -52,6 +55,7 @@ public class MishapTests
             visit.Game.Play(4, 1 / 30f);
             visit.AssertAtHome();
         }
+        Assert.DoesNotContain("GameFail", asked);
     }
 
     private static void BringAbout(Mishap mishap, ModeVisit visit)

@@ -6,6 +6,9 @@ using Engine;
 /// <summary>The elements that can take the focus, by groups, and which of them takes it.</summary>
 public sealed partial class FocusManager
 {
+    /// <summary>The focused element went before those of the next screen were there.</summary>
+    [State] private bool isOrphaned;
+
     /// <summary>One for each root with elements, in order of first registration.</summary>
     public List<FocusContainer> Containers { get; } = [];
 
@@ -38,8 +41,8 @@ public sealed partial class FocusManager
 
     public void OnUpdateList()
     {
-        // What came by itself takes the focus only when nobody holds it.
-        if (CanUpdate || !CurrentFocusItem.Exists() || !CurrentFocusItem.IsActive) NeedUpdate = true;
+        // What came by itself takes the focus only from an element that is gone.
+        if (CanUpdate || isOrphaned || CurrentFocusItem is { } held && !(held.Exists() && held.IsActive)) NeedUpdate = true;
     }
 
     /// <summary>The group that receives the focus: the one of the highest priority and, among equals, the newest.</summary>
@@ -85,6 +88,7 @@ public sealed partial class FocusManager
         LastFocusContainer?.Left = null;
         if (CurrentFocusItem.Exists() && target?.Root != CurrentFocusItem.Root)
             Containers.Find(c => c.Root == CurrentFocusItem.Root)?.Left = CurrentFocusItem;
+        isOrphaned = target is null && (isOrphaned || CurrentFocusItem is not null);
         Focus(target);
     }
 }
