@@ -127,6 +127,46 @@ public sealed class OwnMansionTests : MansionTestBase
     }
 
     [Fact]
+    public void Whoever_has_nothing_is_told_what_is_short()
+    {
+        Begin();
+        int[] means = [101, 102, 31302, 31702, HolyDew, JadeSpring];
+        StartAnewWith(me =>
+        {
+            foreach (int item in means) new Receipt(me).Take(item, item == 101 ? Owned(item) : me.Amount(item));
+            me.Today.Object("Home")["CleanedByMyselfNum"] = 8;
+            me.Today.Object("Home")["WaterNum"] = 3;
+            me.State["Home"]!["Family"]!["Level"] = 3;
+        });
+
+        (string Tip, string[] Taps)[] cases =
+        [
+            ("金币数量不足", ["btnClr"]),
+            ("需要主屋更高等级", ["btnAdmireStar", "btnUpGrade", "确定"]),
+            ("木匣不足", ["btnAdmireStar", "放入木匣"]),
+            ("银钥匙不足", ["btnAdmireStar", "立即开启"]),
+            ("元宝数量不足", ["btnPracticePond", "解锁"]),
+            ("需要物品元宝", ["btnFateTree", "imgWater"]),
+            ("需要结缘树更高等级", ["btnFateTree", "imgAdd", "5级 > itemIcon"]),
+            ("物品不足", ["btnFateTree", "imgAdd", "itemIcon", "确认"]),
+        ];
+        foreach (var (tip, taps) in cases)
+        {
+            UI.Dialog.UIBackTo();
+            HomeBoard.Show();
+            foreach (var tap in taps) Game.Tap(tap);
+            Game.See(tip);
+        }
+
+        HomeBoard.Show();
+        Game.Tap("btnChgName");
+        Game.Type("InputField", "别院");
+        Game.Tap("确定");
+        Game.Tap("butOK");
+        Game.Until(() => UI.Dialog.IsOnTop(DiamondDialog.ThisInfo.Type));
+    }
+
+    [Fact]
     public void The_server_checks_what_the_screens_check()
     {
         Begin();

@@ -27,7 +27,10 @@ public class HomeFriendBoard : HomeScreen
     {
         var owners = Client.Friend.GetFriendList().FindAll(friend => friend.HaveHome);
         if (listed?.SequenceEqual(owners) == true) lpContent.RefreshItemData();
-        else lpContent.setData([.. listed = owners]);
+        else lpContent.setData([.. listed = owners], () =>
+        {
+            if (UI.Dialog.IsOnTop(Info.Type)) lpContent.FocusFirst();
+        });
     }
 }
 

@@ -14,7 +14,7 @@ public class HomePracticeItemDialog : DialogUI
 
     public static void Show(Action<PracticeItem> onChosen) => UI.Dialog.ShowWith<HomePracticeItemDialog>(ThisInfo, dialog => dialog.OnClick = onChosen);
 
-    public override void SetData() => lplItems.setData([.. Client.Home.PracticeItem.Values]);
+    public override void SetData() => lplItems.setData([.. Client.Home.PracticeItem.Values], lplItems.FocusFirst);
 
     public void Choose(PracticeItem way)
     {

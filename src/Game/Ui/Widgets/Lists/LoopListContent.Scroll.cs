@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using NorPlugin.Focus;
 
 /// <summary>Recycling of entries while the list scrolls, and its position.</summary>
 public partial class LoopListContent
@@ -76,6 +77,13 @@ public partial class LoopListContent
             var p = Host.LocalPosition;
             Host.LocalPosition = IsVertical ? p with { Y = value } : p with { X = value };
         }
+    }
+
+    /// <summary>Gives the remote control's focus to the first entry in view, or to its last button; for the completion of <c>setData</c>.</summary>
+    public void FocusFirst()
+    {
+        if (FocusManager.Ins.Enable && BarValueItem?.AllBelow<FocusItem>().LastOrDefault(one => one.IsActive) is { } first)
+            FocusManager.Ins.FocusDelayed(first);
     }
 
     /// <summary>The entry nearest to the start of the viewport, for the remote control's focus.</summary>
