@@ -49,14 +49,17 @@ public sealed class EffectTemplateTests : IDisposable
             foreach (var key in keys.Split(", ").Select(key => Array.ConvertAll(key.Split(' '), text => float.Parse(text, CultureInfo.InvariantCulture))))
             {
                 for (; now < key[0] - Step / 2; now += Step) World.Tick(Step);
-                if (!(Math.Abs(value() - key[1]) <= 0.04f * Math.Max(1, key[1]))) failures.Add($"{parts} {a}: show {show} at {key[0]} s is {value()}, not {key[1]}");
+                if (!(Math.Abs(value() - key[1]) <= 0.04f * Math.Max(1, key[1])))
+                    failures.Add($"{parts} {a}: show {show} at {key[0]} s is {value()}, not {key[1]}");
             }
             root.Active = false;
         }
         root.DestroyNow();
 
         static string Parts(IEnumerable<string> parts) => string.Concat(parts.Select(part =>
-            part.Split(" + ") is [var own, .. var records] ? $"<with.{own}>{string.Concat(records.Select(record => $"<add.{record}/>"))}</with.{own.Split(' ')[0]}>" : ""));
+            part.Split(" + ") is [var own, .. var records]
+                ? $"<with.{own}>{string.Concat(records.Select(record => $"<add.{record}/>"))}</with.{own.Split(' ')[0]}>"
+                : ""));
 
         static string Element(string name, string text) =>
             text.Split("; ") is [var own, .. var parts] ? $"<{own} name='{name}'>{Parts(parts)}</{own.Split(' ')[0]}>" : "";
@@ -87,7 +90,8 @@ public sealed class EffectTemplateTests : IDisposable
         Runs("", () => A.LocalScale.X, ".5 2, 2 3", a: "ScaleAni Scale0='1' Scale1='3' TotalTime='1'");
         Runs("Rotate eulerAngle='0 40 0'", () => B.Angles.Y - A.Angles.Y, "1 30", a: "FixWorldRotate fixedRotate='0 10 0'", again: "1 70");
         Runs("", () => A.Angles.Y is >= 20 and <= 40 ? 1 : 0, ".1 1", a: "RandomRotationOnEnable From='0 20 0' To='0 40 0'");
-        Runs("", () => A.Position.X, "1 5, 2.5 2.5", a: "CloudMove EndPos='10 0 0' LoopTime='2'", again: "1 7.5", atShow: () => A.Get<CloudMove>()!.StartMove());
+        Runs("", () => A.Position.X, "1 5, 2.5 2.5", a: "CloudMove EndPos='10 0 0' LoopTime='2'", again: "1 7.5",
+            atShow: () => A.Get<CloudMove>()!.StartMove());
         Runs("", () => A.Position.X, ".5 7.5", a: "CloudMove EndPos='10 0 0' LoopTime='2' Direction='-1' canMove='true'", again: ".5 5");
     }
 
@@ -115,13 +119,16 @@ public sealed class EffectTemplateTests : IDisposable
     {
         const string Piece = "LineRenderer sharedMaterials='standard _Color=#FFFFFF80'";
         Material Look() => A.Get<Renderer>()!.Material;
-        Runs("", () => A.Get<Renderer>()!.sharedMaterials[0].GetFloat("_LightPower"), "1 2", a: $"{Piece}; PulseMatAnim _LightPowerCurve='0 0, 2 4'", again: "1 4");
+        Runs("", () => A.Get<Renderer>()!.sharedMaterials[0].GetFloat("_LightPower"), "1 2",
+            a: $"{Piece}; PulseMatAnim _LightPowerCurve='0 0, 2 4'", again: "1 4");
         Runs("", () => Look().Color.G, "0 0", a: $"{Piece}; RandomTexOnEnable + Texs RandRate='0' + Texs RandRate='3' Color='#FF0000' + Texs RandRate='0'");
         Runs("WindObjcetControler ChangeMaterial='standard _Color=#123456' _Time='2' _PosY='0 0, 1 8'",
             () => root.Get<WindObjcetControler>()!.ChangeMaterial!.GetVector("_Wind").Y, "1 4, 3 8", atShow: () => root.Get<WindObjcetControler>()!.Play());
         Runs("SpecialDealWhenGold objsHide='#b' restTrans='#a' renderers='#a' matRepalce='standard _LightPower=3'",
-            () => Shown + A.Position.X + Look().GetFloat("_LightPower"), "0 13", a: $"{Piece} at='5 0 0'", atShow: () => root.Get<SpecialDealWhenGold>()!.Effect());
-        Runs("MainUICameraFade blackBK='#a'", () => A.Get<SpriteRenderer>() is { IsEnabled: true } veil ? veil.color.A : -1, ".25 .75, 1.1 -1", a: "SpriteRenderer",
+            () => Shown + A.Position.X + Look().GetFloat("_LightPower"), "0 13", a: $"{Piece} at='5 0 0'", atShow: () =>
+                root.Get<SpecialDealWhenGold>()!.Effect());
+        Runs("MainUICameraFade blackBK='#a'", () => A.Get<SpriteRenderer>() is { IsEnabled: true } veil ? veil.color.A : -1, ".25 .75, 1.1 -1",
+            a: "SpriteRenderer",
             atShow: () => MainUICameraFade.instance!.FadeIn(Color.White, 1));
     }
 
@@ -135,7 +142,8 @@ public sealed class EffectTemplateTests : IDisposable
         Runs("", HasPoints, ".08 0, .2 1", a: "Trail; Move; ResetBetterTrail");
         Runs("", HasPoints, "0 0, .1 1", a: "Trail emits='false'; Move; BetterTrailReset");
         Runs("", () => Trail().Pinned == B ? 1 : 0, ".1 1, .4 0", a: "Trail", b: "ResetBetterSmoke smoke='#a'; GatherAutoDisactive time='.3'", again: "0 0");
-        Runs("", () => A.Get<SuckerTrail>()!.Count, ".35 3, .92 5, 1.7 0", a: "SuckerTrail Width='1' Time='.45' Interval='.1'; MoveByCurve offsetX='0 0, 1 1' time='1'");
+        Runs("", () => A.Get<SuckerTrail>()!.Count, ".35 3, .92 5, 1.7 0",
+            a: "SuckerTrail Width='1' Time='.45' Interval='.1'; MoveByCurve offsetX='0 0, 1 1' time='1'");
     }
 
     [Fact]
@@ -144,11 +152,46 @@ public sealed class EffectTemplateTests : IDisposable
         const string Motion = "MotionPlayer clip='rise'; AudioSource", Figure = "FigureRenderer figure='raider'; Animator";
         Runs("AnimationDelay timeBefore='.5' DisableWhenEnd='true' + animations animations='#a' time='1.2' + animations animations='#b' time='9'",
             () => Shown + 10 * (A.Position.Y + B.Position.Y), ".4 11, 1.6 51, 3 81", Motion, Motion, again: "1 81");
-        Runs("AnimatorPlayer minTime='2' maxTime='2' + AaAobjects animatonObject='#a' audioSourceObject='#a' + AaAobjects animatonObject='#b' audioSourceObject='#b'",
+        Runs("AnimatorPlayer minTime='2' maxTime='2' + AaAobjects animatonObject='#a' audioSourceObject='#a'"
+            + " + AaAobjects animatonObject='#b' audioSourceObject='#b'",
             () => root.Children.Count(child => !child.Active && child.Position.Y > 3), "2.9 0, 3.2 1, 5.2 2", Motion, Motion, again: "0 2");
         Runs("", () => A.Get<Animator>()!.IsEnabled ? 1 : 0, ".1 1", a: $"{Figure}; PauseAnimatorWhenInvisiable", again: ".1 0",
             atShow: () => A.Get<Renderer>()!.IsSeen ^= true);
-        Runs("", () => A.Get<Animator>()!.GetBool("idle") ? 1 : 0, ".9 0, 1.1 1, 9.1 0, 11.1 1", a: $"{Figure}; MainMenuDragon time='1' repeatRate='10'", again: "8.5 0");
+        Runs("", () => A.Get<Animator>()!.GetBool("idle") ? 1 : 0, ".9 0, 1.1 1, 9.1 0, 11.1 1", a: $"{Figure}; MainMenuDragon time='1' repeatRate='10'",
+            again: "8.5 0");
+    }
+
+    [Fact]
+    public void A_band_stands_upright_and_narrows_with_age()
+    {
+        float Height(Func<IEnumerable<float>, float> pick)
+        {
+            var mesh = new FlatMesh();
+            A.Get<SuckerTrail>()!.Fill(mesh, null!);
+            return pick(mesh.Vertices.ToArray().Select(corner => Math.Abs(corner.Position.Y)));
+        }
+        Runs("", () => Height(Enumerable.Max) - Height(Enumerable.Min), "2 1", a: "SuckerTrail Width='2' Curve='0 1, 1 0'; Move BackWhenDisable='true'");
+    }
+
+    [Fact]
+    public void Marks_and_icons_show_for_a_moment()
+    {
+        Runs("", () => Shown + A.Position.X, ".2 16, .4 6", a: "HitPoint", atShow: () => HitPoint.Ins!.ShowAt(new(5, 0, 0)));
+        Runs("", () => Shown, ".2 10, .4 0", a: "IndicateShowEffect autoDisactiveTime='.3'", b: "GUIEnemyIndicator", again: "0 0");
+        Runs("", () => A.Position.Z, "1 10", a: "ControlledHero", b: "Move BackWhenDisable='true'", atShow: () => ControlledHero.Ins!.SetTarget(B));
+        Runs("", () => A.LocalScale.X + B.LocalScale.X, ".1 2.3, .4 2", a: "CoinIcon", b: "PackageIcon", atShow: () => CoinIcon.ins!.Collect());
+    }
+
+    [Fact]
+    public void Effects_on_the_whole_picture_hand_their_values_on()
+    {
+        Material Values() => A.Get<ImageEffect>()!.EffectMaterial;
+        Runs("", () => Values().Color.G, ".1 .5", a: "Camera; BrsScreenColorAdd color='#008000'");
+        Runs("", () => Values().GetVector("_RPQ").Y, ".1 2", a: "Camera; BrsScreenExploreIn R='1' P='2' Q='3'");
+        Runs("", () => Values().GetFloat("_M"), ".1 .5", a: "Camera; BrsScreenColorNegative m='.5'",
+            atShow: () => BrsScreenColorNegative.instance!.IsEnabled = true);
+        Runs("", () => FitGameCameraPixelRect.instance!.initWidth, ".1 960", a: "Camera; FitGameCameraPixelRect designRes='1 2'");
+        Runs("", () => ScreenFade.Ins.Get<Image>()!.Color.A, ".5 .25, 3 1", atShow: () => ScreenFade.Ins.FadeOut(Color.Black, 2));
     }
 
     [Fact]

@@ -54,9 +54,9 @@ public static class UIInterface
     public static void ReleaseArtifactSkill(CharacterSkillSlot skillSlot)
     {
         if (Manager is not { NotInBattle: false } || skillSlot.currentCD > 0) return;
-        // Against the world boss it is readied before any hero is there, and outlasts those who fall.
+        // Against the world boss it is readied before any hero is there. A user who has gone still tells the side.
         var user = skillSlot.skillInfo.user;
-        var caster = user.Exists() ? CharacterManager.GetAliveAlly(user) : CharacterManager.GetAliveAlly();
+        var caster = user is not null ? CharacterManager.GetAliveAlly(user) : CharacterManager.GetAliveAlly();
         if (skillSlot.skillObject is not { } skill || caster is null) return;
         var mount = caster.characterSkill.mountPointsDic.GetValueOrDefault(skill.mpType);
         var target = CharacterManager.FindNearstEneny(caster);

@@ -88,6 +88,33 @@ public sealed partial class SkillContentTests : IDisposable
     }
 
     [Fact]
+    public void Bosses_warn_and_what_is_warned_of_comes_when_the_warning_ends() =>
+        Assert.All(Enumerable.Range(9001, 15).Concat(Enumerable.Range(9019, 27)), id =>
+        {
+            var slots = Stage(id).Enemies[0].characterSkill.skillSlots;
+            var warned = slots.FindAll(slot => slot.skillObject!.runeInfo.runeType != SkillRuneType.None);
+            Assert.True(slots.Count < 3 || warned.Count > 0, $"{id} never warns");
+            foreach (var slot in warned)
+            {
+                var fight = Stage(id);
+                var (enemy, hero, start) = (fight.Enemies[0], fight.Heroes[0], Clock.GameTime);
+                var (isMissile, hasCome) = (slot.skillObject!.runeInfo.runeType == SkillRuneType.Line, false);
+                enemy.characterSkill.OnSkillSpawned += skill =>
+                {
+                    hasCome = isMissile;
+                    skill.OnAffectPre += _ => hasCome = true;
+                };
+                enemy.characterSkill.skillSlots[slot.index].ResetCD();
+                enemy.characterSkill.UseSkill(slot.index, hero.Position);
+                bench.Game.Until(() => hasCome, 3, 1 / 60f);
+                Assert.True(Math.Abs(Clock.GameTime - start - slot.TriggerTime) < 0.12f,
+                    $"{id} warns of {slot.skillObjectName} for {slot.TriggerTime} s, and it comes after {Clock.GameTime - start}");
+            }
+
+            StagedFight Stage(int enemy) => new(bench.Game, [8005], [enemy], automatic: false, apart: 2);
+        });
+
+    [Fact]
     public void Every_hero_fights_with_all_four_skills()
     {
         foreach (int first in (int[])[8001, 8006, 8011, 8016])

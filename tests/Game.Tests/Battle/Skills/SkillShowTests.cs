@@ -24,7 +24,8 @@ public sealed class SkillShowTests : IDisposable
         [
             ("SkillCameraShake delay='true' delayTime='.1'", () => Shakes),
             ("FOVHolder atEnable='true' curve='0 20, 1 20' time='1'", () => Eye.fieldOfView == 20),
-            ("ExploreRadiaBlurHolder atSpawned='true' curve='0 3, 1 3' time='.5' disableTime='1'", () => BrsRadialBlur.instance is { IsEnabled: true, strength: 3 }),
+            ("ExploreRadiaBlurHolder atSpawned='true' curve='0 3, 1 3' time='.5' disableTime='1'",
+                () => BrsRadialBlur.instance is { IsEnabled: true, strength: 3 }),
             ("ScreenColorMultiEffect atSpawned='true' gradient='0 #FF0000' time='1'", () => BrsScreenColorMulti.instance is { IsEnabled: true, color.G: 0 }),
             ("ScreenExploreHolder atSpawned='true' curve='0 2, 1 2' rangeMulti='3'", () => BrsScreenExplore.instance is { IsEnabled: true, range: 6 }),
             ("MFExplosion", () => MFExplosionPostFX.Ins!.IsEnabled),
@@ -98,6 +99,26 @@ public sealed class SkillShowTests : IDisposable
         var thrown = bench.Cast(push).Host;
         bench.Game.Play(1);
         Assert.InRange(thrown.Position.Z, -3.7f, -3);
+    }
+
+    [Fact]
+    public void Small_buttons_open_their_boards_or_say_why_not()
+    {
+        MainUI.Show();
+        Press("SpeedUpButton");
+        bench.Game.See("当前不可以加速战斗！");
+        Press("ChangeTeamButton");
+        bench.Game.Until(() => Newest.Of<FightPrepareBoard>() is not null, 3);
+        Press("GrowUpButton");
+        var locked = Client.Hero.GetSkillFunc()!.Description;
+        Assert.DoesNotContain(locked, ShownElements.Texts);
+        bench.Game.See(locked);
+
+        void Press(string button)
+        {
+            bench.Stage();
+            bench.Cast(bench.Write(button)).Host.Components.OfType<IPointerClick>().Single().OnPointerClick(default!);
+        }
     }
 
     [Fact]

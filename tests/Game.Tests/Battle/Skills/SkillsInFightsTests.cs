@@ -134,6 +134,21 @@ public sealed class SkillsInFightsTests : IDisposable
         });
     }
 
+    [Fact]
+    public void An_opponents_artifact_stays_on_his_side_when_its_first_user_has_gone()
+    {
+        var fight = new StagedFight(game, [8001], [9001, 9002], automatic: false);
+        var artifact = Client.Game.EnemyArtifact = new ArtifactInfo(new JObject { ["ID"] = 3001, ["Level"] = 1, ["Exp"] = 0, ["MainSkill"] = 740001 }, 0);
+        var slot = new CharacterSkillSlot { skillObject = CharacterManager.GetPreloadSkill("artifact_fire") };
+        slot.InitData(artifact.MainSkill, -1, null);
+        slot.ResetCD();
+        slot.skillInfo.user = fight.Enemies[0];
+        fight.Enemies[0].Host.DestroyNow();
+        UIInterface.ReleaseArtifactSkill(slot);
+        game.Play(1);
+        Assert.True(fight.Heroes[0].characterHealth.HP < fight.Heroes[0].characterHealth.HPMax);
+    }
+
     [Theory]
     [InlineData(false, 0)]
     [InlineData(true, 1)]
