@@ -19,6 +19,7 @@ internal static class OwnServer
             PacketIV = AESKey.IV("PackKey"),
             PatchFolder = Directory.Exists(patches) ? patches : null,
             PosterFolder = Path.Combine(ShippedContent.Folder, "posters"),
+            ForbiddenWords = Resources.Load<TextAsset>("DFA")?.Text ?? "",
             Clock = Clock.Provider,
             Seed = seed,
             StartLevel = startLevel,

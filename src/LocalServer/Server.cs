@@ -122,6 +122,14 @@ public sealed partial class Server : IAsyncDisposable, IDisposable
         return server;
     }
 
+    /// <summary>Bars an account from writing for others, and takes back what it has said. An empty reason lifts the bar.</summary>
+    public void Mute(string userId, string reason)
+    {
+        var account = accounts.ById(userId) ?? throw new ArgumentException($"There is no account {userId}.", nameof(userId));
+        accounts.Change(account, () => account.MuteReason = reason);
+        if (reason.Length > 0) game.Tell(new Muted(userId));
+    }
+
     public async ValueTask DisposeAsync()
     {
         if (stopping.IsCancellationRequested)

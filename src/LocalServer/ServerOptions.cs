@@ -20,6 +20,9 @@ public sealed record ServerOptions
     /// <summary>The pictures that activities and other offers link to.</summary>
     public string? PosterFolder { get; init; }
 
+    /// <summary>What is masked in the players' lines, with commas or line breaks between the words.</summary>
+    public string ForbiddenWords { get; init; } = "";
+
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
     /// <summary>0 takes a free port.</summary>

@@ -21,6 +21,9 @@ internal sealed class Account
 
     public int Age { get; set; }
     public string LastServer { get; set; } = "";
+
+    /// <summary>Why he may write nothing for others, on any server; empty when he may.</summary>
+    public string MuteReason { get; set; } = "";
 }
 
 /// <summary>A set of accounts, and the tokens handed out for them since the start.</summary>
@@ -93,6 +96,12 @@ internal sealed class Accounts(Store store, string kind)
     {
         lock (guard)
             return tokens.TryGetValue(token, out var owner) && owner.ToString() == userId ? all.Find(a => a.UserId == owner) : null;
+    }
+
+    public Account? ById(string userId)
+    {
+        lock (guard)
+            return all.Find(a => a.UserId.ToString() == userId);
     }
 
     public void Revoke(string token)

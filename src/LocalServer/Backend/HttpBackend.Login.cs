@@ -112,7 +112,7 @@ internal sealed partial class HttpBackend
         ["openUID"] = account.UserId.ToString(),
         ["is_gm"] = false,
         ["is_test"] = false,
-        ["speak"] = "",
+        ["speak"] = account.MuteReason,
         ["is_bindcard"] = account.Age > 0,
         ["age"] = account.Age,
         ["antiAddict"] = 0,

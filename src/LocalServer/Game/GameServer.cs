@@ -102,6 +102,14 @@ internal sealed class GameServer : IDisposable
         }
     }
 
+    /// <summary>Lets the modules of every world that is open hear of something from outside.</summary>
+    public void Tell<TNews>(TNews news)
+    {
+        lock (guard)
+            foreach (var world in opened)
+                Change(world.Number, _ => world.Raise(news));
+    }
+
     public void AwaitRest() => guard.EnterScope().Dispose();
 
     public void Dispose()
@@ -190,7 +198,8 @@ internal sealed class GameServer : IDisposable
     {
         try
         {
-            return worlds.TryGetValue(server, out var world) ? world : worlds[server] = new World(server, FileOf(server), tables.Result, options);
+            return worlds.TryGetValue(server, out var world) ? world
+                : worlds[server] = new World(server, FileOf(server), tables.Result, options, accounts);
         }
         catch (InvalidOperationException e)
         {

@@ -48,7 +48,10 @@ internal interface IHears<in TNews>
 }
 
 /// <summary>A line for everybody's ticker.</summary>
-internal sealed record Announcement(string Text);
+internal sealed record Announcement(string Text)
+{
+    public static Announcement About(Player player, string deed) => new($"<color=#FFD700>{player.Name}</color> {deed}");
+}
 
 /// <summary>The route is refused until the player has this function of the table "SystemFunc".</summary>
 [AttributeUsage(AttributeTargets.Method)]

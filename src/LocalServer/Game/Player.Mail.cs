@@ -9,8 +9,11 @@ internal sealed partial class Player
     /// <summary>Oldest first, as the client reads them. One with an attachment is read only when that is claimed.</summary>
     public JsonArray Mails => Private.Array("Mails");
 
+    /// <summary>Such a mail outlasts its days, and stays in a box that is full.</summary>
+    public static bool HoldsGoods(JsonObject mail) => !mail.Bool("IsRead") && mail.Array("Attachment").Count + mail.Array("EquipAttach").Count > 0;
+
     /// <summary>Puts a mail into the player's box and tells him when he is there. Residents read none, so they get none.</summary>
-    /// <returns>The mail, for what else it is to carry.</returns>
+    /// <returns>The mail, for what else it is to carry: another "Sender", whole pieces in "EquipAttach".</returns>
     public JsonObject SendMail(string title, string content, params IEnumerable<Pair> attachment)
     {
         var mail = new JsonObject
@@ -25,7 +28,7 @@ internal sealed partial class Player
             ["Attachment"] = attachment.Where(line => line.Amount > 0).ToJson(line => line.ToJson()),
         };
         if (IsResident) return mail;
-        var spare = Mails.Objects().Where(old => old.Bool("IsRead") || old.Array("Attachment").Count == 0 || old.Long("ValidTime") < World.Now);
+        var spare = Mails.Objects().Where(old => !HoldsGoods(old)).OrderBy(old => !old.Bool("IsRead"));
         foreach (var old in spare.Take(Mails.Count + 1 - MaxMails).ToList())
             Mails.Remove(old);
         mail["ID"] = Private.Increase("NextMail", 1);

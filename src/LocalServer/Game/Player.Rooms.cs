@@ -33,12 +33,10 @@ internal sealed partial class Player
 
     private int MoreRooms(Row item, int amount) => Rooms(item, Amount(item.Id) + amount) - Rooms(item, Amount(item.Id));
 
+    public bool HasEquipRoom(int pieces) => BagOf(Equipment) is not { } bag || FreeRooms(bag) >= pieces;
+
     /// <summary>Refuses more pieces of equipment than find room.</summary>
-    public void CheckEquipRoom(int pieces)
-    {
-        if (BagOf(Equipment) is { } bag && FreeRooms(bag) < pieces)
-            throw new Refusal("装备背包空间不足！");
-    }
+    public void CheckEquipRoom(int pieces) => Check.That(HasEquipRoom(pieces), "装备背包空间不足！");
 
     private void CountRooms()
     {

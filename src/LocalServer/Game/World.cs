@@ -3,6 +3,7 @@ namespace LocalServer.Game;
 using System.Data.Common;
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using LocalServer.Backend;
 using LocalServer.Records;
 
 /// <summary>One game server of the list: its players and everything they share. Transactions run one at a time.</summary>
@@ -12,6 +13,7 @@ internal sealed partial class World : IDisposable
 
     private readonly Store store;
     private readonly ServerOptions options;
+    private readonly Accounts accounts;
     private readonly Dictionary<Type, Module> modules = [];
 
     /// <summary>What is to be done when the transaction is committed: before the answer leaves, and after it.</summary>
@@ -21,9 +23,9 @@ internal sealed partial class World : IDisposable
     private Transaction? transaction;
     private Population population;
 
-    public World(int number, string file, Tables tables, ServerOptions options)
+    public World(int number, string file, Tables tables, ServerOptions options, Accounts accounts)
     {
-        (Number, Tables, this.options) = (number, tables, options);
+        (Number, Tables, this.options, this.accounts) = (number, tables, options, accounts);
         seed = options.Seed ?? Random.Shared.Next();
         DrawFor("");
         Modules = [.. Catalogue.Modules.Select(type => modules[type] = (Module)Activator.CreateInstance(type)!)];
@@ -71,6 +73,10 @@ internal sealed partial class World : IDisposable
     public Transaction Records => transaction ?? throw new InvalidOperationException("Records can be reached only during a transaction.");
 
     private long Clock => options.Clock.GetUtcNow().ToUnixTimeSeconds();
+
+    public string[] ForbiddenWords => options.ForbiddenWords.Split([',', '\n'], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+
+    public bool IsMuted(string player) => accounts.ById(player) is { MuteReason.Length: > 0 };
 
     /// <summary>Another module, for its internal methods.</summary>
     public T Get<T>() where T : Module => (T)modules[typeof(T)];

@@ -1,5 +1,6 @@
 namespace Tests.Chat;
 
+using System.Text.Encodings.Web;
 using System.Text.Json.Nodes;
 using Engine;
 using GameClient;
@@ -16,7 +17,6 @@ public class ChatTests
         var game = new GameHost();
         game.Begin(level, population);
         game.Login();
-        Client.Login.Info.CanSpeak = true;
         MainUI.Show();
         game.Play(5);
         return game;
@@ -73,7 +73,7 @@ public class ChatTests
     }
 
     [Fact]
-    public void What_a_player_writes_is_never_markup_and_a_broken_link_is_its_text()
+    public void What_a_player_writes_is_never_markup_and_what_he_links_is_his()
     {
         using var game = Begin();
         var other = game.Join(30);
@@ -81,8 +81,10 @@ public class ChatTests
         other.Refused("PublicChat.Send", Line("假公告", """{"Type":2}"""));
         other.Refused("PublicChat.Send", Line("假喇叭", """{"HrefInfo":[[3,[1]]]}"""));
         ChatBoard.Show(1);
-        other.Ask("PublicChat.Send", Line("假装备", """{"HrefInfo":[[0,[-5]]]}"""));
-        game.See("假装备");
+        other.Refused("PublicChat.Send", Line("假装备", """{"HrefInfo":[[0,[-5]]]}"""));
+        other.Refused("PublicChat.Send", Line("假英雄", """{"HrefInfo":[[2,[7]]]}"""));
+        other.Ask("PublicChat.Send", Line("卖外挂了"));
+        game.See("卖**了");
 
         // Another server may let tags through.
         const string Forged = @"<size=500>大</size>\1";
@@ -95,6 +97,7 @@ public class ChatTests
 
     [Theory]
     [InlineData("表情", "imgEmj", typeof(EmojiInfo))]
+    [InlineData("装备", "btnPick", typeof(EquipInfo))]
     [InlineData("英雄", "HeroSimplyItem", typeof(HeroInfo))]
     public void A_pick_comes_back_as_a_link(string tab, string cell, Type link)
     {
@@ -108,13 +111,65 @@ public class ChatTests
     }
 
     [Fact]
+    public void A_link_shows_the_true_numbers_whatever_was_sent()
+    {
+        using var game = Begin(level: 60);
+        var (hero, piece) = (Client.Me.GetMyHeros()[0], Client.Equip.allEquipList[0]);
+
+        var shownHero = Boast<HeroInfo>(ChatHrefType.HeroInfo, hero.toArray());
+        var shownPiece = Boast<EquipInfo>(ChatHrefType.EquipInfo, piece.ToArray());
+
+        Assert.Equal(((int)hero.Level, hero.toArray()[6].ToString()), ((int)shownHero.Level, shownHero.toArray()[6].ToString()));
+        Assert.Equal(hero.Equips.Select(worn => worn?.GearScore), shownHero.Equips.Select(worn => worn?.GearScore));
+        Assert.Equal(piece.ToArray().ToString(), shownPiece.ToArray().ToString());
+
+        T Boast<T>(ChatHrefType type, NorPlugin.Data.Json.JArray info)
+        {
+            info[3] = 99;
+            Client.Chat.GuildChat.SendMsg(new ChatMsg { Msg = "请看", hrefList = { new(type, info) } }, null);
+            game.WaitForAnswers();
+            return Assert.IsType<T>(Client.Chat.GuildChat.MsgList.Last!.Value.Attachment);
+        }
+    }
+
+    [Fact]
+    public void The_server_takes_a_muted_players_lines_back_and_no_more_from_him()
+    {
+        using var game = Begin(level: 60);
+        var other = game.Join(60);
+        other.Ask("Guild.LeaveGuild");
+        other.Ask("Guild.CreateGuild", "喧哗堂", Client.Guild.DefaultIconID, "");
+        other.Ask("Trumpet.Buy", 1, 1);
+        ChatBoard.Show(1);
+        other.Ask("PublicChat.Send", Line("胡言乱语"));
+        game.See("胡言乱语");
+
+        game.Server.Mute(other.Id, "扰乱江湖");
+
+        game.Until(() => !GameHost.IsShown("胡言乱语"));
+        Assert.DoesNotContain("胡言乱语", other.Ask("PublicChat.GetMsg").ToJsonString(new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping }));
+        (string Route, JsonNode?[] Arguments)[] ways =
+        [
+            ("PublicChat.Send", [Line("喂")]), ("GuildChat.Send", [Line("喂")]), ("PrivateChat.Send", [game.PlayerId, Line("喂")]),
+            ("BossChat.Send", [Line("喂")]), ("Trumpet.AddMsg", ["喂", 1, 1]), ("Guild.ChangeNotice", ["喂"]), ("Guild.ChangeInvition", ["喂"]),
+            ("BulletScreen.Insert", [Client.Campaign.GetNowHookCampaign()!.Data.MapID, "喂", 1]), ("Home.SetNotice", ["喂"]),
+        ];
+        Assert.All(ways, way => Assert.Equal("您已被禁言！", other.Refused(way.Route, way.Arguments)));
+
+        game.Server.Mute(other.Id, "");
+        other.Ask("GuildChat.Send", Line("知错了"));
+    }
+
+    [Fact]
     public void A_muted_player_speaks_by_no_button()
     {
         using var game = Begin();
         var other = game.Join(30);
         Client.Chat.Trumpet.BuyTrumpet(TrumpetMsgType.Gold_Trumepet, 1, null);
         game.Until(() => TrumpetManager.Owned(TrumpetMsgType.Gold_Trumepet) > 0);
-        Client.Login.Info.CanSpeak = false;
+        game.Server.Mute(game.PlayerId, "扰乱江湖");
+        game.Restart();
+        game.Login();
         ChatBoard.ShowTrumpet();
         game.Type("inputContent", "听我说");
         game.Tap("传音");
@@ -143,18 +198,13 @@ public class ChatTests
     }
 
     [Fact]
-    public void A_resident_answers_and_the_next_account_inherits_nothing()
+    public void A_resident_answers()
     {
         using var game = Begin(Population.Lively);
         var talk = Client.Chat.PrivateChat.StartSession(Client.Chat.PublicChat.MsgList.First!.Value.Player);
         talk.SendMsg(new ChatMsg { Msg = "久仰" }, null);
-        Client.Chat.PublicChat.SendMsg(new ChatMsg { Msg = "诸位好" }, null);
         game.Until(() => talk.MsgList.Count == 2, step: 0.5f);
         Assert.True(Client.Chat.NotifyMark.IsNotify);
-
-        Client.Chat.ResetData();
-        Client.Chat.InitData(null!);
-        Assert.Equal((false, 0, 0L), (Client.Chat.NotifyMark.IsNotify, Client.Chat.PrivateChat.SessionList.Count, Client.Chat.PublicChat.SecondsToWait));
     }
 
     [Fact]

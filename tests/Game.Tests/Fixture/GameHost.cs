@@ -75,6 +75,7 @@ public sealed partial class GameHost : IDisposable
             PacketIV = AESKey.IV("PackKey"),
             PatchFolder = Directory.CreateDirectory(PatchFolder).FullName,
             PosterFolder = Path.Combine(Content, "posters"),
+            ForbiddenWords = Resources.Load<TextAsset>("DFA")!.Text,
             Clock = time,
             Seed = 1,
             Log = text => { lock (Log) Log.Add("Server: " + text); },
@@ -169,12 +170,20 @@ public sealed partial class GameHost : IDisposable
         Until(() => !WebSocketPack.Ins.IsSending && Client.DataPack.FindPack(_ => true) is null);
     }
 
+    /// <summary>Who logs in from now on, in the place of the device's visitor.</summary>
+    public (string UserId, string Token)? Account { get; set; }
+
     /// <summary>The account's session and the chosen server, without entering it.</summary>
     public void LoginAccount(string server = "1")
     {
-        var account = Authenticate();
-        Client.Login.Info.UserID = account["userID"].AsInt();
-        Client.Login.Info.Token = account["token"].AsString();
+        if (Account is { } chosen) (Client.Login.Info.UserID, Client.Login.Info.Token) = (int.Parse(chosen.UserId), chosen.Token);
+        else
+        {
+            var account = Authenticate();
+            Client.Login.Info.UserID = account["userID"].AsInt();
+            Client.Login.Info.Token = account["token"].AsString();
+            Client.Login.Info.CanSpeak = account["speak"].AsString() == "";
+        }
         Client.Network.NowServer = new ServerInfo { ID = server, UUID = server, URL = $"ws://127.0.0.1:{Server.Port}" };
     }
 

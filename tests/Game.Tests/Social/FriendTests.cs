@@ -79,6 +79,23 @@ public sealed class FriendTests : IDisposable
     }
 
     [Fact]
+    public void Open_screens_follow_a_friendship_that_begins_or_ends()
+    {
+        Client.Friend.RequestFriend(new PlayerInfo { PlayerID = other.Id }, null);
+        ChatPlayerInfoDialog.Show(PlayerInfo.Read<PlayerInfo>(NorPlugin.Data.Json.JObject.Parse(other.Snapshot["Player"]!.ToJsonString())!), null);
+        game.See("添加好友");
+
+        other.Ask("Friend.Accept", game.PlayerId);
+        game.See("删除好友");
+        SendGiftDialog.Show(Client.Friend.Item(other.Id)!);
+        game.See("btnSend");
+
+        other.Ask("Friend.Delete", game.PlayerId);
+        game.Until(() => !GameHost.IsShown("btnSend"));
+        game.See("添加好友");
+    }
+
+    [Fact]
     public void A_costly_gift_is_paid_for_by_who_takes_it()
     {
         var friend = Befriend();
@@ -98,6 +115,7 @@ public sealed class FriendTests : IDisposable
         int before = pill.NowAmount;
         friend.GiveItem(pill, 3, null);
         game.Until(() => pill.NowAmount == before - 3);
+        other.Ask("Friend.SendExp", game.PlayerId);
 
         Client.Friend.AddBlackList(friend, null);
         game.See("当前无好友");
@@ -107,6 +125,7 @@ public sealed class FriendTests : IDisposable
 
         MailBoard.Show();
         game.See("礼物退回");
+        game.See("故友的心意");
         game.Tap("btnAllRead");
         game.Until(() => pill.NowAmount == before);
     }

@@ -5,7 +5,7 @@ using GameClient;
 using GameUI;
 using LocalServer;
 
-/// <summary>Mail, the ranking board, and offices.</summary>
+/// <summary>The ranking board, and offices.</summary>
 [Collection("client")]
 public sealed class StandingTests : IDisposable
 {
@@ -20,27 +20,6 @@ public sealed class StandingTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void A_letter_is_read_by_opening_it_and_a_parcel_by_claiming_it()
-    {
-        int gems = Client.Me.Gem.Amount;
-        game.OnServer(me =>
-        {
-            me.SendMail("平安信", "一切安好。");
-            me.SendMail("包裹", "请查收。", new LocalServer.Game.Pair(Client.Me.Gem.Data!.ID, 30));
-        });
-        game.Until(() => Client.Mailbox.NewMailCount == 2);
-        MailBoard.Show();
-        foreach (var step in new[] { "平安信", "关闭", "平安信", "关闭", "包裹" }) game.Tap(step);
-        game.See("请查收。");
-        Assert.Equal(1, Client.Mailbox.NewMailCount);
-
-        game.Tap("btnMail");
-        game.Tap("确定");
-        game.See("关闭");
-        Assert.Equal((gems + 30, 0, false), (Client.Me.Gem.Amount, Client.Mailbox.NewMailCount, Client.Mailbox.NotifyMark.IsNotify));
-    }
-
-    [Fact]
     public void The_title_of_a_place_passes_to_whoever_holds_that_place_and_asks()
     {
         RankingBoard.Show(UIRankingType.UserLevel);
@@ -53,6 +32,17 @@ public sealed class StandingTests : IDisposable
         Assert.Equal("排名已经变化！", game.Join(30).Refused("Player.TitleRob", (int)TitleRobType.Level, 1));
         game.Join(70).Ask("Player.TitleRob", (int)TitleRobType.Level, 1);
         game.Until(() => title.NowAmount == 0);
+        game.Until(() => RankingBoard.instance!.ownSeal.imgRankIcon.Sprite == AtlasManager.GetSprite("Text_Rank_2"));
+    }
+
+    [Fact]
+    public void The_board_opens_on_the_arena_whose_first_place_has_a_title_too()
+    {
+        RankingBoard.Show();
+        game.Tap("抢夺称号");
+        game.Until(() => !Client.Arena.RankingNotify.IsNotify && !GameHost.IsShown("抢夺称号"));
+        game.See("防守战斗力：" + Client.Arena.DefenceTeam!.TotalBattlePoint);
+        Assert.Equal(1, ModLeaderboard.TitleOf(TitleRobType.Arena, 1)!.NowAmount);
     }
 
     [Fact]

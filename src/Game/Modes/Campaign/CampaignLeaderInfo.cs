@@ -7,7 +7,7 @@ public class CampaignLeaderInfo : LeaderInfo
 {
     public int ClearLevel { get; private set; }
     public override string RankingText => Describe(ClearLevel) ?? "最高通关：无";
-    protected override string TitleKind => "Adventure";
+    protected override TitleRobType? TitleKind => TitleRobType.Campaign;
 
     public static string? Describe(int clearLevel) =>
         Client.Campaign.Item(clearLevel)?.Data is { } level ? $"最高通关：{level.Chapter?.Name}-{level.MapName}" : null;

@@ -100,10 +100,9 @@ public class ModFriend : ClientModule
 
     public void InitMyFriends(bool isNotShowWating, Action<bool>? onDone = null) => Client.DataPack.Request("Friend", "GetMyFriends", [], reply =>
     {
-        foreach (var old in FriendList.Values) old.NotifyMark.Reset();
-        FriendList.Clear();
         RequestList.Clear();
-        foreach (var json in reply[0].AsArray()) Befriend(json);
+        var friends = reply[0].AsArray().ToList(Befriend);
+        foreach (var former in FriendList.Values.Except(friends).ToList()) Part(former);
         RequestList.AddRange(reply[1].AsArray().ToList(json => new FriendRequest(json.AsObject())));
         CheckRequestNotify();
     }, onDone, !isNotShowWating);
@@ -124,12 +123,16 @@ public class ModFriend : ClientModule
     public void GetFriendLog(Action<bool, List<FriendLog>?>? onDone) => Client.DataPack.RequestValue("Friend", "GetLog", [],
         reply => reply[0].OptArray().Select(line => new FriendLog(line.AsObject())).OrderByDescending(line => line.Time).ToList(), onDone);
 
+    /// <summary>A friend keeps his record, which open screens may hold.</summary>
     private FriendInfo Befriend(JToken json)
     {
-        var friend = PlayerInfo.Read<FriendInfo>(json);
-        Item(friend.PlayerID)?.NotifyMark.Reset();
-        FriendList[friend.PlayerID] = friend;
-        friend.NotifyMark.SetParentNotify(FriendMark);
+        if (Item(json["ID"].AsString()) is { } friend) friend.InitInfo(json.AsObject());
+        else
+        {
+            friend = PlayerInfo.Read<FriendInfo>(json);
+            FriendList[friend.PlayerID] = friend;
+            friend.NotifyMark.SetParentNotify(FriendMark);
+        }
         friend.CheckNotify();
         AskAddFriendList.Remove(friend.PlayerID);
         DropRequest(friend.PlayerID);
@@ -166,9 +169,14 @@ public class ModFriend : ClientModule
 
     private void OnDelete(FriendInfo friend, JArray args)
     {
+        Part(friend);
+        Client.EventMgr.SendEvent(EventEnum.Friend_OnDelete, friend);
+    }
+
+    private void Part(FriendInfo friend)
+    {
         friend.NotifyMark.Reset();
         FriendList.Remove(friend.PlayerID);
-        Client.EventMgr.SendEvent(EventEnum.Friend_OnDelete, friend);
     }
 
     private static void OnReceiveGift(FriendInfo friend, JArray args)

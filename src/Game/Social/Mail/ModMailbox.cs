@@ -34,10 +34,13 @@ public class ModMailbox : ClientModule
 
     public void FetchMailList(Action<bool>? onDone) => Client.DataPack.Request("Mail", "FetchMailList", [], reply =>
     {
-        mailList = reply[0].AsArray().ToList(json => new Mail(json.AsObject())).ToDictionary(mail => mail.ID);
+        mailList = reply[0].AsArray().ToList(json => new Mail(json.AsObject())).ToDictionary(mail => mail.ID, Known);
         NewMailCount = mailList.Values.Count(mail => !mail.IsRead);
         CheckNotify();
     }, onDone);
+
+    /// <summary>A letter may lie open while the list is fetched: what happens to it must show in the list.</summary>
+    private Mail Known(Mail fetched) => mailList.GetValueOrDefault(fetched.ID) is { } known && known.IsRead == fetched.IsRead ? known : fetched;
 
     /// <summary>The unread first, and among equals the newest.</summary>
     public List<Mail> GetMailList() =>

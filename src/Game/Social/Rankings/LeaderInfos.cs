@@ -15,18 +15,15 @@ public abstract class LeaderInfo : PlayerInfo, IPlayerLeader
     /// <summary>On boards with titles: lit for the player while his place has one that he lacks.</summary>
     public NotifyMark? TitleRobNotify { get; private set; }
 
-    /// <summary>The board's word in the tunables that name the title of each place.</summary>
-    protected virtual string? TitleKind => null;
+    protected virtual TitleRobType? TitleKind => null;
 
     public override void InitInfo(JObject json)
     {
         base.InitInfo(json);
         Ranking = json["Ranking"].OptInt();
-        if (TitleKind is null) return;
+        if (TitleKind is not { } board) return;
         TitleRobNotify = new NotifyMark();
-        TitleRobNotify.ChangeNotify(
-            IsMe && int.TryParse(Client.System.GetMiscValue($"Player.{TitleKind}TitleRob_{Ranking}"), out int title)
-            && Client.Item.Item(title) is { NowAmount: < 1 });
+        TitleRobNotify.ChangeNotify(IsMe && ModLeaderboard.TitleOf(board, Ranking) is { NowAmount: < 1 });
     }
 }
 
@@ -34,7 +31,7 @@ public class PlayerLeaderInfo : LeaderInfo
 {
     public long Exp { get; private set; }
     public override string RankingText => "侠士经验：" + CommonUtil.Grouped(Exp);
-    protected override string TitleKind => "Level";
+    protected override TitleRobType? TitleKind => TitleRobType.Level;
 
     public override void InitInfo(JObject json)
     {
@@ -46,7 +43,7 @@ public class PlayerLeaderInfo : LeaderInfo
 public class TotalBattlePowerLeaderInfo : LeaderInfo
 {
     public override string RankingText => "总战斗力：" + CommonUtil.Grouped(TotalBattlePower);
-    protected override string TitleKind => "Power";
+    protected override TitleRobType? TitleKind => TitleRobType.Power;
 }
 
 /// <summary>A player in a ranking of damage, with the team that dealt it.</summary>

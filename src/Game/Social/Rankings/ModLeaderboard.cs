@@ -32,6 +32,11 @@ public class ModLeaderboard : ClientModule
     /// <summary>The player's place among some rows; 0 when he is not on the board.</summary>
     public static int OwnPlace(List<IPlayerLeader> rows) => rows.Find(row => row.Player.IsMe)?.RankingIndex ?? 0;
 
+    /// <summary>The item of the title that goes with a place, where there is one.</summary>
+    public static ItemData? TitleOf(TitleRobType board, int place) =>
+        int.TryParse(Client.System.GetMiscValue($"Player.{(board == TitleRobType.Campaign ? "Adventure" : board)}TitleRob_{place}"), out int title)
+            ? Client.Item.Item(title) : null;
+
     public void GetCampaignLeaderBoard(OnBoard? onDone) => Fetch<CampaignLeaderInfo>("Campaign", "GetLeaderBoard", 1, onDone, CampaignNotify);
     public void GetPlayerLevelLeaderBoard(OnBoard? onDone = null) => Fetch<PlayerLeaderInfo>("Player", "GetLeaderBoard", 1, onDone, UserLevelNotify);
     public void GetMazeLeaderBoard(OnBoard? onDone) => Fetch<MazeLeaderInfo>("Maze", "GetLeaderBoard", 1, onDone);

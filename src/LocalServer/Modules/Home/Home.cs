@@ -39,7 +39,7 @@ internal sealed partial class Home : Module
         return [new Receipt(me).Take(ItemType.Gem, Misc.Int("Home.ChangeNameCost")).Amounts()];
     }
 
-    public void SetNotice(Player me, string text) => Building(me, House)["Notice"] = Check.Text(text, LongestNotice, mayBeEmpty: true, hasLines: true);
+    public void SetNotice(Player me, string text) => Building(me, House)["Notice"] = me.Say(text, LongestNotice, mayBeEmpty: true, hasLines: true);
 
     public JsonArray ClearMySelf(Player me)
     {

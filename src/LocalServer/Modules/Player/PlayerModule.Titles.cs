@@ -47,18 +47,25 @@ internal sealed partial class PlayerModule
             former.Push("Player.TitleRob", title.Id, me.Name);
         }
         World.Put($"{title.Id}", new TitleHolder(me.Id));
+        World.Raise(Announcement.About(me, $"夺得称号“{title.Text("Name")}”"));
         return [new Receipt(me).Give(title.Id, 1).Amounts()];
     }
 
-    /// <summary>The residents who lead have taken their titles.</summary>
-    public override void Populate()
+    public override void Populate() => LetResidentsClaim();
+
+    public override void Plan(Agenda agenda) => agenda.Habit(seconds: 600, _ => LetResidentsClaim());
+
+    /// <summary>The residents who lead take their titles, also back from a player.</summary>
+    private void LetResidentsClaim()
     {
         foreach (var board in Enum.GetValues<TitleBoard>())
         {
             if (World.Ranking(ScoreOn(board)).FirstOrDefault() is not { IsResident: true } first) continue;
+            int title = Misc.Int($"Player.{board}TitleRob_1");
+            if (World.Read<TitleHolder>($"{title}")?.Id == first.Id) continue;
             var leader = World.Find(first.Id)!;
             TitleRob(leader, board, 1);
-            leader.Profile["TitleID"] = Misc.Int($"Player.{board}TitleRob_1");
+            leader.Profile["TitleID"] = title;
         }
     }
 }

@@ -97,15 +97,17 @@ internal sealed partial class Friend : Module
 
     public void Refuse(Player me, Player other) => Check.That(me.Part<Circle>().Requests.Remove(other.Id), "该申请已失效！");
 
-    /// <summary>Gifts that neither has taken go back to their givers by mail.</summary>
+    /// <summary>Gifts that neither has taken go back to their givers by mail, and experience that waits follows its receiver.</summary>
     public void Delete(Player me, Player other)
     {
         foreach (var (one, friend) in new[] { (me, other), (other, me) })
         {
-            var gifts = BondOf(one, friend).Gifts.Values.Select(gift => new Pair(gift.Item, gift.Amount)).ToList();
+            var bond = BondOf(one, friend);
+            var gifts = bond.Gifts.Values.Select(gift => new Pair(gift.Item, gift.Amount)).ToList();
             one.Part<Circle>().Friends.Remove(friend.Id);
             one.Push("Friend.OnDelete", friend.Id);
             if (gifts.Count > 0) friend.SendMail("礼物退回", $"你与{one.Name}已不再是好友，对方尚未领取的礼物现予退回。", gifts);
+            if (bond.Exp > 0) one.SendMail("故友的心意", $"{friend.Name}此前赠予你的经验，随信奉上。", new Pair(Misc.Int("Friend.SendExpID"), bond.Exp));
         }
     }
 

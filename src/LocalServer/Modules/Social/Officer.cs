@@ -50,6 +50,7 @@ internal sealed class Officer : Module
         Check.That(me.Balance("Gold", secondsAhead: 1) >= next.Int("Gold"), "不满足晋升条件");
         new Receipt(me).Take(ItemType.Honour, next.Int("Honour"));
         Appoint(me, next.Int("Level"));
+        World.Raise(Announcement.About(me, $"晋升为{next.Text("Name")}"));
     }
 
     /// <summary>The stamp that strengthens his team now; -1 for none.</summary>

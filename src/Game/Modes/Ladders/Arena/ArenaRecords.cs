@@ -14,8 +14,7 @@ public class ArenaEnemy : Opponent
     public string RankingText => $"胜场：{WinCount}";
 
     /// <summary>He is the local player, and the title of his place waits for him.</summary>
-    public bool HasNewTitle =>
-        IsMe && int.TryParse(Client.System.GetMiscValue("Player.ArenaTitleRob_" + Ranking), out int title) && Client.Item.Item(title)?.NowAmount == 0;
+    public bool HasNewTitle => IsMe && ModLeaderboard.TitleOf(TitleRobType.Arena, Ranking) is { NowAmount: < 1 };
 
     public override void InitInfo(JObject json)
     {

@@ -9,7 +9,6 @@ public class MazeLeaderInfo : LeaderInfo
     public int MazeID { get; private set; }
 
     public override string RankingText => Describe(MazeID);
-    protected override string TitleKind => "Adventure";
 
     public static string Describe(int mazeID) => $"最高通关：{mazeID - 1} 层";
 

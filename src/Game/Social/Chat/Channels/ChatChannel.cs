@@ -12,10 +12,12 @@ public abstract class ChatChannel
     /// <summary>Newest first.</summary>
     public List<ChatMsg> GetLatestMsg(int count) => [.. MsgList.Reverse().Take(count)];
 
-    /// <summary>Takes the push's [player id].</summary>
-    public void OnDeleteByID(JArray push)
+    /// <summary>The server takes a player's lines back.</summary>
+    /// <param name="news">The channel's event, by which its views follow.</param>
+    protected void OnDeleteByID(string playerID, EventEnum news)
     {
-        foreach (var line in MsgList.Where(line => line.Player.PlayerID == push[0].OptString()).ToList()) Drop(line);
+        foreach (var line in MsgList.Where(line => line.Player.PlayerID == playerID).ToList()) MsgList.Remove(line);
+        Client.EventMgr.SendEvent(news);
     }
 
     protected void Add(ChatMsg line)
@@ -26,7 +28,7 @@ public abstract class ChatChannel
 
     protected void Trim(int limit)
     {
-        while (MsgList.Count > limit) Drop(MsgList.First!.Value);
+        while (MsgList.Count > limit) MsgList.RemoveFirst();
     }
 
     protected void Replace(IEnumerable<ChatMsg> lines)
@@ -37,12 +39,6 @@ public abstract class ChatChannel
 
     protected static IEnumerable<ChatMsg> History(JToken lines) => lines.AsArray()
         .Where(line => line["Player"] is JObject).Select(line => new ChatMsg(PlayerInfo.Read<PlayerInfo>(line["Player"]), line.AsObject()));
-
-    private void Drop(ChatMsg line)
-    {
-        MsgList.Remove(line);
-        line.Delete();
-    }
 }
 
 internal static class Timeline

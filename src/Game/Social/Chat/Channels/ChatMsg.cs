@@ -31,9 +31,6 @@ public class ChatMsg
         hrefList.Add(new ChatHrefInfo(ChatHrefType.Trumpet, [], trumpet));
     }
 
-    /// <summary>It has left its channel.</summary>
-    public event Action? OnDelete;
-
     public PlayerInfo Player { get; set; } = new();
     public long Time { get; set; }
     public ChatMsgType Type { get; set; }
@@ -57,8 +54,6 @@ public class ChatMsg
 
     /// <summary>Behind all lines that are no younger.</summary>
     public void InsertInto(LinkedList<ChatMsg> lines) => lines.InsertByTime(this, static line => line.Time);
-
-    public void Delete() => OnDelete?.Invoke();
 
     public void AddEquipInfo(EquipInfo piece) => Link(piece.ReadID, ChatHrefType.EquipInfo, piece.ToArray());
     public void AddEmojiInfo(EmojiData emoji) => Link(emoji.ID.ToString(), ChatHrefType.Emoji, [emoji.ID]);

@@ -84,6 +84,8 @@ public class ChatPlayerInfoDialog : DialogUI
             ReportPlayerDialog.Show(info, sendMessage, () => Client.Chat.LastReportTime = Client.System.NowTimeStamp);
     }
 
+    protected override void OnEnabled() => this.ListenWhileShown(RefreshData, EventEnum.Friend_OnNewFriend, EventEnum.Friend_OnDelete);
+
     protected override void OnFrame()
     {
         if (shownCD == ReportCD) return;

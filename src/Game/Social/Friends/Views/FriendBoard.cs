@@ -109,6 +109,7 @@ public class FindFriendWindow : FriendPage
     protected override void OnEnabled()
     {
         inputName.Value = "";
+        this.ListenWhileShown(ResetData, EventEnum.Friend_OnNewFriend, EventEnum.Friend_OnDelete);
         Friends.FindRandom(Completion.OnSuccess<List<PlayerInfo>>(players => Fill(players.FindAll(player => !player.IsMyFriend))));
     }
 

@@ -27,6 +27,11 @@ public class SendGiftDialog : DialogUI
         SetItemInfo(items.FirstOrDefault());
     }
 
+    protected override void OnEnabled() => this.ListenWhileShown(() =>
+    {
+        if (friendInfo is { IsMyFriend: false }) CloseIfOnTop();
+    }, EventEnum.Friend_OnDelete);
+
     public void SetItemInfo(BagItemInfo? item)
     {
         (itemInfo, sendAmount, txtUseAmount.Value) = (item, 1, "1");

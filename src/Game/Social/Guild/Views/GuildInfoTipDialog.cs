@@ -31,8 +31,9 @@ public class GuildInfoTipDialog : DialogUI
 /// <summary>A guild's row on the leaderboard.</summary>
 public class GuildRankingItem : BaseLoopListItem, IPointerClick
 {
-    public Image sprIcon, imgRankIcon;
-    public Text labName, labLevel, labExp, labRanking;
+    public Image sprIcon;
+    public RankSeal seal;
+    public Text labName, labLevel, labExp;
     [State] private GuildInfo? data;
 
     public override void OnSetItemData(int index, object obj)
@@ -43,10 +44,7 @@ public class GuildRankingItem : BaseLoopListItem, IPointerClick
         labName.Value = data.Name;
         labLevel.Value = $"等级：{UIData.StrColorDarkGreen}{data.Level}{UIData.StrColorEnd}";
         labExp.Value = $"建设值：{UIData.StrColorDarkGreen}{data.Level.Exp}{UIData.StrColorEnd}";
-        bool isSeal = data.Ranking is >= 1 and <= 3;
-        (imgRankIcon.Host.Active, labRanking.Host.Active) = (isSeal, !isSeal);
-        if (isSeal) imgRankIcon.Sprite = AtlasManager.GetSprite("Text_Rank_" + data.Ranking);
-        else labRanking.Value = $"{data.Ranking}";
+        seal.Show(data.Ranking);
     }
 
     public void OnPointerClick(PointerEvent e) => GuildInfoTipDialog.Show(data!);

@@ -51,9 +51,12 @@ internal static class MailClaims
     {
         var bags = Client.Bag;
         (ItemClass Bag, int Rooms)[] lacks = [];
-        int pieces = mails.Sum(mail => mail.EquipAttach.Count) - bags.GetBagInfoByType(ItemClass.Equipment)!.RemainRoom;
+
+        // Whole pieces and those that come as items go into the same bag.
+        int pieces = mails.Sum(mail => mail.EquipAttach.Count + mail.Attachment.Where(IsPiece).Sum(line => line.Amount))
+            - bags.GetBagInfoByType(ItemClass.Equipment)!.RemainRoom;
         bags.CheckBagRooms(mails.SelectMany(mail => mail.Attachment), (_, equips, consumables, materials) =>
-            lacks = [(ItemClass.Equipment, pieces), (ItemClass.Equipment, equips), (ItemClass.Consumable, consumables), (ItemClass.Material, materials)]);
+            lacks = [(ItemClass.Equipment, Math.Max(pieces, equips)), (ItemClass.Consumable, consumables), (ItemClass.Material, materials)]);
         if (Array.Find(lacks, lack => lack.Rooms > 0) is not { Rooms: > 0 } first) return true;
         var bag = bags.GetBagInfoByType(first.Bag)!;
         NoticeTip.Show(new NoticeTipData(
@@ -61,6 +64,8 @@ internal static class MailClaims
             () => BagExtendDialog.Show(bag, first.Rooms, Completion.OnSuccess(() => TextTip.Show("背包扩展成功,点击领取")))));
         return false;
     }
+
+    private static bool IsPiece(RewardItemInfo line) => line.Data?.ItemType == ItemType.Equip;
 
     public static void Show(MailGoods goods)
     {

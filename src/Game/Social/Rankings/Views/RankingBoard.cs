@@ -22,11 +22,11 @@ public class RankingBoard : DialogUI
 
     public RankingToggleType[] toggles;
     public RankingPlinth[] plinths;
-    public CommonRedPoint redPointLevel, redPointBattlePower, redPointCampaign;
+    public CommonRedPoint redPointArena, redPointLevel, redPointBattlePower, redPointCampaign;
     public LoopListContent scrollContent;
     public CommonPlayerIcon icon;
-    public Text txtRanking, txtInfo;
-    public Image imgRanking;
+    public RankSeal ownSeal;
+    public Text txtInfo, txtPrize;
 
     public static RankingBoard? instance => Newest.Of<RankingBoard>();
 
@@ -41,6 +41,7 @@ public class RankingBoard : DialogUI
 
     public override void SetData()
     {
+        redPointArena.SetData(Client.Arena.RankingNotify);
         redPointLevel.SetData(Client.Leaderboard.UserLevelNotify);
         redPointBattlePower.SetData(Client.Leaderboard.BattlePowerNotify);
         redPointCampaign.SetData(Client.Leaderboard.CampaignNotify);
@@ -50,11 +51,14 @@ public class RankingBoard : DialogUI
         RefreshData();
     }
 
+    protected override void OnEnabled() => this.ListenWhileShown(RefreshData, EventEnum.Player_TitleRob, EventEnum.Player_TitleRobed);
+
     public void RefreshData()
     {
         var type = RankingType;
         icon.SetData(Client.Me);
-        (txtRanking.Value, txtInfo.Value, imgRanking.Host.Active) = ("", "", false);
+        ownSeal.Show(0);
+        txtInfo.Value = "";
         scrollContent.ClearData();
         if (RankingPage.Of(type) is not { } page) return;
         page.Fetch(board =>
@@ -68,15 +72,10 @@ public class RankingBoard : DialogUI
         foreach (var (place, plinth) in plinths.Index()) plinth.Show(board.Best.ElementAtOrDefault(place));
         scrollContent.item = page.Cell;
         scrollContent.setData(board.Rows);
-        if (page.Func is { Unlocked: false } func)
-        {
-            (txtRanking.Value, txtInfo.Value) = ("未开启", func.DisplayName + "未开启");
-            return;
-        }
-        imgRanking.Host.Active = board.Place is >= 1 and <= 3;
-        if (imgRanking.Host.Active) imgRanking.Sprite = AtlasManager.GetSprite("Text_Rank_" + board.Place);
-        else txtRanking.Value = board.Place < 1 ? "未上榜" : $"{board.Place}";
-        txtInfo.Value = board.Value;
+        bool isLocked = page.Func is { Unlocked: false };
+        ownSeal.Show(isLocked ? 0 : board.Place, isLocked ? "未开启" : "未上榜");
+        txtInfo.Value = isLocked ? page.Func!.DisplayName + "未开启" : board.Value;
+        txtPrize.Value = page.Title is { } kind ? "榜首称号：" + ModLeaderboard.TitleOf(kind, 1)?.Name : "";
     }
 }
 
@@ -129,10 +128,6 @@ public class PlayerRankingItem : BaseRankingItem
     public void RobTitle()
     {
         if (Title is not { } title) return;
-        Client.Leaderboard.TitleRob(title, data.RankingIndex, Completion.OnSuccess(() =>
-        {
-            TextTip.Show("抢夺称号成功");
-            RankingBoard.instance?.RefreshData();
-        }));
+        Client.Leaderboard.TitleRob(title, data.RankingIndex, Completion.OnSuccess(() => TextTip.Show("抢夺称号成功")));
     }
 }

@@ -4,12 +4,11 @@ using Engine;
 using GameClient;
 using NorPlugin.UI;
 
-/// <summary>A player's place on a board. The first three have a seal in place of the number.</summary>
+/// <summary>A player's place on a board.</summary>
 public abstract class BaseRankingItem : BaseLoopListItem, IPointerClick
 {
     public CommonPlayerIcon playerIcon = null!;
-    public Image imgRankIcon = null!;
-    public Text labRanking = null!;
+    public RankSeal seal = null!;
     [State] protected PlayerInfo? info;
 
     public virtual void SetItemData(PlayerInfo? info, int ranking)
@@ -17,11 +16,7 @@ public abstract class BaseRankingItem : BaseLoopListItem, IPointerClick
         if (info is null) return;
         this.info = info;
         playerIcon.SetData(info);
-        bool isSeal = ranking < 4;
-        labRanking.Host.Active = !isSeal;
-        imgRankIcon.Host.Active = isSeal;
-        if (!isSeal) labRanking.Value = ranking.ToString();
-        else if (ranking > 0) imgRankIcon.Sprite = AtlasManager.GetSprite("Text_Rank_" + ranking);
+        seal.Show(ranking);
     }
 
     public virtual void OnPointerClick(PointerEvent e)

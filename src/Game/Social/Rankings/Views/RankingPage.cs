@@ -23,6 +23,7 @@ public sealed record RankingPage(ListItemName Cell, Action<Action<RankingRows>> 
         var (boards, me) = (Client.Leaderboard, Client.Me);
         return type switch
         {
+            UIRankingType.Arena => new(ListItemName.ArenaRankingItem, FetchArena, Client.Arena.GetFunc(), TitleRobType.Arena),
             UIRankingType.TotalBattlePower =>
                 OfPlayers(boards.GetTotalBattlePowerBoard, "总战斗力：" + CommonUtil.Grouped(me.GetTotalBattlePower())) with { Title = TitleRobType.Power },
             UIRankingType.UserLevel =>
@@ -45,6 +46,17 @@ public sealed record RankingPage(ListItemName Cell, Action<Action<RankingRows>> 
         new(ListItemName.PlayerRankingItem, show => fetch(Completion.OnSuccess<List<IPlayerLeader>>(rows => show(new(
             [.. rows], ModLeaderboard.OwnPlace(rows), ownValue,
             [.. rows.Take(3).Select(row => new Champion(row.Player.GetNickName(), row.Player.Avatar.Content, row.RankingText))])))));
+
+    private static void FetchArena(Action<RankingRows> show)
+    {
+        var arena = Client.Arena;
+        if (arena.GetFunc() is { Unlocked: true }) arena.RefreshInfo(_ => FetchRows());
+        else FetchRows();
+
+        void FetchRows() => arena.GetLeaderBoard(Completion.OnSuccess<List<GameClient.ArenaEnemy>>(rows => show(new(
+            [.. rows], arena.Ranking, "防守战斗力：" + arena.GetDefenceBattlePower(),
+            [.. rows.Take(3).Select(row => new Champion(row.GetNickName(), row.Avatar.Content, row.RankingText))]))));
+    }
 
     private static void FetchGuilds(Action<RankingRows> show) => Client.Guild.GetLeaderBoard(Completion.OnSuccess<List<GuildInfo>>(guilds =>
     {

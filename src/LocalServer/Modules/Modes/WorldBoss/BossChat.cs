@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 using LocalServer.Game;
 
 /// <summary>What is said in the room of the world boss.</summary>
-internal sealed class BossChat : Module
+internal sealed class BossChat : Module, IHears<Muted>
 {
     private const int Kept = 30, LongestLine = 60;
 
@@ -21,10 +21,16 @@ internal sealed class BossChat : Module
     [Needs("WorldBoss")]
     public void Send(Player me, JsonObject message)
     {
-        var line = new Line(me.Id, Check.Text(message.Text("Msg"), LongestLine), Now);
+        var line = new Line(me.Id, me.Say(message.Text("Msg"), LongestLine), Now);
         var history = World.Change<History>();
         history.Lines = [.. history.Lines.Append(line).TakeLast(Kept)];
         me.Push("BossChat.OnMsg", null, line.Text, Now);
         World.Push(World.Get<WorldBoss>().Watching.Except([me.Id]), "BossChat.OnMsg", me.Card(), line.Text, Now);
+    }
+
+    void IHears<Muted>.Hear(Muted news)
+    {
+        if (World.Change<History>().Lines.RemoveAll(line => line.Player == news.Player) > 0)
+            World.Push(World.Get<WorldBoss>().Watching, "BossChat.OnDeleteByID", long.Parse(news.Player));
     }
 }

@@ -12,7 +12,8 @@ internal sealed class BulletScreen : Module
 
     private sealed class Bullets { public List<Bullet> All { get; set; } = []; }
 
-    public JsonArray GetMsg(Player me, int map) => [(World.Read<Bullets>($"{map}")?.All ?? []).ToJson(bullet => ToJson(bullet, map, InCampaign))];
+    public JsonArray GetMsg(Player me, int map) =>
+        [(World.Read<Bullets>($"{map}")?.All ?? []).Where(bullet => !World.IsMuted(bullet.Player)).ToJson(bullet => ToJson(bullet, map, InCampaign))];
 
     [Needs("BulletScreen")]
     public void Insert(Player me, int map, string text, long second)
@@ -30,7 +31,7 @@ internal sealed class BulletScreen : Module
         World.Push(room.Except([me.Id]), "WorldBossBulletMsg.OnMsg", ToJson(Read(me, text, second), map, AtWorldBoss));
     }
 
-    private static Bullet Read(Player me, string text, long second) => new(me.Id, Check.Text(text, Longest), Math.Clamp(second, 0, LastSecond), me.VipLevel);
+    private static Bullet Read(Player me, string text, long second) => new(me.Id, me.Say(text, Longest), Math.Clamp(second, 0, LastSecond), me.VipLevel);
 
     private static JsonObject ToJson(Bullet bullet, int map, int type) => new()
     {

@@ -6,44 +6,30 @@ using LocalServer.Game;
 internal sealed record ChatLine(string Player, string Text, long Time, JsonObject Attachment)
 {
     public const int Kept = 30, Longest = 60;
-    private const int Invitation = 1, EquipLink = 0, EmojiLink = 1, HeroLink = 2, LongestLink = 8000;
+    private const int Invitation = 1;
 
     public bool IsInvitation() => Attachment.Int("Type") == Invitation;
 
-    /// <summary>What a client sends. No player speaks as the system, and none shows a hero that he hasn't.</summary>
+    /// <summary>What a client sends. No player speaks as the system, and none shows what he hasn't.</summary>
     public static ChatLine Read(Player me, JsonObject sent, bool mayInvite = false)
     {
         var given = sent["AttachInfo"] as JsonObject ?? [];
         var type = given.Int("Type");
         Check.That(type == 0 || type == Invitation && mayInvite);
         var attachment = new JsonObject { ["Type"] = type };
-        if (given["HrefInfo"] is { } links)
-        {
-            Check.That(links is JsonArray { Count: 1 } && links.ToJsonString().Length <= LongestLink && IsSound(me, links[0]));
-            attachment["HrefInfo"] = links.DeepClone();
-        }
-        return new ChatLine(me.Id, Check.Text(sent.Text("Msg"), Longest), me.World.Now, attachment);
+        if (given["HrefInfo"] is { } links) attachment["HrefInfo"] = new JsonArray(ChatLinks.Rebuild(me, links));
+        return new ChatLine(me.Id, me.Say(sent.Text("Msg"), Longest), me.World.Now, attachment);
     }
 
     public static JsonObject Words(string text) => new() { ["Msg"] = text };
 
     public static JsonObject Invite(string text) => new() { ["Msg"] = text, ["AttachInfo"] = new JsonObject { ["Type"] = Invitation } };
 
-    public static JsonObject Emoji(int id) =>
-        new() { ["Msg"] = $"{id}", ["AttachInfo"] = new JsonObject { ["HrefInfo"] = new JsonArray(new JsonArray(EmojiLink, new JsonArray(id))) } };
+    public static JsonObject Link(LinkKind kind, int id) =>
+        new() { ["Msg"] = $"{id}", ["AttachInfo"] = new JsonObject { ["HrefInfo"] = new JsonArray(new JsonArray((int)kind, new JsonArray(id))) } };
 
     public JsonObject ToJson(string senderKey, JsonNode? sender) =>
         new() { [senderKey] = sender, ["Msg"] = Text, ["Time"] = Time, ["AttachInfo"] = Attachment.Copy() };
-
-    private static bool IsSound(Player me, JsonNode? link) =>
-        link is JsonArray and [JsonValue first, JsonArray and [JsonValue head, ..]] && first.TryGetValue(out int kind) && head.TryGetValue(out int id)
-        && kind switch
-        {
-            EquipLink => true,
-            EmojiLink => me.World.Tables.Find("Emoji", id) is not null,
-            HeroLink => me.State.Object("Hero").ContainsKey($"{id}"),
-            _ => false,
-        };
 }
 
 /// <summary>The last lines of the world, or of a guild.</summary>
@@ -65,6 +51,13 @@ internal static class Chatting
         kept.Lines = [.. kept.Lines.Append(line).TakeLast(ChatLine.Kept)];
         world.Push([line.Player], push, null, line.Text, line.Time, line.Attachment.Copy());
         world.Push(listeners.Except([line.Player]), push, world.Card(line.Player)!.ToJson(), line.Text, line.Time, line.Attachment.Copy());
+    }
+
+    /// <summary>Removes a player's lines, also from the screens of those who listen.</summary>
+    public static void TakeBack(this World world, string room, string player, string push, IEnumerable<string> listeners)
+    {
+        world.Change<ChatRoom>(room).Lines.RemoveAll(line => line.Player == player);
+        world.Push(listeners, push, player);
     }
 
     /// <summary>Something for a resident to say.</summary>

@@ -3,7 +3,7 @@ namespace LocalServer.Modules;
 using System.Text.Json.Nodes;
 using LocalServer.Game;
 
-internal sealed class GuildChat : Module
+internal sealed class GuildChat : Module, IHears<Muted>
 {
     private const int AnswerChance = 60, AnswerSeconds = 8;
 
@@ -18,6 +18,12 @@ internal sealed class GuildChat : Module
     }
 
     public override void Plan(Agenda agenda) => agenda.Habit(seconds: 600, me => LetSomebodySpeak(me, "Guild"));
+
+    void IHears<Muted>.Hear(Muted news)
+    {
+        if (World.Look(news.Player) is { } player && World.Get<Guild>().Of(player) is { } guild)
+            World.TakeBack(RoomOf(guild), player.Id, "GuildChat.OnDeleteByID", guild.Members.Keys);
+    }
 
     private static string RoomOf(GuildRecord guild) => $"Guild{guild.Id}";
 

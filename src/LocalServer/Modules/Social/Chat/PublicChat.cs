@@ -4,13 +4,13 @@ using System.Text.Json.Nodes;
 using LocalServer.Game;
 
 /// <summary>The channel of the world.</summary>
-internal sealed class PublicChat : Module
+internal sealed class PublicChat : Module, IHears<Muted>
 {
     private const string Room = "World";
 
     /// <summary>The client waits ten seconds; a line may be held up on its way.</summary>
     private const int Interval = 10, Slack = 2;
-    private const int TalkativeLevel = 10, FirstLines = 6, EmojiChance = 15, InvitationChance = 15;
+    private const int TalkativeLevel = 10, FirstLines = 6, EmojiChance = 15, HeroChance = 8, InvitationChance = 15;
 
     private sealed class Speaker
     {
@@ -44,10 +44,13 @@ internal sealed class PublicChat : Module
 
     public override void Plan(Agenda agenda) => agenda.Habit(seconds: 75, Chatter);
 
+    void IHears<Muted>.Hear(Muted news) => World.TakeBack(Room, news.Player, "PublicChat.OnDeleteByID", World.Online);
+
     private void Chatter(Player listener)
     {
         if (World.AnyResident(TalkativeLevel) is not { } resident) return;
-        var message = Dice.Chance(EmojiChance) ? ChatLine.Emoji(Dice.Pick(Tables["Emoji"].ToList()).Id) : ChatLine.Words(World.Phrase("World"));
+        var message = Dice.Chance(EmojiChance) ? ChatLine.Link(LinkKind.Emoji, Dice.Pick(Tables["Emoji"].ToList()).Id) : ChatLine.Words(World.Phrase("World"));
+        if (Dice.Chance(HeroChance)) message = ChatLine.Link(LinkKind.Hero, resident.Heroes.MaxBy(hero => hero.Int("Level"))!.Int("ID"));
         if (Dice.Chance(InvitationChance) && Recruiter(listener) is { } elder) (resident, message) = (elder, ChatLine.Invite(World.Phrase("Invitation")));
         Say(ChatLine.Read(resident, message, mayInvite: true));
     }

@@ -6,7 +6,7 @@ using LocalServer.Game;
 internal enum TrumpetKind { Gold, Silvery }
 
 /// <summary>A message is pushed once, and every client plays its repeats.</summary>
-internal sealed class Trumpet : Module
+internal sealed class Trumpet : Module, IHears<Muted>
 {
     private const int Slot = 10, Interval = 20, MostRepeats = 100, MostBought = 999, KeptPast = 10, ResidentLevel = 40;
 
@@ -28,7 +28,7 @@ internal sealed class Trumpet : Module
     {
         Check.Range(times, 1, MostRepeats);
         new Receipt(me).Take(ItemOf(kind), times);
-        Sound(new Call(me.Id, kind, Check.Text(text, ChatLine.Longest), times, Now));
+        Sound(new Call(me.Id, kind, me.Say(text, ChatLine.Longest), times, Now));
         return [me.Amount(ItemOf(kind))];
     }
 
@@ -49,6 +49,8 @@ internal sealed class Trumpet : Module
     {
         if (World.AnyResident(ResidentLevel) is { } resident) Sound(new Call(resident.Id, TrumpetKind.Silvery, World.Phrase("Trumpet"), 1, Now));
     });
+
+    void IHears<Muted>.Hear(Muted news) => World.Change<Calls>().All.RemoveAll(call => call.Player == news.Player);
 
     private static ItemType ItemOf(TrumpetKind kind) => kind == TrumpetKind.Gold ? ItemType.GoldTrumpet : ItemType.SilveryTrumpet;
 

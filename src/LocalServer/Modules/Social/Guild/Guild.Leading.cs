@@ -8,9 +8,9 @@ internal sealed partial class Guild
 {
     private const int LongestName = 8, LongestNotice = 60, LongestInvitation = 40;
 
-    public void ChangeNotice(Player me, string notice) => Edit(me, GuildDuty.Elder, Deed.ChangeNotice).Notice = CheckNotice(notice);
+    public void ChangeNotice(Player me, string notice) => Edit(me, GuildDuty.Elder, Deed.ChangeNotice).Notice = NoticeBy(me, notice);
 
-    public void ChangeInvition(Player me, string text) => Edit(me, GuildDuty.Master, Deed.ChangeInvition).Invitation = Check.Text(text, LongestInvitation);
+    public void ChangeInvition(Player me, string text) => Edit(me, GuildDuty.Master, Deed.ChangeInvition).Invitation = me.Say(text, LongestInvitation);
 
     public JsonArray ChangeName(Player me, string name)
     {
@@ -102,7 +102,7 @@ internal sealed partial class Guild
         return name;
     }
 
-    private static string CheckNotice(string notice) => Check.Text(notice, LongestNotice, mayBeEmpty: true, hasLines: true);
+    private static string NoticeBy(Player me, string notice) => me.Say(notice, LongestNotice, mayBeEmpty: true, hasLines: true);
 
     private int CheckIcon(int icon)
     {

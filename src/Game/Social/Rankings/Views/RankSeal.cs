@@ -1,0 +1,19 @@
+namespace GameUI;
+
+using Engine;
+
+/// <summary>A place on a board: a seal for the first three, a number for the others.</summary>
+public class RankSeal : Component
+{
+    public Image imgRankIcon;
+    public Text labRanking;
+
+    /// <param name="place">0 for who has none.</param>
+    /// <param name="none">What stands there then.</param>
+    public void Show(int place, string none = "")
+    {
+        bool isSeal = imgRankIcon.Host.Active = place is >= 1 and <= 3;
+        if (isSeal) imgRankIcon.Sprite = AtlasManager.GetSprite("Text_Rank_" + place);
+        labRanking.Value = isSeal ? "" : place < 1 ? none : $"{place}";
+    }
+}

@@ -1,0 +1,93 @@
+namespace Tests.Social;
+
+using System.Text.Json.Nodes;
+using GameClient;
+using GameUI;
+using LocalServer;
+using Pair = LocalServer.Game.Pair;
+
+[Collection("client")]
+public sealed class MailTests : IDisposable
+{
+    private readonly GameHost game = new();
+
+    public MailTests()
+    {
+        game.Begin(60, Population.None);
+        game.Login();
+    }
+
+    public void Dispose() => game.Dispose();
+
+    private static Pair Gems(int amount) => new(Client.Me.Gem.Data!.ID, amount);
+
+    [Fact]
+    public void A_letter_is_read_by_opening_it_and_a_parcel_by_claiming_it()
+    {
+        int gems = Client.Me.Gem.Amount;
+        game.OnServer(me => me.SendMail("包裹", "请查收。", Gems(30)));
+        MailBoard.Show();
+        game.Tap("包裹");
+        game.See("请查收。");
+
+        // The list is fetched anew under the open parcel.
+        game.OnServer(me => me.SendMail("平安信", "一切安好。"));
+        game.See("平安信");
+        Assert.Equal(2, Client.Mailbox.NewMailCount);
+        foreach (var step in new[] { "btnMail", "确定", "关闭", "平安信", "关闭", "平安信", "关闭" }) game.Tap(step);
+
+        Assert.False(GameHost.IsShown("未读"));
+        Assert.Equal((gems + 30, 0, false), (Client.Me.Gem.Amount, Client.Mailbox.NewMailCount, Client.Mailbox.NotifyMark.IsNotify));
+    }
+
+    [Fact]
+    public void Neither_a_full_box_nor_a_long_absence_costs_an_attachment()
+    {
+        int gems = Client.Me.Gem.Amount;
+        game.OnServer(me =>
+        {
+            me.SendMail("闲话", "无事。");
+            for (int i = 0; i < 105; i++) me.SendMail("包裹", "请查收。", Gems(2));
+        });
+        game.Time.Advance(TimeSpan.FromDays(40));
+        game.Restart();
+        game.Login();
+
+        MailBoard.Show();
+        game.Tap("btnAllRead");
+        game.See("成功领取");
+        Client.Mailbox.GetAllAttachment(null);
+        game.WaitForAnswers();
+
+        Assert.Equal((gems + 210, 0), (Client.Me.Gem.Amount, Client.Mailbox.NewMailCount));
+    }
+
+    [Fact]
+    public void Equipment_waits_in_its_mail_until_the_bag_has_room_and_comes_once()
+    {
+        game.OnServer(me =>
+        {
+            var kind = me.World.Tables["Equip"][0];
+            var asItem = new Pair(kind.Id * 10 + 1, 1);
+            while (me.HasEquipRoom(1)) me.AddEquip(kind, 0, 1);
+            me.SendMail("兵器", "请查收。", asItem)["EquipAttach"] = new JsonArray(me.MakePiece(kind, 3, 60));
+        });
+        game.Restart();
+        game.Login();
+        int pieces = Client.Equip.allEquipList.Count;
+        MailBoard.Show();
+        game.Tap("兵器");
+        game.Tap("btnMail");
+        game.Tap("前往扩充");
+        game.Tap("确定");
+        game.See("背包扩展成功,点击领取");
+
+        game.Tap("btnMail");
+        game.See("成功领取");
+
+        Assert.Equal(pieces + 2, Client.Equip.allEquipList.Count);
+        game.Restart();
+        game.Login();
+        Assert.Equal((pieces + 2, 0), (Client.Equip.allEquipList.Count, Client.Mailbox.NewMailCount));
+    }
+}
