@@ -19,13 +19,11 @@ public sealed class MailTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    private static Pair Gems(int amount) => new(Client.Me.Gem.Data!.ID, amount);
-
     [Fact]
     public void A_letter_is_read_by_opening_it_and_a_parcel_by_claiming_it()
     {
         int gems = Client.Me.Gem.Amount;
-        game.OnServer(me => me.SendMail("包裹", "请查收。", Gems(30)));
+        game.OnServer(me => me.SendMail("包裹", "请查收。", new Pair(Client.Me.Gem.Data!.ID, 30)));
         MailBoard.Show();
         game.Tap("包裹");
         game.See("请查收。");
@@ -43,11 +41,12 @@ public sealed class MailTests : IDisposable
     [Fact]
     public void Neither_a_full_box_nor_a_long_absence_costs_an_attachment()
     {
-        int gems = Client.Me.Gem.Amount;
+        const int Pill = 30401;
+        int pills = Client.Item.Item(Pill)!.NowAmount;
         game.OnServer(me =>
         {
             me.SendMail("闲话", "无事。");
-            for (int i = 0; i < 105; i++) me.SendMail("包裹", "请查收。", Gems(2));
+            for (int i = 0; i < 105; i++) me.SendMail("包裹", "请查收。", new Pair(Pill, 2));
         });
         game.Time.Advance(TimeSpan.FromDays(40));
         game.Restart();
@@ -59,7 +58,7 @@ public sealed class MailTests : IDisposable
         Client.Mailbox.GetAllAttachment(null);
         game.WaitForAnswers();
 
-        Assert.Equal((gems + 210, 0), (Client.Me.Gem.Amount, Client.Mailbox.NewMailCount));
+        Assert.Equal((pills + 210, 0), (Client.Item.Item(Pill)!.NowAmount, Client.Mailbox.NewMailCount));
     }
 
     [Fact]
@@ -79,7 +78,7 @@ public sealed class MailTests : IDisposable
         game.Tap("兵器");
         game.Tap("btnMail");
         game.Tap("前往扩充");
-        game.Tap("确定");
+        game.Tap("扩充");
         game.See("背包扩展成功,点击领取");
 
         game.Tap("btnMail");

@@ -22,7 +22,7 @@ public class NextAccountTests
         Client.Login.Logout();
         game.Until(() => Client.Login.IsLogout && UI.Load.CurrentLoad == UIType.Load_Login);
         game.Account = game.Server.SignUp();
-        game.Begin(59, Population.None);
+        game.Begin(29, Population.None);
         game.Login();
         MainUI.Show();
         game.Play(3);

@@ -32,7 +32,7 @@ public sealed class StandingTests : IDisposable
         Assert.Equal("排名已经变化！", game.Join(30).Refused("Player.TitleRob", (int)TitleRobType.Level, 1));
         game.Join(70).Ask("Player.TitleRob", (int)TitleRobType.Level, 1);
         game.Until(() => title.NowAmount == 0);
-        game.Until(() => RankingBoard.instance!.ownSeal.imgRankIcon.Sprite == AtlasManager.GetSprite("Text_Rank_2"));
+        game.Until(() => RankingBoard.instance!.ownSeal.imgRankIcon.Sprite == Sprites.Find("Text_Rank_2"));
     }
 
     [Fact]

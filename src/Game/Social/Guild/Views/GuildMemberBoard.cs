@@ -92,7 +92,7 @@ public class GuildMemberItem : BaseLoopListItem, IPointerClick
         goMaster.Active = member.Duty == GuildDuty.Master;
         goElder.Active = member.Duty == GuildDuty.Elder;
         goMember.Active = member.Duty == GuildDuty.Member;
-        labPower.Value = $"{member.TotalBattlePower}";
+        labPower.Value = CommonUtil.Grouped(member.TotalBattlePower);
         labTime.Value = $"最后在线时间：{CommonUtil.GetSingleTime(Math.Max(1, member.LoginTimeBefore))}前";
     }
 

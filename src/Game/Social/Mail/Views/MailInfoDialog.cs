@@ -65,7 +65,7 @@ internal static class MailClaims
         return false;
     }
 
-    private static bool IsPiece(RewardItemInfo line) => line.Data?.ItemType == ItemType.Equip;
+    private static bool IsPiece(RewardItemInfo line) => line.Data?.ItemClass == ItemClass.Equipment;
 
     public static void Show(MailGoods goods)
     {

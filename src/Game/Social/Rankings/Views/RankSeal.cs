@@ -13,7 +13,7 @@ public class RankSeal : Component
     public void Show(int place, string none = "")
     {
         bool isSeal = imgRankIcon.Host.Active = place is >= 1 and <= 3;
-        if (isSeal) imgRankIcon.Sprite = AtlasManager.GetSprite("Text_Rank_" + place);
+        if (isSeal) imgRankIcon.Sprite = Sprites.Find("Text_Rank_" + place);
         labRanking.Value = isSeal ? "" : place < 1 ? none : $"{place}";
     }
 }

@@ -57,7 +57,8 @@ internal sealed class PublicChat : Module, IHears<Muted>
 
     private Player? Recruiter(Player listener)
     {
-        var elders = World.Get<Guild>().Ranking().Where(guild => guild.RequireLevel <= listener.Level)
+        var guilds = World.Get<Guild>();
+        var elders = guilds.Ranking().Where(guild => guilds.Obstacle(guild, listener.Level) is null)
             .SelectMany(guild => guild.Officers).Where(Residents.IsResident).ToList();
         return elders.Count == 0 ? null : World.Look(Dice.Pick(elders));
     }

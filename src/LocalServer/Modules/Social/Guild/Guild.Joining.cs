@@ -154,7 +154,7 @@ internal sealed partial class Guild
     }
 
     /// <summary>Why a player of this level can't join.</summary>
-    private string? Obstacle(GuildRecord guild, int level) =>
+    internal string? Obstacle(GuildRecord guild, int level) =>
         guild.Policy == JoinPolicy.Closed ? "该帮会不接受加入！" : level < guild.RequireLevel ? "侠士等级不足！" : IsFull(guild) ? "帮会满员" : null;
 
     private int Room(GuildRecord guild) => LevelRow(guild).Int("MemberLimit") - guild.Members.Count;
