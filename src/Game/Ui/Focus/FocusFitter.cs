@@ -30,7 +30,9 @@ internal static class FocusFitter
     {
         if (o.GetAbove<BaseLoopListItem>() is not { } row)
         {
-            o.Add<FocusItem>();
+            // A row of a plain scroll view says so itself.
+            if (o.GetAbove<FocusScrollViewItem>() is null) o.Add<FocusItem>();
+            else o.Add<FocusScrollViewButton>();
             return;
         }
         row.Host.GetOrAdd<FocusScrollViewItem>();
