@@ -1,6 +1,7 @@
 namespace Tests.Economy;
 
 using GameClient;
+using GameUI;
 using LocalServer.Game;
 using LocalServer.Modules;
 
@@ -20,6 +21,18 @@ public sealed class ActivityTests : Customer
             Game.OnServer(me => Assert.Equal([0, 1, 2, 4, 5, 6, 7, 8, 9, 10],
                 Offer.Running(me.World, "Activity").Select(offer => offer.Row.Int("Type")).Distinct().Order()));
         }
+    }
+
+    [Fact]
+    public void A_player_who_stays_through_the_week_s_end_gets_the_new_rounds()
+    {
+        Enter();
+        UI.EventMgr.RegisterListener();
+        List<string> Titles() => Client.Activity.GetAllShowActivity(ActivityShowType.All).ConvertAll(activity => activity.Title);
+        var before = Titles();
+        Skip(6 * 24);
+        Assert.Equal(before.Order(), Titles().Order());
+        Assert.True(Client.LimitHero.CanShow);
     }
 
     [Fact]

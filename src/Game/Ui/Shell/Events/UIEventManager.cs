@@ -83,7 +83,15 @@ public partial class UIEventManager : Component
         IsRegistered = false;
     }
 
-    private static void QueryActivity() => Client.Activity.QueryActivity();
+    /// <summary>Rounds end at midnight, also those of the draws, which have requests of their own.</summary>
+    private static void QueryActivity()
+    {
+        Client.LimitHero.QueryLimitHero();
+        Client.Mall.QueryLuckyOne();
+        Client.Turntable.GetTurntable();
+        Client.Activity.QueryActivity();
+    }
+
     private static void SyncAll() => Client.System.SyncAll();
 
     public void OnPlayerLevelUp(EventEnum type, object?[] args) => ShowLevelUpReward();
