@@ -78,6 +78,8 @@ internal sealed class PlayScript
             "choose" => () => Choose(rest, place),
             "hold" when words.Length > 1 && Number(words[^1]) is { } seconds => () => Press(string.Join(' ', words[..^1]), seconds, null, place),
             "drag" when rest.Split(" to ") is [var from, var to] => () => Press(from, 0, to, place),
+            "carry" when rest.Split(" to ") is [var from, var to] => () => Press(from, 0, to, place, isReleased: false),
+            "drop" => () => Once(() => Input.FeedPointer(Target(rest, place), false)),
             "wait" when Number(rest) is { } seconds => () => Wait(seconds),
             "skip" when Number(rest) is > 0 and var seconds => () => Once(() => Skip(seconds)),
             "type" => () => Once(() => Input.FeedText(rest)),
@@ -154,7 +156,7 @@ internal sealed class PlayScript
     }
 
     /// <param name="target">Where the pointer is drawn to before it is released.</param>
-    private static IEnumerator Press(string name, float seconds, string? target, string place)
+    private static IEnumerator Press(string name, float seconds, string? target, string place, bool isReleased = true)
     {
         const int DragFrames = 12;
         Vector2? reached = null;
@@ -170,7 +172,7 @@ internal sealed class PlayScript
             Input.FeedPointer(Vector2.Lerp(start, end, (float)i / DragFrames), true);
             yield return null;
         }
-        Input.FeedPointer(end, false);
+        Input.FeedPointer(end, !isReleased);
         yield return null;
     }
 

@@ -1,5 +1,6 @@
 namespace Desktop;
 
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Engine;
 using Raylib_cs;
@@ -9,6 +10,8 @@ internal sealed unsafe class Speakers : IDisposable
 {
     /// <summary>Samples read ahead for what loops, so that a slow frame isn't heard.</summary>
     private const int ReadAhead = 16384;
+
+    private static readonly Limiter Limiter = new();
 
     /// <summary>A decoded clip; each voice plays a copy that shares the samples.</summary>
     private readonly Dictionary<AudioClip, Sound> clips = [];
@@ -35,7 +38,12 @@ internal sealed unsafe class Speakers : IDisposable
         Raylib.InitAudioDevice();
         hasDevice = Raylib.IsAudioDeviceReady();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        if (hasDevice) Raylib.AttachAudioMixedProcessor(&Limit);
     }
+
+    /// <summary>Called on the device's thread with the sum of all voices, left and right by turns.</summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Limit(void* samples, uint frames) => Limiter.Apply(new Span<float>(samples, 2 * (int)frames));
 
     /// <summary>Linux has a page of complaints for whoever opens a device that isn't there.</summary>
     private static bool MayHaveDevice => !OperatingSystem.IsLinux()
@@ -126,6 +134,7 @@ internal sealed unsafe class Speakers : IDisposable
         foreach (var player in players.Values) End(player);
         foreach (var clip in clips.Values)
             if (clip.FrameCount > 0) Raylib.UnloadSound(clip);
+        Raylib.DetachAudioMixedProcessor(&Limit);
         Raylib.CloseAudioDevice();
     }
 }

@@ -7,7 +7,7 @@ using Game;
 
 /// <summary>
 /// Does at the start of a fight what would otherwise stall a frame in the middle of it: collects the garbage that loading has left, and has
-/// the code of all skills compiled beside the game.
+/// all code compiled beside the game.
 /// </summary>
 internal static class WarmUp
 {
@@ -29,9 +29,13 @@ internal static class WarmUp
 
     private static void Compile()
     {
-        var types = typeof(GameManager).Assembly.GetTypes().Where(type => type.Namespace is null or "Game").Concat(typeof(World).Assembly.GetTypes());
-        foreach (var type in types.Where(type => !type.ContainsGenericParameters && !type.IsSubclassOf(typeof(Delegate))))
-            foreach (var method in type.GetMethods(Own).Concat<MethodBase>(type.GetConstructors(Own & ~BindingFlags.Static)))
+        // What fights are made of comes first.
+        var game = typeof(GameManager).Assembly.GetTypes().ToLookup(type => type.Namespace is null or "Game");
+        foreach (var type in game[true].Concat(typeof(World).Assembly.GetTypes()).Concat(game[false]))
+        {
+            if (type.ContainsGenericParameters || type.IsSubclassOf(typeof(Delegate))) continue;
+            foreach (var method in type.GetMethods(Own).Concat<MethodBase>(type.GetConstructors(Own)))
                 if (method is { IsAbstract: false, ContainsGenericParameters: false }) RuntimeHelpers.PrepareMethod(method.MethodHandle);
+        }
     }
 }

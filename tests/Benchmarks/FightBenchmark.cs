@@ -34,6 +34,7 @@ internal sealed partial class FightBenchmark : IBenchmark
         using (new GameProgram(Options.Parse(["--data", folder, "--level", "30"]), null).Prepare())
         {
             painter = new FramePainter();
+            Texture.FileLoaded = PictureFile.ReadAhead;
             WarmUp.ForFights();
             Startup.Run();
             var opener = ScreenOpener.Open(nameof(MainUI), hasHeroes: true);

@@ -163,10 +163,11 @@ local function fellTheKing(mode, king)
     Fight.MakeHeroNotDie(king, false)
     Fight.RegisterSkillAction(0, 0, 1)
     button:ReleaseSkill()
+    Camera.Instance:SetTarget(king, true)
     AppMain:Wait(1.2)
     -- Whatever may have cut the drummer's stroke short, the story goes on.
     if health.isAlive then health:Suicide() end
-    mode:StartRoutine(mode:AfterStoryGameWin(Hero.HeroList[0]))
+    mode:StartRoutine(mode:AfterStoryGameWin(king))
     AppMain:Wait(2)
 end
 

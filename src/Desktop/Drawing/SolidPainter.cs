@@ -1,6 +1,7 @@
 namespace Desktop.Drawing;
 
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Engine;
 using Raylib_cs;
 using Material = Engine.Material;
@@ -17,8 +18,16 @@ internal sealed class SolidPainter(MeshStore meshes)
     private CameraView view = null!;
     private ShadowMap? shadow;
 
+    /// <summary>
+    /// A driver builds a program only when something is drawn with it, which would stall a fight at its first wound. So the first picture
+    /// of a camera that has shadows is drawn with the program for looks, which gives the same picture.
+    /// </summary>
+    private bool isRehearsal;
+    private readonly ConditionalWeakTable<ShadowMap, object?> rehearsed = [];
+
     public void Begin(CameraView view, ShadowMap? shadow)
     {
+        isRehearsal = shadow is not null && rehearsed.TryAdd(shadow, null);
         this.view = view;
         this.shadow = shadow;
         used = null;
@@ -57,7 +66,7 @@ internal sealed class SolidPainter(MeshStore meshes)
     public void Draw(Renderer renderer)
     {
         var material = renderer.CurrentMaterials is [var first, ..] ? first : null;
-        bool isPlain = material is null || !HasLook(material);
+        bool isPlain = !isRehearsal && (material is null || !HasLook(material));
         bool isCounting = view.Camera.overdraw != OverdrawView.Off;
         if ((isCounting ? count ??= ShaderProgram.Load("solid.vs", "solid.fs", "COUNT") : isPlain ? plain : look) is not { } program) return;
         Use(program);
@@ -66,9 +75,9 @@ internal sealed class SolidPainter(MeshStore meshes)
         program.Set("_LightPower", material?.GetFloat("_LightPower", 1) ?? 1);
         if (!isPlain)
         {
-            program.Set("_FlashColor", material!.GetVector("_FlashColor"));
-            program.Set("_Gray", material.Shader == "grey" ? 1 : material.GetFloat("_Gray"));
-            program.Set("_Ins", material.GetFloat("_Ins"));
+            program.Set("_FlashColor", material?.GetVector("_FlashColor") ?? Vector4.Zero);
+            program.Set("_Gray", material?.Shader == "grey" ? 1 : material?.GetFloat("_Gray") ?? 0);
+            program.Set("_Ins", material?.GetFloat("_Ins") ?? 0);
         }
         DrawShape(renderer, program, withInk: true);
     }

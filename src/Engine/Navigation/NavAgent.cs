@@ -178,8 +178,8 @@ public sealed class NavAgent : Component
             return from;
         }
         var right = new Vector3(step.Z, 0, -step.X);
-        if (Clock.GameTime - lastMet > KeepsSide) side = Vector3.Dot(other.Host.Position - from, right) > 0 ? -1 : 1;
-        lastMet = Clock.GameTime;
+        if (Clock.SceneTime - lastMet > KeepsSide) side = Vector3.Dot(other.Host.Position - from, right) > 0 ? -1 : 1;
+        lastMet = Clock.SceneTime;
         for (int i = 1; i <= Detours; i++)
         {
             var (sin, cos) = MathF.SinCos(side * i * MathF.PI / Detours);

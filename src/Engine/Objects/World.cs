@@ -131,7 +131,13 @@ public static class World
     }
 
     internal static void RaiseEntering(SceneObject o) => Handlers.Call(Entering, o);
-    internal static void RaiseSceneLoaded(string name) => Handlers.Call(SceneLoaded, name);
+
+    internal static void RaiseSceneLoaded(string name)
+    {
+        physicsDebt = 0;
+        Handlers.Call(SceneLoaded, name);
+    }
+
     public static void RaisePaused(bool paused) => Handlers.Call(Paused, paused);
 
     /// <summary>Ends the program after this frame.</summary>

@@ -7,8 +7,12 @@ public static class Clock
     private const float LongestGameFrame = 1 / 3f;
 
     private static double gameTime, realTime, sceneStart;
+    private static int sceneStartFrame;
 
     public static int Frame { get; private set; }
+
+    /// <summary>Frames since the current scene was loaded. What decides a fight counts by its scene, so that it goes the same way whenever it begins.</summary>
+    public static int SceneFrame => Frame - sceneStartFrame;
 
     /// <summary>Seconds of this frame in game time.</summary>
     public static float Delta { get; private set; }
@@ -48,12 +52,12 @@ public static class Clock
         gameTime += Delta;
     }
 
-    internal static void SceneChanged() => sceneStart = gameTime;
+    internal static void SceneChanged() => (sceneStart, sceneStartFrame) = (gameTime, Frame);
 
     internal static void Reset()
     {
         gameTime = realTime = sceneStart = 0;
-        Frame = 0;
+        Frame = sceneStartFrame = 0;
         Delta = RealDelta = 0;
         TimeScale = 1;
         provider = null;

@@ -73,6 +73,20 @@ public sealed class FightControlTests : IDisposable
     }
 
     [Fact]
+    public void A_tap_in_the_middle_of_another_cast_is_not_lost()
+    {
+        var button = Ready(Open());
+        var skills = Hero.HeroList[button.heroIndex]!.characterSkill;
+        List<int> casts = [];
+        skills.OnSkillPrepare += (use, _) => casts.Add(use.skillIndex);
+        Assert.True(skills.UseSkill(1, Enemy.enemies[0].Position));
+        Draw(ShownElements.Reach(button.Host)!.Value);
+        Assert.Equal([1], casts);
+        game.Play(4);
+        Assert.Equal([1, button.skillIndex], casts);
+    }
+
+    [Fact]
     public void A_drag_aims_at_the_ground_and_a_drag_back_takes_it_back()
     {
         var button = Ready(Open());

@@ -4,6 +4,7 @@ using Engine;
 using Game;
 using GameClient;
 using GameUI;
+using Fault = LocalServer.Fault;
 
 [Collection("client")]
 public class BossTests
@@ -160,20 +161,45 @@ public class BossTests
         game.SeeAWaveEnd();
     }
 
-    [Fact]
-    public void A_win_whose_connection_breaks_is_counted_once()
+    [Theory]
+    [InlineData(Fault.Close, true)]
+    [InlineData(Fault.Drop, true)]
+    [InlineData(Fault.Garble, true)]
+    [InlineData(Fault.Repeat, true)]
+    [InlineData(Fault.Close, false)]
+    [InlineData(Fault.Drop, false)]
+    public void A_result_whose_answer_goes_astray_is_counted_once_and_the_round_goes_on(Fault fault, bool isWon)
     {
         using var game = CampaignPlay.Begin(20, onNewLevel: true);
-        var gems = Client.Me.Gem.Amount;
+        var (gems, ends) = (Client.Me.Gem.Amount, game.Heard(EventEnum.GameScene_End));
         game.ExpectLosses();
+        game.Expect("Pack with ID", "format error", "FormatException");
         game.Tap("挑战大妖");
         var boss = game.MeetBoss();
-        game.Server.GameFaults.Next(LocalServer.Fault.Close);
-        boss.characterHealth.Suicide();
-        game.Tap("重试");
-        game.See("胜利");
+        game.WaitForAnswers();
+        game.Server.GameFaults.Next(fault);
+        Towers.TowerPlay.Kill(isWon ? [boss] : Hero.HeroList);
+        game.Until(() => ends.Count > 0 || GameHost.IsShown("重试"));
+        if (ends.Count == 0) game.Tap("重试");
+        game.See(isWon ? "胜利" : "点击任意位置继续");
         game.SeeAWaveEnd();
-        Assert.Equal((1020, gems + 10), (Campaign.ClearLevel, Client.Me.Gem.Amount));
+        Assert.Single(ends);
+        Assert.Equal(isWon ? (1020, gems + 10) : (1019, gems), (Campaign.ClearLevel, Client.Me.Gem.Amount));
         game.AgreesWithServer();
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_refused_result_of_a_fight_by_hand_leads_back_to_the_round(bool isWon)
+    {
+        using var game = CampaignPlay.Begin(20, onNewLevel: true);
+        game.Tap("挑战大妖");
+        var boss = game.MeetBoss();
+        Refuse(game, isWon ? "GameWin" : "GameFail");
+        Towers.TowerPlay.Kill(isWon ? [boss] : Hero.HeroList);
+        game.SeeAWaveEnd();
+        Assert.Equal((false, 1019, 1), (Campaign.IsBusyWithBoss, Campaign.ClearLevel, Clock.TimeScale));
+        Assert.NotEqual(UIType.Menu_FightBoss, UI.Dialog.CurrentMenu);
     }
 }

@@ -154,7 +154,7 @@ public class CharacterControl : CharacterCom
     {
         float distance = DistanceTo(target);
         bool isInReach = distance <= characterAttack.ReachFor(target) - 0.1f;
-        if (!isInReach && Clock.Frame % FollowFrame != 0) return;
+        if (!isInReach && Clock.SceneFrame % FollowFrame != 0) return;
 
         var aim = Aim(target, distance);
         if (isInReach && !IsBarred(aim, Vector3.Distance(Position, aim))) characterState.ProcessEvent(Event.Reach_attack_range);

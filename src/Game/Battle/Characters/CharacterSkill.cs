@@ -23,6 +23,9 @@ public partial class CharacterSkill : CharacterCom
     /// <summary>Every request is refused.</summary>
     [State] public bool silent;
 
+    /// <summary>What the player has asked for in the middle of another cast.</summary>
+    [State] private (int Index, Vector3 Place, bool RunToPos, Action Done)? nextOrder;
+
     public Action<SkillUseInfo, CharacterSkillSlot>? OnSkillPrepare;
     public Action<SkillBase>? OnSkillSpawned;
     public Action? OnSkillInterupted;
@@ -54,6 +57,11 @@ public partial class CharacterSkill : CharacterCom
         {
             foreach (var slot in skillSlots) slot.UpdateCd(this);
             if (!battle.NotInBattle && characterHealth.isAlive) FindSkillTarget();
+        }
+        if (nextOrder is { } order && !IsCasting)
+        {
+            nextOrder = null;
+            if (skillSlots[order.Index].Useable) Order(order.Index, order.Place, order.RunToPos, order.Done);
         }
         if (!skillUseInfo.runToSkillPos) return;
         var agent = characterControl.agent;
@@ -104,6 +112,14 @@ public partial class CharacterSkill : CharacterCom
         }
         else StartCast();
         OnActionUseSkill?.Invoke(slot);
+        return true;
+    }
+
+    /// <summary>A cast that the player asks for. If he is at one of the skills that he casts unasked, it waits for the end of that.</summary>
+    public bool Order(int index, Vector3 skillPos, bool runToPos, Action done)
+    {
+        if (!IsCasting || skillUseInfo.skillIndex == index) return UseSkill(index, skillPos, runToPos, done);
+        nextOrder = (index, skillPos, runToPos, done);
         return true;
     }
 

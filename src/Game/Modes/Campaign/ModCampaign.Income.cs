@@ -49,16 +49,17 @@ public partial class ModCampaign
         var period = Client.System.GetMiscValue<int>("Campaign.RandomDropTime");
         Client.Timer.AddUpdateTimer(period, () =>
         {
-            if (Dice.Range(0, 100) < Client.System.GetMiscValue<int>("Campaign.RandomDropProbility"))
-                Client.Timer.AddTimer(Client.System.NowTimeStamp + Dice.Range(period / 4, period - period / 4), Drop);
+            if (Whim.Range(0, 100) < Client.System.GetMiscValue<int>("Campaign.RandomDropProbility"))
+                Client.Timer.AddTimer(Client.System.NowTimeStamp + Whim.Range(period / 4, period - period / 4), Drop);
         });
     }
 
     internal void Drop()
     {
         // What only the boss carries, or only the first win brings, doesn't lie by the road.
-        if (GetNowHookCampaign()?.Data.GetDropItems(DisplayDropType.Normal).FindAll(drop => drop.Min > 0).Random() is not { } row) return;
-        var amount = Dice.Range(1, Client.System.GetMiscValue<float>("Campaign.RandomDropMult")) * Dice.Range(row.Min, row.Max);
+        if (GetNowHookCampaign()?.Data.GetDropItems(DisplayDropType.Normal).FindAll(drop => drop.Min > 0) is not [_, ..] rows) return;
+        var row = rows[Whim.Range(0, rows.Count)];
+        var amount = Whim.Range(1, Client.System.GetMiscValue<float>("Campaign.RandomDropMult")) * Whim.Range(row.Min, row.Max);
         Client.EventMgr.SendEvent(EventEnum.Game_Campaign_RandomDropReward, row.Item!.ID, (int)amount);
     }
 

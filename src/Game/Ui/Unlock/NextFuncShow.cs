@@ -37,7 +37,7 @@ public class NextFuncShow : Component
 
     protected override void OnEnabled()
     {
-        index = Dice.Range(0, Client.FuncMgr.GetAllUnlockFuncs().Count);
+        index = Whim.Range(0, Client.FuncMgr.GetAllUnlockFuncs().Count);
         SetData();
     }
 
@@ -71,7 +71,7 @@ public class NextFuncShow : Component
         if (isTweenPlay || func is null) return;
         isTweenPlay = true;
         imgIcon.Sprite = AtlasManager.GetSprite(func.Icon);
-        if (ShowType == FuncShowType.Had) index = Dice.Range(0, Client.FuncMgr.GetAllUnlockFuncs().Count);
+        if (ShowType == FuncShowType.Had) index = Whim.Range(0, Client.FuncMgr.GetAllUnlockFuncs().Count);
         else playType = playType == EventEnum.Task_CompleteMainTask ? EventEnum.Player_LevelUp : EventEnum.Task_CompleteMainTask;
         if (tween.Exists()) tween.PlayReverse();
     }

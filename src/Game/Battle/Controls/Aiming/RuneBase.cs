@@ -45,7 +45,7 @@ public abstract class RuneBase : Component
         if (!Out || !canUseSkill || !hero.Exists() || !hero.characterHealth.isAlive || !hero.characterSkill.skillSlots[skillIndex].Useable) return false;
         int seat = hero.index;
         bool runToPos = runeInfo!.runeType is SkillRuneType.Circle or SkillRuneType.Fixed;
-        return hero.characterSkill.UseSkill(skillIndex, targetPoint, runToPos, () => GameModeBase.gameUIInterface?.UnlockSkill(seat), null);
+        return hero.characterSkill.Order(skillIndex, targetPoint, runToPos, () => GameModeBase.gameUIInterface?.UnlockSkill(seat));
     }
 
     protected override void OnFrame()

@@ -167,7 +167,7 @@ public class SkillButton : Component, IPointerDown, IPointerUp, IPointerEnter, I
         {
             var opponent = hero.characterAttack.attackTarget;
             if ((opponent.Exists() ? opponent : CharacterManager.FindNearstEneny(hero)) is not { } target) return;
-            hero.characterSkill.UseSkill(skillIndex, target.Position, target != opponent, () => GameModeBase.gameUIInterface?.UnlockSkill(heroIndex));
+            hero.characterSkill.Order(skillIndex, target.Position, target != opponent, () => GameModeBase.gameUIInterface?.UnlockSkill(heroIndex));
         }
     }
 }

@@ -5,6 +5,14 @@ using GameClient;
 /// <summary>Arena and mine: both teams fight all at once.</summary>
 public class GameModeArena : GameModeDuel
 {
+    protected override IDuelCamera ModeCamera => GameModeArenaCamera.Ins;
+
+    public override void OnCreated()
+    {
+        base.OnCreated();
+        if (Client.Arena.ArenaData is { } row) (GameModeArenaCamera.Ins.OffsetPos, GameModeArenaCamera.Ins.CameraAngle) = (row.CamPosOffset, row.CamRotOffset);
+    }
+
     protected override void Spawn()
     {
         foreach (var (slot, hero) in Team.Heros.Index())

@@ -25,12 +25,14 @@ public abstract class GameModeDuel : GameModeBase
     protected static TeamInfo Team => Client.Game.GameInfo.Team!;
     protected static EnemyDef[] EnemyDefs => Client.Game.MapInfo!.LevelData!.EnemyGroups[0].Enemys;
 
+    protected virtual IDuelCamera ModeCamera => GameModeConquestCamera.Ins;
+
     /// <summary>Puts both sides on the ground, and starts what lies on them.</summary>
     protected abstract void Spawn();
 
     public override void OnCreated()
     {
-        if (GameModeArenaCamera.Ins is { } camera) camera.IsEnabled = true;
+        ModeCamera.IsEnabled = true;
         if (HighLightCamera.ins.Exists()) HighLightCamera.ins.Enable = true;
     }
 
@@ -115,12 +117,7 @@ public abstract class GameModeDuel : GameModeBase
         if (enemies.Count == 0) gameManager.GameWin(enemy);
     }
 
-    private static void FollowFirstHero(bool isEased)
-    {
-        var hero = Hero.CurrentAliveLeader;
-        GameModeArenaCamera.Ins?.SetCharacterTarget(hero, isEased);
-        GameModeArenaCamera.Ins?.SetTarget(hero?.Host, isEased);
-    }
+    private void FollowFirstHero(bool isEased) => ModeCamera.Follow(Hero.CurrentAliveLeader, isEased);
 
     public override void PauseGame()
     {

@@ -1,8 +1,16 @@
 using System.Numerics;
 using Engine;
 
+public interface IDuelCamera
+{
+    bool IsEnabled { get; set; }
+
+    /// <summary>Null stops it where it is.</summary>
+    void Follow(CharacterCom? fighter, bool islerp);
+}
+
 /// <summary>Keeps a fixed offset and angle to a point, and goes after it in even steps.</summary>
-public abstract class DuelCamera<T>(Vector3 offset, Vector3 angle) : Singleton<T> where T : DuelCamera<T>
+public abstract class DuelCamera<T>(Vector3 offset, Vector3 angle) : Singleton<T>, IDuelCamera where T : DuelCamera<T>
 {
     [Own] public FightFraming? framing;
     public Vector3 OffsetPos = offset, CameraAngle = angle;

@@ -13,7 +13,7 @@ public class FightFraming : Component
     [Own] public Camera camera;
 
     /// <summary>What the controls leave free: left, bottom, right and top as shares of the screen.</summary>
-    public Vector4 free = new(0.1f, 0.3f, 0.9f, 0.8f);
+    public Vector4 free = new(0.1f, 0.35f, 0.9f, 0.84f);
 
     /// <summary>The most metres that it steps back.</summary>
     public float furthest = 8;
@@ -49,7 +49,7 @@ public class FightFraming : Component
             {
                 if (!Counts(fighter)) continue;
                 Include(fighter.Position);
-                Include(fighter.Position + Vector3.UnitY * HeadHeight);
+                Include(fighter.Position + Vector3.UnitY * HeadHeight * fighter.Host.Scale.Y);
             }
 
         var lacking = (least - most) / (high - low);

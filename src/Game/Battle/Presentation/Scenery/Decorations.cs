@@ -41,7 +41,7 @@ public class SparkController : Singleton<SparkController>
 
     protected override void OnFrame()
     {
-        if (Clock.Frame % Rarity != 0 || Dice.Range(0, Rarity) != Rarity - 1 || spark.IsPlaying) return;
+        if (Clock.SceneFrame % Rarity != 0 || Dice.Range(0, Rarity) != Rarity - 1 || spark.IsPlaying) return;
         float randomValue = Dice.Range(randomSizeStartValue, randomSizeEndValue);
         (spark.startSpeed, spark.startSize) = (originalSpeed * randomValue, originalSize * randomValue);
         spark.Play();

@@ -57,13 +57,13 @@ public class SkillHideCharacterDelay : SkillEffectBase
 
     protected override SkillAffectIndex Channel => index;
 
-    protected override void OnEnabled() => spawnedAt = Clock.GameTime;
+    protected override void OnEnabled() => spawnedAt = Clock.SceneTime;
 
     protected override void HandleOnSkillAffect(CharacterCom target) => this.StartRoutine(Hide(target));
 
     private IEnumerator Hide(CharacterCom target)
     {
-        while (Clock.GameTime - spawnedAt < delayTime) yield return null;
+        while (Clock.SceneTime - spawnedAt < delayTime) yield return null;
         if (target.Exists()) target.Host.Active = false;
     }
 }

@@ -18,7 +18,7 @@ public class ModArena : ClientModule
     public const int WorshipRank = 3;
 
     private readonly Dictionary<long, ArenaFullBattleLog> fullLogCache = [];
-    private List<MapData> arenaList = [];
+    private List<ArenaData> arenaList = [];
 
     public NotifyMark NotifyMark { get; } = new();
     public NotifyMark RankingNotify { get; } = new();
@@ -60,9 +60,10 @@ public class ModArena : ClientModule
     public SystemFunc? GetLogFunc() => Client.FuncMgr.GetFunc("Arena.Log");
     public SystemFunc? GetResetCDFunc() => Client.FuncMgr.GetFunc("Arena.ResetCD");
     public int GetDefenceBattlePower() => DefenceTeam?.TotalBattlePoint ?? 0;
-    public MapData? GetRandomArena() => arenaList.Count == 0 ? null : arenaList[Dice.Range(0, arenaList.Count)];
     public RankingReward? GetNowArenaReward() => RankingReward.Of(RewardList, Ranking);
     public RankingReward? GetHigherArenaReward() => RankingReward.Above(RewardList, Ranking);
+    public ArenaData? ArenaData => ArenaInfo.Data as ArenaData ?? arenaList.FirstOrDefault();
+    public ArenaData? GetRandomArena() => arenaList.Count == 0 ? null : arenaList[Dice.Range(0, arenaList.Count)];
     public void SetBattleTeam(TeamInfo team) => team.ApplyTo(ArenaInfo.BattleTeam);
 
     public ArenaEnterState GetArenaEnterState() =>
@@ -83,10 +84,7 @@ public class ModArena : ClientModule
     {
         NotifyMark.SetParentNotify(Client.System.NotifyMarkMain);
         RankingNotify.SetParentNotify(NotifyMark);
-        arenaList = [.. db.Rows("Arena", row => new MapData
-        {
-            MapID = (int)row.GetValue("ID"), SceneName = row.OptValue("SceneName", ""), BgMusic = row.OptValue("BgMusic", ""),
-        })];
+        arenaList = [.. db.Rows("Arena", row => new ArenaData(row))];
         RewardList = [.. db.Rows("ArenaReward", row => new RankingReward((int)row.GetValue("Ranking"),
         [
             new(Client.Item.FindItemByType(ItemType.Gem), (int)row.GetValue("Gem")),

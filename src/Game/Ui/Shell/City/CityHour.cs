@@ -29,7 +29,7 @@ public class Townsman : Component
 
     protected override void OnStarted() => Wait();
 
-    private void Wait() => this.Delay(Move, Dice.Range(Least, Most));
+    private void Wait() => this.Delay(Move, Whim.Range(Least, Most));
 
     private void Move()
     {

@@ -188,7 +188,16 @@ public class AudioController : Component
 
     /// <summary>By its whole resource path.</summary>
     public void PlayGameSfx(string path) => PlayGameSfx(Load(path));
-    public void PlayGameSfx(AudioClip? clip) => PlayOnce(asGameSfx, clip);
+
+    /// <summary>Once a frame: a blow that strikes eight would be eight times as loud.</summary>
+    public void PlayGameSfx(AudioClip? clip)
+    {
+        var voices = asGameSfx.Voices;
+        for (int i = voices.Count - 1; i >= 0 && voices[i].Time == 0; i--)
+            if (voices[i].Clip == clip) return;
+        PlayOnce(asGameSfx, clip);
+    }
+
     public void CloseGameSfx() => asGameSfx.isMuted = true;
     public void OpenGameSfx() => asGameSfx.isMuted = false;
 

@@ -14,7 +14,7 @@ public class CharacterAnimator : Component
     protected override void OnDisabled() => this.CancelDelay(nameof(ChangeAnimator));
     protected override void OnStarted() => animator ??= Host.GetBelow<Animator>(hiddenToo: true);
 
-    public void ChangeAnimator() => animator?.SetInteger("IdleNum", Dice.Range(0, idleCount));
+    public void ChangeAnimator() => animator?.SetInteger("IdleNum", Whim.Range(0, idleCount));
 
     /// <summary>For a clip's event.</summary>
     public void OnIdleEnd() { }

@@ -32,7 +32,7 @@ public class BulletScreenPlay : Component
         Bullets.GetMsg(Level, (_, lines) =>
         {
             if (lines is null || !this.Exists() || !Bullets.IsActive) return;
-            while (lines.Count < minMsgCount) lines.Add(new("", Level, Bullets.GetRandomMsg, Dice.Range(FirstFiller, AfterLastFiller), 0, Type));
+            while (lines.Count < minMsgCount) lines.Add(new("", Level, Bullets.GetRandomMsg, Whim.Range(FirstFiller, AfterLastFiller), 0, Type));
             clock = isFromClose ? Client.System.NowTimeStamp - Bullets.FightBossTimeStamp : 0;
             Msgs = new(lines.Where(line => line.StartTime >= clock).OrderBy(line => line.StartTime));
         });
@@ -122,7 +122,7 @@ public class BulletScreenPlay : Component
 /// <summary>A line on its way from right to left. It hides itself when it has left, and is free for the next.</summary>
 public class BulletMsgItem : Component
 {
-    private const float Slowest = 384, Fastest = 480, LaneHeight = 55;
+    private const float Slowest = 384, Fastest = 480, LaneHeight = 42;
     private const int Lanes = 8;
 
     public Text txtContent;
@@ -134,9 +134,9 @@ public class BulletMsgItem : Component
     {
         (Host.Active, goMine.Active) = (true, isMe);
         txtContent.Value = (msg.VipLevel > 0 ? UIData.StrColorLightRed : UIData.StrColorWhite) + ChatMsg.Plain(msg.Content) + UIData.StrColorEnd;
-        speed = Dice.Range(Slowest, Fastest);
+        speed = Whim.Range(Slowest, Fastest);
         Host.Rect!.Width = txtContent.PreferredWidth + LaneHeight;
-        Host.Rect.AnchoredPosition = new(Host.Parent!.Rect!.Width + Dice.Range(0, speed), -LaneHeight * Dice.Range(0, Lanes));
+        Host.Rect.AnchoredPosition = new(Host.Parent!.Rect!.Width + Whim.Range(0, speed), -LaneHeight * Whim.Range(0, Lanes));
     }
 
     protected override void OnFrame()

@@ -67,7 +67,7 @@ public class UIShakeEffect : Component
         var origin = rect.AnchoredPosition;
         for (float elapsed = 0; elapsed < shakeDuration; elapsed += Clock.Delta)
         {
-            rect.AnchoredPosition = origin + new Vector2(Dice.Range(-1, 1), Dice.Range(-1, 1)) * shakeMagnitude;
+            rect.AnchoredPosition = origin + new Vector2(Whim.Range(-1, 1), Whim.Range(-1, 1)) * shakeMagnitude;
             yield return null;
         }
         rect.AnchoredPosition = origin;
@@ -91,7 +91,7 @@ public class UIRandomMove : Component
         if (Vector3.Distance(Host.LocalPosition, destination) < offset)
         {
             startPos = Host.LocalPosition;
-            var (sin, cos) = MathF.SinCos(Dice.Range(0, 360) * MathF.PI / 180);
+            var (sin, cos) = MathF.SinCos(Whim.Range(0, 360) * MathF.PI / 180);
             destination = originPos + new Vector3(sin, cos, 0) * Radius;
             distance = Vector3.Distance(startPos, destination);
             Timer = 0;
