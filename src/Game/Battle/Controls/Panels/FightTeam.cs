@@ -2,6 +2,7 @@ namespace GameUI;
 
 using Engine;
 using GameClient;
+using NorPlugin.Focus;
 
 /// <summary>
 /// The cards of the team that fights, each under the button of its hero's first skill. While they are shown that skill is the
@@ -13,7 +14,13 @@ public class FightTeam : Component
     public AdventureHeroItem[] cards;
     public SkillButton[] buttons;
 
-    protected override void OnEnabled() => Show(Client.Game.GameInfo.Team);
+    [State] private bool hasOfferedFocus;
+
+    protected override void OnEnabled()
+    {
+        hasOfferedFocus = false;
+        Show(Client.Game.GameInfo.Team);
+    }
 
     protected override void OnDisabled()
     {
@@ -34,9 +41,17 @@ public class FightTeam : Component
             var slot = isThere ? hero!.characterSkill.skillSlots.Find(static slot => slot is { isPassive: false, unlocked: true }) : null;
             if (slot != button.skillInfo) Bind(button, hero, slot);
             button.Host.Active = slot is not null;
+            if (slot is not null && !hasOfferedFocus) OfferFocus(button);
             // Whatever ended the cast, the button is free again.
             if (isThere && !IsOnHisWayToCast(hero!.characterState)) button.UnlockSkill();
         }
+    }
+
+    /// <summary>The buttons come later than their board, by when a remote control has found nothing, or the way out.</summary>
+    private void OfferFocus(SkillButton button)
+    {
+        hasOfferedFocus = true;
+        if (FocusManager.Ins.Enable) FocusManager.Ins.FocusDelayed(button.Get<FocusItem>());
     }
 
     private static bool IsOnHisWayToCast(CharacterState state) =>

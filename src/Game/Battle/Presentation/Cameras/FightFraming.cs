@@ -8,7 +8,7 @@ using Game;
 /// </summary>
 public class FightFraming : Component
 {
-    private const float HeadHeight = 2.2f, AwayTime = 0.35f, ReturnTime = 1.2f;
+    private const float AwayTime = 0.35f, ReturnTime = 1.2f;
 
     [Own] public Camera camera;
 
@@ -49,7 +49,7 @@ public class FightFraming : Component
             {
                 if (!Counts(fighter)) continue;
                 Include(fighter.Position);
-                Include(fighter.Position + Vector3.UnitY * HeadHeight * fighter.Host.Scale.Y);
+                Include(fighter.characterSkill.MountOf(MountPointType.Head).Position);
             }
 
         var lacking = (least - most) / (high - low);
