@@ -124,6 +124,7 @@ internal sealed class GameProgram(Options options, PlayScript? script)
     {
         script?.Save = window.Save;
         script?.Skip = Tick;
+        WindowInput.HeedsPointer = script is null;
         var stillness = new Stillness();
         watch.Start();
         double last = 0;

@@ -26,9 +26,12 @@ internal static class WindowInput
         (GamepadButton.RightFaceDown, Key.PadConfirm), (GamepadButton.RightFaceRight, Key.PadBack), (GamepadButton.MiddleRight, Key.PadMenu),
     ];
 
+    /// <summary>Off while a list is played, whose pointer the real one would lift in the next frame.</summary>
+    public static bool HeedsPointer { get; set; } = true;
+
     public static void Feed()
     {
-        FeedPointer();
+        if (HeedsPointer) FeedPointer();
         // The queue also has the keys that are up again already.
         for (int struck = Raylib.GetKeyPressed(); struck != 0; struck = Raylib.GetKeyPressed())
             foreach (var (key, meaning) in Keys)

@@ -97,7 +97,8 @@ public abstract partial class RandomFight
         Dice.Seed(seed);
         Team.SetHeros(DrawTeam());
         var (battle, map) = (Client.Game, MakeMap());
-        (battle.MapInfo, battle.Mode, battle.GameInfo.Team, battle.TimeLimit) = (map, Mode, Team, battle.DefaultTimeLimit);
+        (battle.MapInfo, battle.Mode, battle.GameInfo.Team) = (map, Mode, Team);
+        battle.TimeLimit = dice.Next(4) == 0 ? dice.Next(3, 20) : battle.DefaultTimeLimit;
         battle.GameInfo.MakeExtraEffect();
         Dice.Seed(seed);
         Scenes.Load(SceneOf(map));
