@@ -31,7 +31,7 @@ public class FightSoundTests(ITestOutputHelper output)
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void The_fight_behind_the_menus_is_not_heard(bool wasWatched)
+    public void The_fight_behind_the_menus_is_not_heard_and_has_no_camera_to_shake(bool wasWatched)
     {
         using var game = new GameHost();
         game.Begin(30, LocalServer.Population.None);
@@ -49,6 +49,7 @@ public class FightSoundTests(ITestOutputHelper output)
         var tape = new Tape(game, until: () => waves.Count == 3);
 
         Assert.All(tape.Peaks.Keys, name => Assert.Contains("Music_", name));
+        Assert.DoesNotContain(Camera.All, camera => camera.shakes);
     }
 
     /// <summary>What the speakers would give out while the game is played.</summary>

@@ -16,6 +16,7 @@ public class ArenaData : MapData
         (MapID, SceneName, BgMusic) = ((int)row.GetValue("ID"), row.OptValue("SceneName", ""), row.OptValue("BgMusic", ""));
         (CamPosOffset, CamRotOffset) = (Read("CameraPos"), Read("CameraRot"));
 
-        Vector3 Read(string column) => new(Array.ConvertAll(((string)row.GetValue(column)).Split('|'), part => float.Parse(part, CultureInfo.InvariantCulture)));
+        Vector3 Read(string column) =>
+            new(Array.ConvertAll(((string)row.GetValue(column)).Split('|'), part => float.Parse(part, CultureInfo.InvariantCulture)));
     }
 }
