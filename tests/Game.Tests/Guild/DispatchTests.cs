@@ -79,9 +79,14 @@ public sealed class DispatchTests : IDisposable
             .First(hero => !fighting.Contains(hero) && (Client.Hero.Item(hero)!.Data.HeroType & type) == type);
 
         foreach (JsonArray team in new JsonArray[] { [], [fighting[0]], [spare, spare], [1] }) other.Refused("Immortal.Start", id, team);
+        other.Ask("Maze.SaveTeam", new JsonArray(spare));
+        other.Ask("Conquest.GetState");
         other.Ask("Immortal.Start", id, new JsonArray(spare, null));
         other.Refused("Immortal.Start", (int)tasks[1]!["ID"]!, new JsonArray(spare));
         foreach (var route in new[] { "Campaign.SetTeam", "Hero.Defuse" }) Assert.Equal("英雄当前在勤务殿任务中", other.Refused(route, new JsonArray(spare)));
+        foreach (var route in new[] { "Maze.SaveTeam", "Trial.SetTeam" }) Assert.Equal("英雄当前在勤务殿任务中", other.Refused(route, new JsonArray(spare)));
+        Assert.Equal("英雄当前在勤务殿任务中", other.Refused("Maze.Start", other.Snapshot["Maze"]!["MazeID"]!.DeepClone()));
+        Assert.Equal("英雄当前在勤务殿任务中", other.Refused("Conquest.Start", 1, new JsonArray(spare)));
         Assert.Equal("任务尚未完成！", other.Refused("Immortal.GetReward", id));
         game.Time.Advance(TimeSpan.FromHours(8));
         other.Ask("Immortal.GetReward", id);

@@ -83,6 +83,32 @@ public class ConquestTests
     }
 
     [Fact]
+    public void Another_account_guards_with_his_defence_as_it_was_and_takes_no_harm_himself()
+    {
+        using var game = TowerPlay.Begin(40);
+        var other = game.Join(40);
+        var (first, second) = ((int)other.Snapshot["Campaign"]!["Team"]![1]!, (int)other.Snapshot["Campaign"]!["Team"]![2]!);
+        other.Ask("Arena.SetTeam", new JsonArray(first, null, second));
+        ConquestBoard.Show();
+        game.See(other.Name);
+        other.Ask("Arena.SetTeam", new JsonArray(second));
+        Fight(game);
+        game.See("第一层");
+        TowerPlay.Kill([Guards[0], .. Hero.HeroList]);
+        game.Tap("点击任意位置继续");
+        game.ComeBackTo(UIType.Menu_Conquest);
+
+        game.LoginAgain();
+        ConquestBoard.Show();
+        Fight(game);
+        Assert.Equal(second, Assert.Single(Guards).characterState.heroInfo.Data.ID);
+        var hisOwn = other.Ask("Conquest.GetState");
+        Assert.Empty(hisOwn[0]!.AsArray());
+        Assert.Equal(game.PlayerId, hisOwn[1]!["EnemyInfo"]!["ID"]!.ToString());
+        Assert.All(hisOwn[1]!["EnemyInfo"]!["Damage"]!.AsArray(), share => Assert.Equal(0, (double)share!));
+    }
+
+    [Fact]
     public void Guards_who_fell_with_the_last_hero_are_beaten_at_the_next_try()
     {
         using var game = Begin();

@@ -12,9 +12,9 @@ public class MazeTests
     private static ModMaze Maze => Client.Maze;
     private static MazeChallenge Grid => MazeChallenge.instance!;
 
-    private static GameHost Enter()
+    private static GameHost Enter(int floor = 1)
     {
-        var game = TowerPlay.Begin(20);
+        var game = TowerPlay.Begin(20, prepare: state => state["Maze"]!["MazeID"] = floor);
         MazeTowerBoard.Show();
         game.Tap("挑战");
         game.Tap("挑  战");
@@ -150,6 +150,44 @@ public class MazeTests
         Assert.Equal(1, Maze.CurMazeID);
     }
 
+    [Theory]
+    [InlineData(6, "0-2 确定 1-2 2-2 3-2", "是", "否")]
+    [InlineData(26, "0-3 点击任意位置继续 1-3 2-2", "重新挑战", "退出挑战")]
+    public void Past_the_boss_or_before_walls_he_begins_anew_or_leaves(int floor, string steps, string again, string leave)
+    {
+        using var game = Enter(floor);
+        var restarts = game.Heard(EventEnum.Game_Maze_ReChallenge);
+        foreach (var answer in new[] { again, leave })
+        {
+            foreach (var step in steps.Split(' '))
+            {
+                // A chest pays once, while a hidden monster is fought each time.
+                if (step == "确定" && answer == leave) continue;
+                if (step == "点击任意位置继续") Beat(game);
+                else game.Tap(step);
+            }
+            game.Tap(answer);
+        }
+        game.ComeBackTo(UIType.Menu_MazeTower);
+        Assert.Single(restarts);
+        Assert.Equal(floor, Maze.CurMazeID);
+    }
+
+    [Fact]
+    public void Above_the_top_floor_there_are_only_sweeps_and_every_task_is_done()
+    {
+        using var game = TowerPlay.Begin(20, prepare: state => state["Maze"]!["MazeID"] = 61);
+        MazeTowerBoard.Show();
+        game.Tap("goSweep");
+        game.Tap("扫  荡");
+        game.Tap("确定");
+        Assert.False(GameHost.IsShown("挑战"));
+        game.Tap("任务");
+        game.Tap("8006");
+        game.Tap("确定");
+        Assert.Equal(2, Maze.Tickets);
+    }
+
     [Fact]
     public void Sweeps_are_free_then_take_tickets_then_gems()
     {
@@ -186,6 +224,9 @@ public class MazeTests
         Assert.Equal("宝箱已经领取过啦！", player.Refused("Maze.GetMazeReward", 1, 0));
         player.Refused("Maze.GetMazeReward", 1, 1);
         Assert.Equal("这里没有小妖！", player.Refused("Maze.SetMazeMonsterInfo", 1, 1));
+        Assert.Equal("战斗尚未开始！", player.Refused("Maze.GameWin", 1));
+        player.Ask("Maze.FightBoss", 1);
+        player.Ask("Maze.Start", 1);
         Assert.Equal("战斗尚未开始！", player.Refused("Maze.GameWin", 1));
         player.Ask("Maze.FightBoss", 1);
         Assert.Equal(2, (int)player.Ask("Maze.GameWin", 1)[2]!);

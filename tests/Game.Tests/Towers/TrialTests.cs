@@ -131,6 +131,7 @@ public class TrialTests
         Assert.Equal("宝箱无法开启！", player.Refused("Trial.GetReward", 3002, 1, 3));
         player.Ask("Trial.GetReward", 3002, 1, 4);
         Assert.Equal("宝箱无法开启！", player.Refused("Trial.GetReward", 3002, 1, 4));
+        player.Refused("Trial.End", 3002, 6);
         Assert.True((bool)player.Ask("Trial.End", 3002, 5)[0]!["IsWin"]!);
         Assert.Equal("战斗尚未开始！", player.Refused("Trial.End", 3002, 5));
     }

@@ -1,5 +1,6 @@
 namespace GameUI;
 
+using Engine;
 using GameClient;
 using NorPlugin.Focus;
 
@@ -35,6 +36,12 @@ public sealed class ModFocus : SingleScreenModule
     public void SetUpdateEnable(bool enable)
     {
         if (FocusManager.Ins.Enable) FocusManager.Ins.CanUpdate = enable;
+    }
+
+    /// <summary>On television the focus goes to this element of a screen that has just been filled.</summary>
+    public void LeadTo(SceneObject element)
+    {
+        if (FocusManager.Ins.Enable) FocusManager.Ins.FocusDelayed(element.Get<FocusItem>());
     }
 
     public override void ClearUI()

@@ -58,6 +58,7 @@ public class ConquestBoard : DialogUI
         foreach (var (place, slot) in heroes.Index()) slot.SetData(guard.Damage[place] < 1 ? guard.Team?.GetHero(place) : null, 1 - guard.Damage[place]);
         btnLabel.Value = stage.CanGetReward ? "领取" : "挑战";
         boxShow.SetBox(stage.Data.ChestPrefab, stage.State);
+        UI.Focus.LeadTo(butStart.Active ? butStart : sprNextButton.Active ? sprNextButton : sprPrevButton);
     }
 
     private void ShowLevelInfo(bool isShow)

@@ -4,7 +4,6 @@ using System.Collections;
 using System.Numerics;
 using Engine;
 using GameClient;
-using NorPlugin.Focus;
 
 /// <summary>
 /// The cards of a floor, line behind line. The player takes one of the nearest line that is at most a column away; then the grid slides,
@@ -169,9 +168,9 @@ public class MazeChallenge : Component
     {
         foreach (var card in NearestLine) card.SetRaycast(isOn);
         MazeChallengeBoard.instance?.AbleQuitFocus(isOn);
-        if (!isOn || !FocusManager.Ins.Enable) return;
+        if (!isOn) return;
         UI.Focus.SetUpdateEnable(true);
-        FocusManager.Ins.FocusDelayed((chosen ?? GetCurrentCard ?? shownCard[MiddleIndex - 1]).focus);
+        UI.Focus.LeadTo((chosen ?? GetCurrentCard ?? shownCard[MiddleIndex - 1]).Host);
     }
 
     private void SelectedEffect(MazeCard card)

@@ -45,7 +45,9 @@ public class TrialsLevelBoard : DialogUI
         bg.Sprite = AtlasManager.GetSpriteNotAtlas(chapter.BgImage.AtlasName, chapter.BgImage.SpriteName);
         foreach (var (index, marker) in item.Index())
             if (marker.Host.Active = index < levels.Count) marker.DirectlySetData(levels[index], chapter.Path[index]);
-        rays.LocalPosition = new Vector3(chapter.Path[levels.Count(level => level.Unlocked) - 1], 0);
+        var highest = item[levels.Count(level => level.Unlocked) - 1].Host;
+        rays.LocalPosition = highest.LocalPosition;
+        UI.Focus.LeadTo(highest);
         stones.ShowCopies(stone, levels.Skip(1).SelectMany(level => StoneShares.Select(share => (level, share))), (image, step) =>
         {
             var index = step.level.Data.Index;
