@@ -1,0 +1,181 @@
+namespace Tests.Ladders;
+
+using System.Text.Json.Nodes;
+using GameClient;
+using GameUI;
+using LocalServer;
+
+[Collection("client")]
+public class ArenaTests : LadderPlay
+{
+    private static ModArena Arena => Client.Arena;
+
+    private void OpenArena() => Open(ArenaBoard.Show, UIType.Menu_Arena);
+
+    private void Challenge()
+    {
+        game.Tap("挑战");
+        game.Tap("开始战斗");
+    }
+
+    private static JsonArray Report(OtherPlayer player, string result, string enemy) => player.Ask("Arena." + result, enemy, new JsonArray(), new JsonArray());
+    private static int PlaceOf(OtherPlayer player) => (int)player.Ask("Arena.GetArenaState")[0]!;
+
+    private static void StartAgainst(OtherPlayer player, string enemy)
+    {
+        player.Ask("Arena.GetEnemy");
+        player.Ask("Arena.Start", enemy);
+    }
+
+    [Fact]
+    public void Beating_another_account_takes_its_place_and_title_and_both_logs_tell_of_it()
+    {
+        Enter(population: Population.None);
+        var rival = game.Join(level: 60);
+        Assert.Equal(1, PlaceOf(rival));
+        rival.Ask("Player.TitleRob", (int)TitleRobType.Arena, 1);
+        OpenArena();
+        Assert.Equal((2, rival.Id, Client.Campaign.Team.TotalBattlePoint), (Arena.Ranking, Arena.EnemyPlayers.Single().PlayerID, Arena.GetDefenceBattlePower()));
+
+        int gems = Gems;
+        Challenge();
+        Win();
+        game.Tap("收下");
+        game.Tap("确定");
+        Await(UIType.Menu_Arena);
+        Assert.Equal((1, 2, gems + 1, 4), (Arena.Ranking, PlaceOf(rival), Gems, Arena.RemainPlayTimes));
+
+        var log = rival.Ask("Arena.GetBattleLog")[0]!.AsArray().Single()!;
+        Assert.Equal((game.PlayerId, false, -1), ((string)log["ID"]!, (bool)log["Win"]!, (int)log["RankingChange"]!));
+        Assert.Contains(rival.Ask("Arena.GetFullBattleLog", (long)log["Time"]!)[0]!["Enemys"]!.AsArray(), line => (long)line!["Damage"]! > 0);
+
+        game.Tap("排行榜");
+        game.Until(() => Arena.NotifyMark.IsNotify);
+        game.Tap("抢夺称号");
+        game.Until(() => !Arena.NotifyMark.IsNotify && !GameHost.IsShown("抢夺称号"));
+        Assert.Single(rival.Pushes("Player.TitleRob"));
+    }
+
+    [Fact]
+    public void Of_two_who_fight_for_one_place_the_first_to_win_gets_it()
+    {
+        Enter(population: Population.None);
+        OpenArena();
+        var (first, second) = (game.Join(level: 60), game.Join(level: 60));
+        StartAgainst(first, game.PlayerId);
+        StartAgainst(second, game.PlayerId);
+
+        // Each is paid for the places that he has really gained: the second meets a champion who has dropped to place 2.
+        Assert.Equal([(1, 1), (2, 1)], new[] { first, second }.Select(one => Report(one, "Win", game.PlayerId)).Select(won => ((int)won[0]!, (int)won[2]!)));
+        OpenArena();
+        Assert.Equal((1, 2, 3), (PlaceOf(first), PlaceOf(second), Arena.Ranking));
+    }
+
+    [Fact]
+    public void A_result_counts_once_and_only_against_the_chosen_opponent()
+    {
+        Enter();
+        var rival = game.Join(level: 60);
+        string enemy = (string)rival.Ask("Arena.GetEnemy")[0]![0]!["ID"]!;
+        Assert.Equal("对手已变化，请刷新！", rival.Refused("Arena.Start", game.PlayerId));
+        rival.Ask("Arena.Start", enemy);
+        Assert.Equal(NoFight, rival.Refused("Arena.Win", game.PlayerId, new JsonArray(), new JsonArray()));
+        Report(rival, "Fail", enemy);
+        Assert.Equal(NoFight, rival.Refused("Arena.Win", enemy, new JsonArray(), new JsonArray()));
+    }
+
+    [Fact]
+    public void Gems_buy_the_end_of_a_cool_down_a_full_log_and_new_fights()
+    {
+        Enter(level: 20);
+        game.OnServer(me => me.Today["Arena_Played"] = 3);
+        OpenArena();
+        int gems = Gems;
+        Challenge();
+        Surrender();
+        LeaveFight(UIType.Menu_Arena);
+        game.Tap("挑战");
+        game.See("战斗CD未结束，您当前不能参加挑战");
+        game.Tap("重置冷却");
+        game.Tap("butOK");
+        game.See("刷新对手");
+        Assert.Equal(gems -= Arena.ResetCDGemCost, Gems);
+
+        // The last fight of the day runs out of time.
+        Challenge();
+        Clash().AreaTime = 0.1f;
+        game.Until(() => UI.Dialog.CurrentMenu != UIType.Menu_ArenaPlay || UI.Dialog.CurrentDialog != UIType.None);
+        LeaveFight(UIType.Menu_Arena);
+        game.Tap("购买门票");
+        game.Tap("butOK");
+        game.See("刷新对手");
+        Assert.Equal((gems -= Arena.BuyTicketGemCost, Arena.PlayLimit), (Gems, Arena.RemainPlayTimes));
+
+        game.Tap("战报");
+        game.Tap("labPastTime #2");
+        game.Tap("查看");
+        game.Tap("btnClose");
+        game.Tap("labPastTime #2");
+        game.Until(() => UI.Dialog.CurrentDialog == UIType.Dialog_Damage);
+        Assert.Equal(gems - Arena.LogPay, Gems);
+    }
+
+    [Fact]
+    public void The_server_holds_the_limits_of_a_day()
+    {
+        Enter(level: 20);
+        var player = game.Join(level: 20);
+        string enemy = (string)player.Ask("Arena.GetEnemy")[0]![0]!["ID"]!;
+        Assert.Equal("挑战次数有剩余，无需购买门票", player.Refused("Arena.BuyTicket"));
+        Assert.Equal("战斗冷却时间已结束，无需重置", player.Refused("Arena.ResetCD"));
+        for (int fight = 0; fight < Arena.PlayLimit; fight++)
+        {
+            player.Ask("Arena.Start", enemy);
+            Assert.Equal("战斗CD未结束，您当前不能参加挑战", player.Refused("Arena.Start", enemy));
+            player.Ask("Arena.ResetCD");
+        }
+        player.Refused("Arena.Start", enemy);
+
+        string[] best = [.. player.Ask("Arena.GetLeaderBoard")[1]!.AsArray().Select(row => (string)row!["ID"]!)];
+        player.Ask("Arena.Worship", best[2]);
+        foreach (var other in new[] { best[2], best[3], player.Id }) Assert.Equal("现在不能膜拜该侠士！", player.Refused("Arena.Worship", other));
+    }
+
+    [Fact]
+    public void No_team_of_a_ladder_takes_a_hero_who_is_on_an_errand()
+    {
+        Enter();
+        var player = game.Join(level: 60);
+        var errand = player.Ask("Immortal.UpdateInfo")[0]![0]!;
+        int type = (int)errand["Require"]![0]!;
+        var fighting = player.Snapshot["Campaign"]!["Team"]!.AsArray().Select(hero => (int?)hero).ToList();
+        int away = player.Snapshot["Hero"]!.AsObject().Select(hero => int.Parse(hero.Key))
+            .First(hero => !fighting.Contains(hero) && (Client.Hero.Item(hero)!.Data.HeroType & type) == type);
+        player.Ask("Immortal.Start", (int)errand["ID"]!, new JsonArray(away));
+
+        foreach (var mode in new[] { "Arena", "Glory", "Mine" })
+            Assert.Equal("英雄当前在勤务殿任务中", player.Refused(mode + ".SetTeam", new JsonArray(fighting[0], away)));
+    }
+
+    [Fact]
+    public void Each_night_is_paid_once_however_long_the_player_is_away()
+    {
+        Enter();
+        OpenArena();
+        game.Time.Advance(TimeSpan.FromDays(16));
+        game.Restart();
+        game.Login();
+        Assert.Equal(16, Mails("练武台排名奖励"));
+    }
+
+    [Fact]
+    public void Residents_come_to_challenge()
+    {
+        Enter(population: Population.Lively);
+        OpenArena();
+        Skip(TimeSpan.FromHours(1));
+        game.Tap("战报");
+        game.Tap("labPastTime");
+        game.Until(() => UI.Dialog.CurrentDialog == UIType.Dialog_Damage);
+    }
+}

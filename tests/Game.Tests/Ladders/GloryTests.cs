@@ -1,0 +1,109 @@
+namespace Tests.Ladders;
+
+using System.Text.Json.Nodes;
+using GameClient;
+using GameUI;
+using LocalServer;
+
+[Collection("client")]
+public class GloryTests : LadderPlay
+{
+    private const string SeasonMail = "封神台赛季奖励";
+
+    private static ModGlory Glory => Client.Glory;
+
+    private static void SetTeam(OtherPlayer player) => player.Ask("Glory.SetTeam", player.Snapshot["Campaign"]!["Team"]!.DeepClone());
+
+    private static string Start(OtherPlayer player)
+    {
+        string enemy = (string)player.Ask("Glory.RefreshEnemy", 1)[0]!["ID"]!;
+        player.Ask("Glory.Start", 1, enemy);
+        return enemy;
+    }
+
+    private void OpenWithTeam()
+    {
+        Glory.SaveDefenceTeam(Client.Campaign.Team, null);
+        Open(GloryBoard.Show, UIType.Menu_Glory);
+    }
+
+    [Fact]
+    public void A_win_against_another_account_brings_points_and_a_chest_that_opens_once()
+    {
+        Enter(population: Population.None);
+        var rival = game.Join(level: 60);
+        OpenWithTeam();
+        int score = Glory.Score, coins = Client.Me.GloryCoin.Amount;
+        game.Tap("shows");
+        game.See("当前宝箱未解锁");
+        game.Tap("挑战");
+        Win();
+        game.Tap("确定");
+        Await(UIType.Menu_Glory);
+        Assert.Equal((score + 30, 4), (Glory.Score, Glory.RemainPlayTimes));
+        var log = rival.Ask("Glory.GetBattleLog", 1)[0]!.AsArray().Single()!;
+        Assert.Equal((game.PlayerId, false), ((string)log["ID"]!, (bool)log["Win"]!));
+
+        game.Tap("shows");
+        game.Tap("shows");
+        game.See("恭喜获得");
+        game.Play(2);
+        Assert.Equal((coins + 30, GloryChestState.Rewarded), (Client.Me.GloryCoin.Amount, Glory.GloryChests[0]!.State));
+    }
+
+    [Fact]
+    public void Without_an_opponent_the_board_comes_back_and_a_ticket_renews_the_day()
+    {
+        game.Begin(level: 60, Population.None);
+        game.OnServer(me => me.Today["Glory_Played"] = 5);
+        game.Login();
+        OpenWithTeam();
+        int gems = Gems;
+        game.Tap("挑战");
+        game.Tap("butOK");
+        game.Play(1);
+        game.Tap("butOK");
+        game.See("封神台门票购买成功");
+        Assert.Equal((gems - Glory.BuyTicketGemCost, Glory.PlayLimit), (Gems, Glory.RemainPlayTimes));
+
+        game.Tap("挑战");
+        game.See("暂时没有合适的对手！");
+        Assert.False(GameHost.IsShown("正在匹配对手"));
+    }
+
+    [Fact]
+    public void A_result_and_a_chest_count_once()
+    {
+        Enter(population: Population.None);
+        var player = game.Join(level: 60);
+        SetTeam(player);
+        Assert.Equal("请重新匹配对手！", player.Refused("Glory.Start", 1, game.PlayerId));
+        string enemy = Start(player);
+        Assert.Equal(NoFight, player.Refused("Glory.Win", 1, player.Id, 1));
+        player.Ask("Glory.Win", 1, enemy, 1);
+        Assert.Equal(NoFight, player.Refused("Glory.Win", 1, enemy, 1));
+
+        player.Ask("Glory.GetReward", 1, 0);
+        foreach (int slot in new[] { -1, 0, 1, 3 }) Assert.Equal("当前宝箱未解锁", player.Refused("Glory.GetReward", 1, slot));
+    }
+
+    [Fact]
+    public void A_season_is_paid_once_and_a_fight_across_its_end_brings_nothing()
+    {
+        Enter();
+        var player = game.Join(level: 60);
+        SetTeam(player);
+        string enemy = Start(player);
+        long end = (long)player.Ask("Glory.GetState")[1]!;
+        game.Time.Advance(TimeSpan.FromSeconds(end - Client.System.NowTimeStamp + 60));
+        Assert.Equal(0, (int)player.Ask("Glory.Win", 1, enemy, 1)[0]!);
+        Assert.Equal("赛季未开启", player.Refused("Glory.RefreshEnemy", 1));
+
+        // He has no points in the seasons that he misses.
+        game.Time.Advance(TimeSpan.FromDays(40));
+        game.Restart();
+        game.Login();
+        Open(GloryBoard.Show, UIType.Menu_Glory);
+        Assert.Equal((4, 0, 0, 1), (Glory.season, Glory.Score, Glory.WinCount, Mails(SeasonMail)));
+    }
+}
