@@ -100,12 +100,18 @@ public partial class FocusItem : Component
     {
         if (Manager.ClickEnable) OnGetFocus?.Invoke();
         UiInput.Select(null);
+        ScrolledPart?.UpdatePos();
     }
 
     public virtual void OnLostFocuse()
     {
         if (Manager.ClickEnable) OnLoseFocus?.Invoke();
+        ScrolledPart?.IsCanMove = false;
     }
+
+    /// <summary>What is brought into sight with it: its row, or it alone. Null outside of a scroll view.</summary>
+    private protected virtual FocusScrollViewItem? ScrolledPart =>
+        this.GetAbove<FocusScrollViewItem>() ?? (this.GetAbove<ScrollView>() is null ? null : Host.Add<FocusScrollViewItem>());
 
     public virtual void OnPointerDown() { }
     public virtual void OnPointerUp() => DoPointerClick();

@@ -108,17 +108,7 @@ public class FocusScrollViewButton : FocusItem
         return 0;
     }
 
-    public override void OnFocused()
-    {
-        base.OnFocused();
-        if (mItem.Exists()) mItem.UpdatePos();
-    }
-
-    public override void OnLostFocuse()
-    {
-        base.OnLostFocuse();
-        if (mItem.Exists()) mItem.IsCanMove = false;
-    }
+    private protected override FocusScrollViewItem? ScrolledPart => mItem.Exists() ? mItem : null;
 }
 
 /// <summary>A row of a list that can be scrolled into sight.</summary>

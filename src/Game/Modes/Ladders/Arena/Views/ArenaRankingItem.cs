@@ -2,6 +2,7 @@ namespace GameUI;
 
 using Engine;
 using GameClient;
+using NorPlugin.Focus;
 using static UIData;
 
 /// <summary>A place of the ladder: the best can be worshipped, and one's own may hold a title.</summary>
@@ -39,9 +40,16 @@ public class ArenaRankingItem : BaseRankingItem
         else if (!data.CanBeWorship) TextTip.Show(Client.Arena.Ranking < data.Ranking ? "不可膜拜排名低于自己的侠士" : "您已经膜拜过该侠士");
         else Client.Arena.WorshipPlayer(data, gold =>
         {
-            if (this.Exists()) OnSetItemData(itemIndex, data);
+            if (this.Exists()) ShowWorshipped();
             NoticeTip.Show(new($"膜拜获得 {InDarkGreen(gold)} 金币", 1, "确定", null));
         });
+    }
+
+    private void ShowWorshipped()
+    {
+        OnSetItemData(itemIndex, data);
+        // A grey button can't keep the focus.
+        if (this.Get<FocusItem>() is { } row) FocusManager.Ins.Focus(row);
     }
 
     public void TitleRob() => Client.Leaderboard.TitleRob(TitleRobType.Arena, data.Ranking, Completion.OnSuccess(() =>
