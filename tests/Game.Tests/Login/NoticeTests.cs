@@ -13,8 +13,8 @@ public class NoticeTests
         using var game = new GameHost(settings => settings["IgnoreUpdate"] = true);
         game.Expect("Download Texture Fail! Error");
         Directory.CreateDirectory(game.PatchFolder + "/files");
-        // The head of a picture says enough: nobody draws it here.
-        File.WriteAllBytes(game.PatchFolder + "/files/tea", [0x89, .. "PNG\r\n\x1a\n"u8, 0, 0, 0, 13, .. "IHDR"u8, 0, 0, 1, 64, 0, 0, 0, 200]);
+        // Head and end of a picture say enough: nobody draws it here.
+        File.WriteAllBytes(game.PatchFolder + "/files/tea", [0x89, .. "PNG\r\n\x1a\n"u8, 0, 0, 0, 13, .. "IHDR"u8, 0, 0, 1, 64, 0, 0, 0, 200, .. "IEND"u8]);
         string Picture(int id, string file, string link) =>
             $$"""{"id":{{id}},"type":1,"version":1,"title":"","content":"{{game.Server.BackendUrl}}/download/{{file}}-1","sort":{{id}},"url":"{{link}}"}""";
         File.WriteAllText(game.PatchFolder + "/notices.json", $"[{Picture(1, "tea", "https://example.org/tea")},{Picture(2, "gone", "file:///etc/passwd")}]");
