@@ -13,7 +13,7 @@ public class MishapTests
 {
     public enum Mishap { BackKey, Logout, Quit, LostConnection, DayChange, Refusal }
 
-    public static readonly GameMode[] Modes =
+    private static readonly GameMode[] Modes =
         [GameMode.Arena, GameMode.Glory, GameMode.Mine, GameMode.Maze, GameMode.Trial, GameMode.Conquest, GameMode.WorldBoss];
 
     public static IEnumerable<object[]> Cases => from mode in Modes from mishap in Enum.GetValues<Mishap>() select new object[] { mode, mishap };

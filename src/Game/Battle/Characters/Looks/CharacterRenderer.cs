@@ -26,6 +26,9 @@ public class CharacterRenderer : CharacterCom
     public Curve HurtAnimCurve = new();
     public float HurtAnimTime = 0.1f;
 
+    /// <summary>Least seconds between two flashes, for somebody whom many strike at once.</summary>
+    public float FlashRest;
+
     /// <summary>For skills that go off at his death.</summary>
     public Renderer[] ShouldHideOnDeath = [];
 
@@ -44,7 +47,7 @@ public class CharacterRenderer : CharacterCom
     [State] public int TextureIndex;
     [State] public Vector3 OriginBodyPos;
 
-    [State] private float _hurtAnimTimer = float.PositiveInfinity, flashLeft;
+    [State] private float _hurtAnimTimer = float.PositiveInfinity, flashLeft, nextFlash;
     [State] private int hitInFrame = -1, skin;
 
     public bool ShowWeaponPartical
@@ -139,9 +142,9 @@ public class CharacterRenderer : CharacterCom
         if (!IsEnabled || !Host.ActiveInTree) return;
         if (murderer is not null && murderer.c == Hero.currentControledHero?.c) CameraShake.Shake(3, Vector3.One, Vector3.Zero, 0.02f, 50, 0.5f);
         // A handler may have turned the hit into a heal.
-        if (Client.Game.Mode == GameMode.Tutorial || damage < 0) return;
+        if (Client.Game.Mode == GameMode.Tutorial || damage < 0 || Clock.GameTime < nextFlash) return;
         SetAsNormal();
-        (hitInFrame, flashLeft) = (Clock.Frame, 0);
+        (hitInFrame, flashLeft, nextFlash) = (Clock.Frame, 0, (float)Clock.GameTime + FlashRest);
     }
 
     /// <summary>Moves the body forward from its usual place.</summary>

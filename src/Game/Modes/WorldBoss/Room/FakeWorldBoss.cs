@@ -7,7 +7,7 @@ using GameClient;
 public class FakeWorldBoss : CharacterCom
 {
     public const CharacterUnion Union = (CharacterUnion)0x8000;
-    private const float SpareLife = 9999999;
+    private const float SpareLife = 9999999, SecondsBetweenFlashes = 0.8f;
 
     [State] private GameModeFakeWorldBoss gameMode;
     [State] private int _level;
@@ -25,6 +25,7 @@ public class FakeWorldBoss : CharacterCom
         boss.JoinEnemies(new AIBase(boss.characterAi), alwaysFinishAttack: false);
         boss.TakeSide(Union, allies: Union, enemies: ~Union);
         boss.characterControl.DisableAgent();
+        boss.characterRenderer.FlashRest = SecondsBetweenFlashes;
         boss.c.ApplyAttr(enemyDef.HeroInfo, applyIntesity: false);
         boss.characterAi.AutoFindPath = boss.characterAi.AutoUseSkill = true;
         return boss;

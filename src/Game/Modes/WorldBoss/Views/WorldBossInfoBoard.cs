@@ -37,7 +37,7 @@ public class WorldBossInfoBoard : DialogUI
         myIcon.SetData(Client.Me);
         bossIcon.Show(field.Data.Boss.Data.Icon.Content);
         (labBossName.Value, labMyDamage.Value, labMyTimes.Value) = (field.Data.Boss.Data.Name, $"{field.MyDamage}", $"{field.PlayedTimes}");
-        labTime.CountDown(() => field.TimeBeforeClose, left => CommonUtil.GetSimpleFormatTime(left));
+        labTime.CountDown(() => field.TimeBeforeClose, left => CommonUtil.GetSimpleFormatTime(left), OnSealed);
         SetRanking();
         SetTopData();
         buffList.setData([.. Client.WorldBoss.GetBuffList()]);
@@ -45,6 +45,13 @@ public class WorldBossInfoBoard : DialogUI
         {
             if (success && this.Exists()) rankList.setData([.. field.Leader]);
         });
+    }
+
+    /// <summary>Nothing on this board can be done any more.</summary>
+    private static void OnSealed()
+    {
+        UI.Dialog.UIBackTo(new UIStack(UIType.Menu_WorldBoss));
+        WorldBossEndDialog.Show();
     }
 
     public override void ResumeUI()
