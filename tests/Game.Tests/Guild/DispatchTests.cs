@@ -83,7 +83,8 @@ public sealed class DispatchTests : IDisposable
         other.Ask("Conquest.GetState");
         other.Ask("Immortal.Start", id, new JsonArray(spare, null));
         other.Refused("Immortal.Start", (int)tasks[1]!["ID"]!, new JsonArray(spare));
-        foreach (var route in new[] { "Campaign.SetTeam", "Hero.Defuse" }) Assert.Equal("英雄当前在勤务殿任务中", other.Refused(route, new JsonArray(spare)));
+        foreach (var route in new[] { "Campaign.SetTeam", "WorldBoss.SetTeam", "Hero.Defuse" })
+            Assert.Equal("英雄当前在勤务殿任务中", other.Refused(route, new JsonArray(spare)));
         foreach (var route in new[] { "Maze.SaveTeam", "Trial.SetTeam" }) Assert.Equal("英雄当前在勤务殿任务中", other.Refused(route, new JsonArray(spare)));
         Assert.Equal("英雄当前在勤务殿任务中", other.Refused("Maze.Start", other.Snapshot["Maze"]!["MazeID"]!.DeepClone()));
         Assert.Equal("英雄当前在勤务殿任务中", other.Refused("Conquest.Start", 1, new JsonArray(spare)));

@@ -169,11 +169,12 @@ public class RoomTests
     [Fact]
     public void The_field_closes_even_during_a_pause_and_the_way_leads_home()
     {
-        using var visit = new BossVisit(level: 100, secondsOpen: 1770);
+        using var visit = new BossVisit(level: 100);
         visit.Fight();
         var mine = Room.MinePlayer;
         visit.Game.Play(4);
         visit.Game.Tap("btnPause");
+        visit.Game.Time.Advance(TimeSpan.FromSeconds(visit.Field.TimeBeforeClose - 10));
         visit.Game.Until(() => !visit.Field.IsOpening);
         visit.Game.Until(() => UI.Dialog.CurrentMenu == UIType.Menu_Defeat, 6);
         Assert.Equal(mine.TotalDamage(), Counted(visit));

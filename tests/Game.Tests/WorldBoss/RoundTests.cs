@@ -88,10 +88,11 @@ public class RoundTests
     [Fact]
     public void The_standing_gives_way_to_the_sealed_boss_when_the_field_closes()
     {
-        using var visit = new BossVisit(secondsOpen: 1790, population: Population.None);
+        using var visit = new BossVisit(population: Population.None);
         visit.OpenBoard();
         visit.Game.Tap("战况");
-        visit.Game.Tap("丹药");
+        visit.Game.See("我的伤害");
+        visit.Game.Time.Advance(TimeSpan.FromSeconds(visit.Field.TimeBeforeClose - 2));
         visit.Game.See("封印生效");
         visit.Game.Tap("确定");
         visit.Game.Until(() => UI.Dialog.IsOnTop(UIType.Menu_WorldBoss) && WorldBossBoard.ShowWorldBossInfo == visit.Field.NextField);
