@@ -1,6 +1,7 @@
 namespace Tests.Towers;
 
 using System.Text.Json.Nodes;
+using Engine;
 using Game;
 using GameClient;
 using GameUI;
@@ -86,6 +87,20 @@ public class TrialTests
     }
 
     [Fact]
+    public void A_way_to_grow_stronger_leads_from_the_defeat_to_its_screen()
+    {
+        using var game = TowerPlay.Begin(20);
+        Enter(game);
+        TowerPlay.Kill(Hero.HeroList);
+        game.See("战败");
+        ShownElements.Find("gotoButtons").First().Get<DefeatGuide>()!.SetData(Client.Guide.GuideList.Find(guide => guide.Name == "英雄升级"));
+        game.Tap("英雄升级");
+        game.ComeBackTo(HeroListBoard.ThisInfo.Type);
+        game.Play(1);
+        Assert.True(UI.Dialog.IsOnTop(HeroListBoard.ThisInfo.Type));
+    }
+
+    [Fact]
     public void An_end_that_the_server_refuses_leads_back_to_the_levels()
     {
         using var game = TowerPlay.Begin(20);
@@ -142,10 +157,10 @@ public class TrialTests
         using var game = new GameHost();
         var items = Enumerable.Range(0, 3).Select(slot =>
         {
-            var host = new Engine.SceneObject($"{slot}") { LocalPosition = new(0, 0, 100 * slot) };
+            var host = new SceneObject($"{slot}") { LocalPosition = new(0, 0, 100 * slot) };
             var item = host.Add<TrialsMoveItem>();
             item.curIndex = slot;
-            Engine.World.Enter(host);
+            World.Enter(host);
             return item;
         }).ToList();
         IEnumerable<int> DepthsAfter(Action<TrialsMoveItem> move)

@@ -119,8 +119,16 @@ public partial class GameUIInterface
         EnterIdleLevel(() =>
         {
             BackTo(UIType.Dialog_MainMenu_Main);
-            OnDone?.Invoke();
+            if (OnDone is not null) this.StartRoutine(OverMainScreen());
         });
+
+        // The main screen comes in the next frame, and would replace what was opened before it.
+        IEnumerator OverMainScreen()
+        {
+            yield return null;
+            yield return null;
+            OnDone();
+        }
     }
 
     /// <summary>Starts the fight that goes on behind the menus. Whatever comes of it, the player goes on too.</summary>
