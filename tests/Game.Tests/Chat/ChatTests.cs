@@ -221,6 +221,25 @@ public class ChatTests
     }
 
     [Fact]
+    public void The_guilds_channel_closes_under_a_member_who_is_sent_away()
+    {
+        using var game = Begin(Population.None, level: 25);
+        var master = game.Join(25);
+        string guild = (string)master.Ask("Guild.CreateGuild", "听风阁", Client.Guild.DefaultIconID, "")[1]!;
+        master.Ask("GuildChat.Send", Line("帮中机密"));
+        ChatBoard.Show(1);
+        new GuildInfo { ID = guild }.RequestJoin(null);
+        game.Until(() => ChatBoard.instance!.toggles[2].Host.Active);
+        ChatBoard.Show(2);
+        game.See("帮中机密");
+
+        master.Ask("Guild.KickoutMember", game.PlayerId);
+
+        game.Until(() => ChatBoard.instance!.toggles[1].IsOn && !ChatBoard.instance.toggles[2].Host.Active);
+        Assert.Empty(Client.Chat.GuildChat.MsgList);
+    }
+
+    [Fact]
     public void A_bullet_is_kept_for_whoever_fights_that_map_later()
     {
         using var game = Begin();

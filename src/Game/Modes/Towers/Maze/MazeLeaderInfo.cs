@@ -8,9 +8,7 @@ public class MazeLeaderInfo : LeaderInfo
     /// <summary>The floor that he hasn't passed yet.</summary>
     public int MazeID { get; private set; }
 
-    public override string RankingText => Describe(MazeID);
-
-    public static string Describe(int mazeID) => $"最高通关：{mazeID - 1} 层";
+    public override string RankingText => $"最高通关：{MazeID - 1} 层";
 
     public override void InitInfo(JObject json)
     {

@@ -9,7 +9,7 @@ public class PersonalChat : ChatBase
     public ChatLines tableMsg;
     public LoopListContent content;
     public ChatInputFiled ipfInput;
-    public SceneObject goChat, goPlayer;
+    public SceneObject goChat, goPlayer, goNoTalks;
     public Text chatPlayerName;
 
     [State] public PrivateChatSession? nowSession { get; private set; }
@@ -29,6 +29,7 @@ public class PersonalChat : ChatBase
         if (nowSession is null)
         {
             content.setData([.. Client.Chat.PrivateChat.GetSessionList()]);
+            goNoTalks.Active = Client.Chat.PrivateChat.SessionList.Count == 0;
             return;
         }
         // A history that was fetched meanwhile has replaced the talk.

@@ -36,7 +36,7 @@ public sealed record RankingPage(ListItemName Cell, Action<Action<RankingRows>> 
                 OfPlayers(boards.GetArtifactBattlePowerRank, "") with { Cell = ListItemName.ArtifactRankingItem, Func = Client.Artifact.GetFunc() },
             UIRankingType.Officer => OfPlayers(boards.GetOfficerRank, "官职：" + (Client.Officer.NowOfficer?.Name ?? "无")),
             UIRankingType.MazeTower =>
-                OfPlayers(boards.GetMazeLeaderBoard, MazeLeaderInfo.Describe(Client.Maze.CurMazeID)) with { Func = Client.Maze.GetFunc() },
+                OfPlayers(boards.GetMazeLeaderBoard, $"到达{Client.Maze.PassMazeID}层") with { Func = Client.Maze.GetFunc() },
             UIRankingType.Guild => new(ListItemName.GuildRankingItem, FetchGuilds, Client.Guild.GetFunc()),
             _ => null,
         };
