@@ -75,6 +75,7 @@ public class RankingBoard : DialogUI
         bool isLocked = page.Func is { Unlocked: false };
         ownSeal.Show(isLocked ? 0 : board.Place, isLocked ? "未开启" : "未上榜");
         txtInfo.Value = isLocked ? page.Func!.DisplayName + "未开启" : board.Value;
+        txtPrize.Host.Active = page.Title is not null;
         txtPrize.Value = page.Title is { } kind ? "榜首称号：" + ModLeaderboard.TitleOf(kind, 1)?.Name : "";
     }
 }
