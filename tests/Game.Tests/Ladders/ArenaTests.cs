@@ -44,6 +44,7 @@ public class ArenaTests : LadderPlay
         game.Tap("确定");
         Await(UIType.Menu_Arena);
         Assert.Equal((1, 2, gems + 1, 4), (Arena.Ranking, PlaceOf(rival), Gems, Arena.RemainPlayTimes));
+        Assert.Equal((1, 1), (Counted("ArenaWin"), Counted("ArenaChampion")));
 
         var log = rival.Ask("Arena.GetBattleLog")[0]!.AsArray().Single()!;
         Assert.Equal((game.PlayerId, false, -1), ((string)log["ID"]!, (bool)log["Win"]!, (int)log["RankingChange"]!));
@@ -54,6 +55,17 @@ public class ArenaTests : LadderPlay
         game.Tap("抢夺称号");
         game.Until(() => !Arena.NotifyMark.IsNotify && !GameHost.IsShown("抢夺称号"));
         Assert.Single(rival.Pushes("Player.TitleRob"));
+    }
+
+    [Fact]
+    public void A_tap_on_a_card_turns_the_camera_to_its_hero()
+    {
+        Enter();
+        OpenArena();
+        Challenge();
+        Clash();
+        game.Tap("lookAtHero #3");
+        Assert.Same(Hero.HeroList[2], GameModeArenaCamera.Ins!.CharacterTarget);
     }
 
     [Fact]
@@ -117,7 +129,7 @@ public class ArenaTests : LadderPlay
         game.Tap("btnClose");
         game.Tap("labPastTime #2");
         game.Until(() => UI.Dialog.CurrentDialog == UIType.Dialog_Damage);
-        Assert.Equal(gems - Arena.LogPay, Gems);
+        Assert.Equal((gems - Arena.LogPay, 1, 0), (Gems, Counted("ArenaSurrender"), Counted("ArenaWin")));
     }
 
     [Fact]

@@ -14,6 +14,9 @@ public abstract class LadderPlay : IDisposable
 
     protected static int Gems => Client.Me.Gem.Amount;
 
+    /// <summary>What achievements have counted of a kind of deed.</summary>
+    protected static long Counted(string deed) => Client.Task.AchieveStatValue.GetValueOrDefault(deed);
+
     protected void Enter(int level = 60, Population population = Population.Quiet)
     {
         game.Begin(level, population);

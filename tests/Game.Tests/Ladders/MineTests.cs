@@ -65,8 +65,7 @@ public class MineTests : LadderPlay
         int ore = Ore;
         GoFor("抢夺");
         Win();
-        Assert.Null(Mine.MyMine);
-        Assert.Null(Mine.Team!.Leader);
+        Assert.Equal((null, null, 1), (Mine.MyMine, Mine.Team!.Leader, Counted("MineAttack_3")));
         var collected = owner.Ask("Mine.GetOccupyReward");
         Assert.InRange(Ore - ore, OreIn(collected[4]) - 1, OreIn(collected[4]) + 1);
         Assert.Equal(0.2, OreIn(collected[4]) / (double)(OreIn(collected[3]) + OreIn(collected[4])), 0.02);

@@ -92,7 +92,7 @@ public sealed class KindTests : IDisposable
         "GatherItem" => "30300",
         "HeroLevelCount" or "HeroRankCount" or "HeroRatingCount" or "UnlockChapter" or "TotalDay" or "DaySinceEnter" or "TaskOperate" or "PaySpecial"
             or "BuyItemFromShop" or "TrialsEnter" or "TrialsChapterEnter" or "ArtifactBreach" or "ArtifactResetTalent" or "ChestIDOpen"
-            or "OfficeActiveStamp" => "2",
+            or "OfficeActiveStamp" or "MineAttack" => "2",
         _ => "",
     };
 
