@@ -153,6 +153,7 @@ public class ChatTests
             ("PublicChat.Send", [Line("喂")]), ("GuildChat.Send", [Line("喂")]), ("PrivateChat.Send", [game.PlayerId, Line("喂")]),
             ("BossChat.Send", [Line("喂")]), ("Trumpet.AddMsg", ["喂", 1, 1]), ("Guild.ChangeNotice", ["喂"]), ("Guild.ChangeInvition", ["喂"]),
             ("BulletScreen.Insert", [Client.Campaign.GetNowHookCampaign()!.Data.MapID, "喂", 1]), ("Home.SetNotice", ["喂"]),
+            ("BulletScreen.SendWorldBossMsg", [1, "喂", 1]),
         ];
         Assert.All(ways, way => Assert.Equal("您已被禁言！", other.Refused(way.Route, way.Arguments)));
 
@@ -205,6 +206,16 @@ public class ChatTests
         talk.SendMsg(new ChatMsg { Msg = "久仰" }, null);
         game.Until(() => talk.MsgList.Count == 2, step: 0.5f);
         Assert.True(Client.Chat.NotifyMark.IsNotify);
+    }
+
+    [Fact]
+    public void A_residents_hero_can_be_looked_at()
+    {
+        using var game = Begin(Population.Lively);
+        game.Until(() => Client.Chat.PublicChat.MsgList.Last!.Value.Attachment is HeroInfo, seconds: 20_000, step: 30);
+        ChatBoard.Show(1);
+        game.Tap("ChatHeroCard");
+        game.See("英雄详情");
     }
 
     [Fact]

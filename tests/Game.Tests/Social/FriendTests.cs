@@ -108,6 +108,36 @@ public sealed class FriendTests : IDisposable
     }
 
     [Fact]
+    public void A_gift_waits_for_room_and_is_taken_once()
+    {
+        Befriend().GiveItem(Client.Item.Item(SmallPill)!, 3, null);
+        game.WaitForAnswers();
+        int Pills(Action<LocalServer.Game.Player>? change = null)
+        {
+            int amount = 0;
+            game.Server.Stage(1, world =>
+            {
+                change?.Invoke(world.Enter(other.Id));
+                amount = world.Enter(other.Id).Amount(SmallPill);
+            });
+            return amount;
+        }
+        int full = Pills(him =>
+        {
+            var pill = him.World.Tables.Item(SmallPill);
+            him.ChangeStack(pill, -him.Amount(SmallPill));
+            for (int stack = 0; stack < 1000 && him.HasRoom(pill, 1); stack++) him.ChangeStack(pill, pill.Int("MaxAmount"));
+        });
+
+        Assert.Equal("背包空间不足！", other.Refused("Friend.GetItem", game.PlayerId, 1));
+        Pills(him => him.ChangeStack(him.World.Tables.Item(SmallPill), -3));
+        other.Ask("Friend.GetItem", game.PlayerId, 1);
+
+        Assert.Equal("礼物不存在！", other.Refused("Friend.GetItem", game.PlayerId, 1));
+        Assert.Equal(full, Pills());
+    }
+
+    [Fact]
     public void Blocking_ends_a_friendship_returns_the_gifts_and_bars_new_requests()
     {
         var friend = Befriend();

@@ -26,9 +26,9 @@ internal sealed class BulletScreen : Module
     [Needs("WorldBoss")]
     public void SendWorldBossMsg(Player me, int map, string text, long second)
     {
-        var room = World.Get<WorldBoss>().Watching;
+        var (bullet, room) = (Read(me, text, second), World.Get<WorldBoss>().Watching);
         Check.That(room.Contains(me.Id));
-        World.Push(room.Except([me.Id]), "WorldBossBulletMsg.OnMsg", ToJson(Read(me, text, second), map, AtWorldBoss));
+        World.Push(room.Except([me.Id]), "WorldBossBulletMsg.OnMsg", ToJson(bullet, map, AtWorldBoss));
     }
 
     private static Bullet Read(Player me, string text, long second) => new(me.Id, me.Say(text, Longest), Math.Clamp(second, 0, LastSecond), me.VipLevel);
