@@ -94,14 +94,16 @@ internal sealed partial class Mine
 
     public override void Plan(Agenda agenda) => agenda.Habit(Calendar.Hour, BeRaided);
 
-    /// <summary>A resident of the band goes for the player's pile, and gets his share if he is the stronger.</summary>
+    /// <summary>A resident of the band goes for the player's pile, and gets his share if his team is the stronger.</summary>
     private void BeRaided(Player me)
     {
         var id = me.Part<MineStanding>().Spot;
         if (id == 0 || SpotOf(id) is var spot && (IsSafe(id, spot) || IsLockedFor(me, spot))) return;
         if (World.ResidentCards.Where(card => IsInBand(card.Level, id)).ToList() is not [_, ..] near) return;
-        var (raider, guard) = (Dice.Pick(near), me.Part<MineStanding>().Power);
-        if (raider.Power > (guard > 0 ? guard : World.Card(me.Id)!.Power)) Rob(World.Look(raider.Id)!, me, id);
-        else AddLog(me, Operation.Defend, id, World.Look(raider.Id), isWon: true, []);
+        var raider = World.Look(Dice.Pick(near).Id)!;
+        if (MightOf(raider) > MightOf(me)) Rob(raider, me, id);
+        else AddLog(me, Operation.Defend, id, raider, isWon: true, []);
     }
+
+    private double MightOf(Player player) => player.AsOpponent("Mine").Array("Team").Objects().Sum(hero => (double)Strength.Of(hero, Tables));
 }
