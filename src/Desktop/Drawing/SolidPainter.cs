@@ -1,7 +1,6 @@
 namespace Desktop.Drawing;
 
 using System.Numerics;
-using System.Runtime.CompilerServices;
 using Engine;
 using Raylib_cs;
 using Material = Engine.Material;
@@ -18,16 +17,8 @@ internal sealed class SolidPainter(MeshStore meshes)
     private CameraView view = null!;
     private ShadowMap? shadow;
 
-    /// <summary>
-    /// A driver builds a program only when something is drawn with it, which would stall a fight at its first wound. So the first picture
-    /// of a camera that has shadows is drawn with the program for looks, which gives the same picture.
-    /// </summary>
-    private bool isRehearsal;
-    private readonly ConditionalWeakTable<ShadowMap, object?> rehearsed = [];
-
     public void Begin(CameraView view, ShadowMap? shadow)
     {
-        isRehearsal = shadow is not null && rehearsed.TryAdd(shadow, null);
         this.view = view;
         this.shadow = shadow;
         used = null;
@@ -66,24 +57,23 @@ internal sealed class SolidPainter(MeshStore meshes)
     public void Draw(Renderer renderer)
     {
         var material = renderer.CurrentMaterials is [var first, ..] ? first : null;
-        bool isPlain = !isRehearsal && (material is null || !HasLook(material));
+        bool isPlain = material is null || !HasLook(material);
         bool isCounting = view.Camera.overdraw != OverdrawView.Off;
         if ((isCounting ? count ??= ShaderProgram.Load("solid.vs", "solid.fs", "COUNT") : isPlain ? plain : look) is not { } program) return;
         Use(program);
         program.Set("_Color", material?.Color ?? Engine.Color.White);
         program.Set("_AlphaValue", material?.GetFloat("_AlphaValue", 1) ?? 1);
         program.Set("_LightPower", material?.GetFloat("_LightPower", 1) ?? 1);
+        program.Set("_FlashColor", material?.GetVector("_FlashColor") ?? Vector4.Zero);
         if (!isPlain)
         {
-            program.Set("_FlashColor", material?.GetVector("_FlashColor") ?? Vector4.Zero);
-            program.Set("_Gray", material?.Shader == "grey" ? 1 : material?.GetFloat("_Gray") ?? 0);
-            program.Set("_Ins", material?.GetFloat("_Ins") ?? 0);
+            program.Set("_Gray", material!.Shader == "grey" ? 1 : material.GetFloat("_Gray"));
+            program.Set("_Ins", material.GetFloat("_Ins"));
         }
         DrawShape(renderer, program, withInk: true);
     }
 
-    private static bool HasLook(Material material) =>
-        material.Shader == "grey" || material.GetFloat("_Gray") > 0 || material.GetFloat("_Ins") > 0 || material.GetVector("_FlashColor").W > 0;
+    private static bool HasLook(Material material) => material.Shader == "grey" || material.GetFloat("_Gray") > 0 || material.GetFloat("_Ins") > 0;
 
     /// <summary>Only the shape, with whatever program is in use: the shadow pass needs no more.</summary>
     public void DrawShape(Renderer renderer, ShaderProgram program, bool withInk)

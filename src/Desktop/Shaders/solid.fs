@@ -6,8 +6,9 @@ uniform sampler2D shadowMap;
 uniform vec3 fogColor;
 uniform vec4 _Color;
 uniform float _AlphaValue, shadowOn, softness;
-#ifdef LOOK
+// Not among the looks: a driver builds a program when it is first drawn with, and that would stall a fight at its first wound.
 uniform vec4 _FlashColor;                    // w = how much of it
+#ifdef LOOK
 uniform float _Gray, _Ins;                   // without colour; dissolved, each 0 to 1
 #endif
 out vec4 finalColor;
@@ -24,8 +25,8 @@ void main() {
     if (grain < _Ins) discard;
     if (grain < _Ins * 1.15) c = mix(c, vec3(1.0, 0.75, 0.35), 0.8);
     c = mix(c, vec3(dot(c, vec3(0.3, 0.59, 0.11))), _Gray);
-    c = mix(c, _FlashColor.rgb, _FlashColor.w);
 #endif
+    c = mix(c, _FlashColor.rgb, _FlashColor.w);
     finalColor = vec4(mix(c, fogColor, shadowPos.w), _AlphaValue * _Color.a);
 #ifdef COUNT
     finalColor = vec4(0.1, 0.04, 0.02, 1.0);

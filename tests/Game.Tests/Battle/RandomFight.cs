@@ -120,7 +120,7 @@ public abstract partial class RandomFight
     }
 
     private static string Describe(CharacterCom who) =>
-        $"{who.Host.Name} {Enum.GetValues<CharacterFSM.State>().First(who.characterState.IsCurrentState)} at {who.Position:0.0} with {who.characterHealth.HP:0}";
+        $"{who.Host.Name} {Enum.GetValues<CharacterFSM.State>().First(who.characterState.IsCurrentState)} at {who.Position:0.0}";
 
     private static bool IsBroken(CharacterCom who) => !float.IsFinite(
         who.characterHealth.HP + who.characterHealth.HPMax + who.characterHealth.Armor + who.characterAttack.Power + who.Position.LengthSquared());
