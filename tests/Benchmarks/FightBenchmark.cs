@@ -56,6 +56,7 @@ internal sealed partial class FightBenchmark : IBenchmark
         if (GameManager.ins.gameIsOver) throw new InvalidOperationException("The fight has ended before it was measured");
         Console.WriteLine($"fight: engine and game take {Median(later.Code):0.00} ms a frame (at most 3) and allocate {later.Bytes} bytes (at most 1000)");
         Console.WriteLine($"fight: the longest frame among the first casts takes {first.Longest:0.0} ms (at most 16)");
+        Console.WriteLine($"fight: the longest of the later ones takes {later.Longest:0.0} ms, which on a busy machine is mostly its noise");
         Console.WriteLine($"fight: drawing takes {Median([.. first.Drawing, .. later.Drawing]) / Median(city.Drawing):0.00} times the city's (at most 1.3)");
     }
 
