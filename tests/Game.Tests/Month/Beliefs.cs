@@ -1,0 +1,23 @@
+namespace Tests.Month;
+
+using GameClient;
+
+/// <summary>What the client believes of the player, a line for each fact.</summary>
+internal static class Beliefs
+{
+    public static List<string> Now(IEnumerable<Habit> habits)
+    {
+        var (me, campaign) = (Client.Me, Client.Campaign);
+        List<string> facts =
+        [
+            $"experience {me.Level.NowValue}", $"gold {me.Gold.NowValue}", $"stamina {me.Stamina.NowValue}", $"honour {me.Honour}",
+            $"campaign {campaign.ClearLevel}, idle on {campaign.NowHook}, {campaign.TotalRank} stars", $"team {campaign.Team.ToIDArray()}",
+            $"story {Client.MainTask.CurTaskID}",
+            .. me.UnSortMyHeros.Select(hero => $"hero {hero.Data.ID}: level {hero.Level.Level}, power {hero.BattlePoint}"),
+            .. habits.SelectMany(habit => habit.Beliefs().Select(fact => $"{habit.Name}: {fact}")),
+        ];
+        foreach (var stack in Client.Bag)
+            if (stack.Amount > 0) facts.Add($"item {stack.Data!.ID} x {stack.Amount}");
+        return facts;
+    }
+}

@@ -1,0 +1,13 @@
+namespace Tests.Month;
+
+[Collection("client")]
+public class MonthTests
+{
+    [Fact]
+    public void A_new_player_plays_two_days()
+    {
+        using var play = new Playthrough();
+        play.PlayDay();
+        play.PlayDay();
+    }
+}
