@@ -59,6 +59,20 @@ public sealed class FightDisplayTests
     }
 
     [Fact]
+    public void A_timer_over_a_fighter_runs_down_and_goes()
+    {
+        using var game = new GameHost();
+        var fight = new StagedFight(game, [8001], [9001], automatic: false);
+        Watch(game);
+        var timer = Pool.SpawnHUD(Resources.Load<SceneObject>("UI/HUD/SkillTimer"), UI.HUD.Host)!.Get<HUDSkillTimer>()!;
+        timer.Show(fight.Heroes[0].Host, 2);
+        game.Play(1.5f);
+        Assert.Equal(0.25f, timer.ForeSlider.Value, 0.04f);
+        game.Play(0.6f);
+        Assert.False(timer.Host.Active);
+    }
+
+    [Fact]
     public void Bars_follow_health_and_go_with_their_fighters()
     {
         using var game = new GameHost();

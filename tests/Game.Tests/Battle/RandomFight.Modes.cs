@@ -196,6 +196,9 @@ public abstract partial class RandomFight
             List<Enemy> wave = [.. DrawWave().Enemys.Select((def, i) => Enemy.CreateEnemy(new(i % 3 * 2 - 2, 0, 1 + i / 3 * 1.5f), Quaternion.Identity, def)!)];
             wave.ForEach(enemy => enemy.ActiveSelf());
             game.Step();
+            mode.Door = GameManager.ins.Host.Add<DoorCloseTrigger>();
+            mode.SetCurrentBatchEnemy(wave, 1);
+            Assert.All(wave, enemy => Assert.Equal(0, enemy.characterControl.agent.areaMask & 1 << NavMesh.Door));
             (GameManager.ins.NotInBattle, GameManager.ins.AutoUseSkill) = (false, true);
             GameLuaInterface.OpenEnemyAutoFindPath(true);
             GameEvent.Ins.OnCharacterDead += (_, who, murderer) =>

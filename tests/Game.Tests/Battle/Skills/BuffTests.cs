@@ -19,6 +19,19 @@ public sealed class BuffTests : IDisposable
 
     private void Immune() => BuffImmunityControl.ImmunityControl(bench.Near, -1, null, 0);
 
+    [Fact]
+    public void Of_two_rebounds_the_stronger_counts_until_it_ends()
+    {
+        bench.Stage();
+        BuffReboundDamage.ReboundDamage(bench.Near, 1, 50, 9, null, 0);
+        BuffReboundDamage.ReboundDamage(bench.Near, 3, 20, 4, null, 0);
+        foreach (var (seconds, flat) in ((float, float)[])[(0.5f, 9), (1, 4), (2, 0)])
+        {
+            bench.Game.Play(seconds);
+            Assert.Equal(flat, Buffs.buffReboundDamage.reboundDamage);
+        }
+    }
+
     /// <summary>The value differs by so much while the buff lasts, and is back when it has ended.</summary>
     private void Shifts(string parts, Func<float> value, float by, Action? end = null, string root = "")
     {

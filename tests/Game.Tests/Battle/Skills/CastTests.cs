@@ -145,6 +145,14 @@ public sealed class CastTests : IDisposable
         bench.Holds($"{OnUser}; SkillChangeWeaponMaterialWithMaterial WeaponMaterial='additive' Passive='true'; SkillChangeWeaponMaterial Time='9'; "
             + "SkillChangeViceWeaponMaterial Time='9'", () => Body().Name.Contains("additive"),
             () => bench.User.characterRenderer.WeaponRenderer = bench.User.characterRenderer.MainRenderer);
+        foreach (float seconds in (float[])[1, 3])
+            foreach (string part in (string[])["SkillChangeWeaponMaterial", "SkillChangeViceWeaponMaterial"])
+                bench.Holds($"{OnUser}; {part} Time='2'", () => Body().Name.Contains("additive") == seconds < 2, () =>
+                {
+                    var looks = bench.User.characterRenderer;
+                    looks.WeaponRenderer = looks.ViceWeaponRenderer = looks.MainRenderer;
+                    looks._weaponMaterials = looks._viceWeaponMaterials = [Body(), new Material("additive")];
+                }, seconds: seconds);
         bench.Holds($"{OnTarget}; SkillHideCharacterDelay delayTime='.5'", () => !bench.Near.Host.Active);
 
         foreach (float seconds in (float[])[0.4f, 0.9f])

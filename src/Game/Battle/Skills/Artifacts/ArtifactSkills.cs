@@ -78,13 +78,17 @@ public class SkillBuffArtifactPhysicsArmor : SkillArtifactBase
     protected override void HandleOnSkillAffect(CharacterCom target)
     {
         if (Artifact is not null) HUDText.SpawnBuff(target, Text);
-        BuffChangeDefense.ChangeDefense(target, Of(damageGrowth) * 2 * (Artifact?.Attr.Armor ?? 0), float.MaxValue, buffEffect, 0);
+        Raise(target, Of(damageGrowth) * 2 * (Artifact?.Attr.Armor ?? 0));
     }
+
+    protected virtual void Raise(CharacterCom target, float armor) => BuffChangeDefense.ChangeDefense(target, armor, float.MaxValue, buffEffect, 0);
 }
 
 public class SkillBuffArtifactMagicArmor : SkillBuffArtifactPhysicsArmor
 {
     protected override string Text => "魔法护甲提升";
+
+    protected override void Raise(CharacterCom target, float armor) => BuffChangeMagicDefense.ChangeMagicDefense(target, armor, float.MaxValue, buffEffect, 0);
 }
 
 /// <summary>Makes the one reached faint, whatever his toughness, if the numbers of the living on both sides allow it.</summary>
