@@ -151,7 +151,7 @@ public sealed class CastTests : IDisposable
                 {
                     var looks = bench.User.characterRenderer;
                     looks.WeaponRenderer = looks.ViceWeaponRenderer = looks.MainRenderer;
-                    looks._weaponMaterials = looks._viceWeaponMaterials = [Body(), new Material("additive")];
+                    looks._weaponMaterials = looks._viceWeaponMaterials = [new Material { Name = "plain" }, new Material { Name = "additive" }];
                 }, seconds: seconds);
         bench.Holds($"{OnTarget}; SkillHideCharacterDelay delayTime='.5'", () => !bench.Near.Host.Active);
 
