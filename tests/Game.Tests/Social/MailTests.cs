@@ -20,6 +20,17 @@ public sealed class MailTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
+    public void Mail_that_comes_while_the_client_sets_itself_up_is_announced()
+    {
+        game.Restart();
+        game.LoginAccount();
+        Client.Network.DoLoginGameServer(null);
+        game.Until(() => Engine.Screen.IsHurrying);
+        game.OnServer(me => me.SendMail("早到的信", "请查收。"));
+        game.See("收到新的邮件，请注意查收");
+    }
+
+    [Fact]
     public void A_letter_is_read_by_opening_it_and_a_parcel_by_claiming_it()
     {
         int gems = Client.Me.Gem.Amount;

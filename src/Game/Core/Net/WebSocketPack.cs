@@ -37,6 +37,9 @@ public sealed partial class WebSocketPack : Component
     private PackItem? sendingPack;
     private int nowPackID;
 
+    /// <summary>Null unless pushes are being held.</summary>
+    private List<PackItem>? heldPushes;
+
     /// <summary>Seconds of real time that a packet waits for its answer.</summary>
     public float TimeOut = 20;
 
@@ -86,6 +89,15 @@ public sealed partial class WebSocketPack : Component
         listener.OnRequest(pack);
     }
 
+    /// <summary>Keeps the server's news back while those who are to hear it are being set up. Answers come through.</summary>
+    public void HoldPushes() => heldPushes = [];
+
+    public void ReleasePushes()
+    {
+        (var held, heldPushes) = (heldPushes, null);
+        held?.ForEach(Deliver);
+    }
+
     /// <summary>Releases the parked packets.</summary>
     public void AddAllWait()
     {
@@ -129,6 +141,7 @@ public sealed partial class WebSocketPack : Component
     /// <summary>Back to the start, for the next login. Packets that still wait are dropped without a word.</summary>
     public void ResetClient()
     {
+        heldPushes = null;
         ClearRPC();
         sendingPack = null;
         nowPackID = 0;
@@ -205,6 +218,12 @@ public sealed partial class WebSocketPack : Component
             Log.Exception(e);
             return;
         }
+        if (heldPushes is null || push.M + "." + push.A is OnPackResponse or OnLogout) Deliver(push);
+        else heldPushes.Add(push);
+    }
+
+    private void Deliver(PackItem push)
+    {
         var name = push.M + "." + push.A;
         if (!rpcMap.TryGetValue(name, out var handler))
         {

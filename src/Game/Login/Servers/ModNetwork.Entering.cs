@@ -6,6 +6,7 @@ using NorPlugin.Common;
 using NorPlugin.Data.Json;
 using NorPlugin.Http;
 using NorPlugin.Pack;
+using NorPlugin.Pack.Socket;
 
 /// <summary>From the chosen server to a client that holds the player's whole state.</summary>
 public partial class ModNetwork
@@ -93,6 +94,7 @@ public partial class ModNetwork
                 {
                     Client.System.TimeOffset = serverTime - DateTimeExt.ToTimeStamp(Clock.Now);
                     Client.SetInfoJson(snapshot);
+                    WebSocketPack.Ins.HoldPushes();
                     Client.StartInit(failure => OnInited(failure, onDone));
                 }
                 else ShowErrorDialog(ErrorCode.NET_MSG_ERROR, null, () => DoLoginGameServer(onDone));
@@ -117,6 +119,7 @@ public partial class ModNetwork
         }
         IsEntering = false;
         ServerList.Clear();
+        WebSocketPack.Ins.ReleasePushes();
         onDone?.Invoke(true);
         Client.Login.LoginServer(0);
         Client.System.SyncAll();
