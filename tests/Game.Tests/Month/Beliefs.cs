@@ -16,8 +16,9 @@ internal static class Beliefs
             .. me.UnSortMyHeros.Select(hero => $"hero {hero.Data.ID}: level {hero.Level.Level}, power {hero.BattlePoint}"),
             .. habits.SelectMany(habit => habit.Beliefs().Select(fact => $"{habit.Name}: {fact}")),
         ];
+        // What has perished stays in the bag until the server next looks at it.
         foreach (var stack in Client.Bag)
-            if (stack.Amount > 0) facts.Add($"item {stack.Data!.ID} x {stack.Amount}");
+            if (stack is { Amount: > 0, IsTimed: false }) facts.Add($"item {stack.Data!.ID} x {stack.Amount}");
         return facts;
     }
 }

@@ -59,6 +59,17 @@ public sealed class Visit(GameHost game, int day, int number)
 
     public void Wait(float seconds) => game.Play(seconds, WaitFrame);
 
+    /// <summary>Taps something, after putting away the news that came by themselves and lie over it.</summary>
+    public void Tap(string nameOrText)
+    {
+        for (int news = 0; news < 10 && UI.Dialog.CurrentDialog != UIType.None && ShownElements.Reach(nameOrText) is null; news++)
+        {
+            UI.Dialog.CloseUI();
+            Wait(1);
+        }
+        game.Tap(nameOrText);
+    }
+
     /// <summary>Lets the heroes fight by themselves until the server has taken the result. Its screen is still up afterwards.</summary>
     /// <param name="start">Begins the fight, as the mode's last screen does.</param>
     /// <returns>Whether it was won. A fight that runs out of time is lost.</returns>

@@ -37,7 +37,7 @@ public sealed class MazeHabit : Habit
         foreach (var (line, column) in Ways(floor.Path, 0, floor.Path.GetLength(1) / 2).MaxBy(way => Chests(floor, way))!.Index())
         {
             if (isLost) break;
-            visit.Game.Tap($"{line}-{column + 1}");
+            visit.Tap($"{line}-{column + 1}");
             visit.Until(() =>
             {
                 if (isLost || Client.Maze.CurMazeID > floor.ID || MazeChallenge.instance?.CurrentLine > line) return true;

@@ -23,7 +23,7 @@ public sealed class WorldBossHabit : Habit
         visit.Do(field.StartGame);
         long end = Client.System.NowTimeStamp + LongestStay;
         visit.Until(() => GameModeFakeWorldBoss.Ins?.MinePlayer?.state == FakeWorldBossPlayer.State.WaitTeamCD || Client.System.NowTimeStamp > end, 200);
-        visit.Game.Tap("btnPause");
+        visit.Tap("btnPause");
         visit.Game.Tap("返回");
         visit.Until(() => GameModeFakeWorldBoss.Ins is null && !LoadingBar.IsShowing);
         if (visit.IsLastOfDay) visit.Notes.Add($"world boss {field.Ranking}");
