@@ -114,15 +114,20 @@ public sealed class Grid : LayoutGroup
     public float gapX;
     /// <summary>Cells in a row; 0 takes as many as fit.</summary>
     public int columns;
+    /// <summary>Below the first row only the two outer columns are filled, so the cells frame what lies behind them.</summary>
+    public bool arch;
 
     private float Between => gap + gapX;
 
     private int ColumnsIn(float width) => columns > 0 ? columns : Math.Max(1, (int)((width - padding.Width + Between + 0.5f) / (cell.X + Between)));
 
+    private (int Row, int Column) PlaceOf(int index, int across) =>
+        arch && index >= across ? (1 + (index - across) / 2, (index - across) % 2 * (across - 1)) : (index / across, index % across);
+
     public override Vector2 Measure(float width)
     {
         int count = Arranged().Count(), across = float.IsInfinity(width) && columns == 0 ? Math.Max(1, count) : ColumnsIn(width);
-        int rows = (count + across - 1) / across;
+        int rows = count == 0 ? 0 : PlaceOf(count - 1, across).Row + 1;
         across = Math.Min(across, Math.Max(1, count));
         return new(across * (cell.X + Between) - Between + padding.Width, Math.Max(0, rows * (cell.Y + gap) - gap) + padding.Height);
     }
@@ -135,8 +140,8 @@ public sealed class Grid : LayoutGroup
         float left = padding.Left + Offset(justify, size.X - padding.Width - (perRow * (width + Between) - Between));
         foreach (var child in Arranged())
         {
-            child.Drive(new(left + i % perRow * (width + Between), size.Y - padding.Top - i / perRow * (cell.Y + gap) - cell.Y), new(width, cell.Y));
-            i++;
+            var (row, column) = PlaceOf(i++, perRow);
+            child.Drive(new(left + column * (width + Between), size.Y - padding.Top - row * (cell.Y + gap) - cell.Y), new(width, cell.Y));
         }
     }
 }

@@ -200,6 +200,9 @@ public class Text : Graphic, IMeasured
         under.Clear();
     }
 
+    /// <summary>The palette's tone for a colour on this text's ground. Over scenery it stays as it is: numbers in a fight are meant to be loud.</summary>
+    public Color ToneOf(Color written) => GroundNow == Ground.Scenery ? written : TextTones.On(GroundNow, written);
+
     private bool TryFill(UiMesh mesh, TextLayout layout)
     {
         found = null;
@@ -207,8 +210,7 @@ public class Text : Graphic, IMeasured
         var letters = layout.Letters;
         CollectionsMarshal.SetCount(mesh.Vertices, letters.Length * 6);
         var face = CollectionsMarshal.AsSpan(mesh.Vertices);
-        // Over scenery a label keeps the colour it was given: numbers in a fight are meant to be loud.
-        var own = isDull ? TextStyle.Dull : found == Ground.Scenery ? Color : TextTones.On(found.Value, Color);
+        var own = isDull ? TextStyle.Dull : ToneOf(Color);
         int rim = (int)MathF.Round(OutlineWidth * pixels);
         if (OutlineWidth > 0) rim = Math.Clamp(rim, 1, 12);
         var drop = ShadowOffset;

@@ -23,6 +23,8 @@ public partial class TextEx : Component, IMeshEffect
 
     public Text mText => text ??= this.Get<Text>()!;
 
+    private uint Tone => mText.ToneOf(colors.Peek()).Packed;
+
     public string mContent
     {
         get => content;
@@ -96,7 +98,7 @@ public partial class TextEx : Component, IMeshEffect
                 break;
             }
             if (isUnderlined && line is not null) Underline(mesh.Vertices, first, line);
-            for (int corner = first; corner < first + 6; corner++) made.Add(mesh.Vertices[corner] with { Color = colors.Peek().Packed });
+            for (int corner = first; corner < first + 6; corner++) made.Add(mesh.Vertices[corner] with { Color = Tone });
         }
         mesh.Vertices.Clear();
         mesh.Vertices.AddRange(made);
@@ -113,7 +115,7 @@ public partial class TextEx : Component, IMeshEffect
         var lowerRight = Corner(right, y + glyph.v0.Y, glyph.u2);
         made.AddRange([upperLeft, Corner(right, y + glyph.v1.Y, glyph.u1), lowerRight, lowerRight, Corner(left, y + glyph.v0.Y, glyph.u3), upperLeft]);
 
-        UiVertex Corner(float x, float y, Vector2 uv) => new() { Position = new(x, y), Uv = uv, Color = colors.Peek().Packed };
+        UiVertex Corner(float x, float y, Vector2 uv) => new() { Position = new(x, y), Uv = uv, Color = Tone };
     }
 
     private GlyphInfo? GetGlyph(char ch) => mText.FindLetter(ch) is not { } letter ? null : new GlyphInfo

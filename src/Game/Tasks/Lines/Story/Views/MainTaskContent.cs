@@ -9,7 +9,7 @@ public class MainTaskContent : Component
     private const int MaxStoryLines = 5;
 
     /// <summary>The panel is as high as its lines, up to this many; the others are scrolled to.</summary>
-    public float linesInSight = 3.5f;
+    public float linesInSight = 2;
     public float lineHeight = 48, margin = 16;
     public SceneObject goMainTask, noTaskTip;
     public MainBoardTaskItem storyLine;
