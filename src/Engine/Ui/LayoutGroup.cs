@@ -101,7 +101,13 @@ public abstract class Line : LayoutGroup
     }
 }
 
-public sealed class Row : Line { private protected override bool IsRow => true; }
+public sealed class Row : Line
+{
+    /// <summary>Makes it a column, for the layout in which its place is narrow.</summary>
+    public bool stacks;
+
+    private protected override bool IsRow => !stacks;
+}
 
 public sealed class Column : Line { private protected override bool IsRow => false; }
 

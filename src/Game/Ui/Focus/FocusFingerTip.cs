@@ -9,10 +9,13 @@ public class FocusFingerTip : FocusUI
 {
     private const float Speed = 15;
 
+    /// <summary>What is higher than this fills the screen, more or less, and is only pointed at.</summary>
+    private const float HighestFramed = 820;
+
     public const string ITEM_NAME = "UI/Focus/FocusFingerTip";
     public static readonly BaseUIInfo ThisInfo = new(UIType.Focus_FingerTip, [ITEM_NAME]);
 
-    public SceneObject traContent;
+    public SceneObject traContent, frame;
     private FocusItem? _item;
 
     public static void Show(FocusItem item) => UI.Focus.ShowUI<FocusFingerTip>(ThisInfo, mark => mark.SetData(item));
@@ -35,5 +38,18 @@ public class FocusFingerTip : FocusUI
         float share = _item.UseLerpEffect ? MathF.Min(1, Speed * Clock.RealDelta) : 1;
         _item.UseLerpEffect = true;
         traContent.Position = Vector3.Lerp(traContent.Position, target, share) with { Z = 0 };
+        var size = SizeOf(_item.MarkedPart);
+        traContent.Rect!.Size = Vector2.Lerp(traContent.Rect.Size, size, share);
+        frame.Active = size != Vector2.Zero;
+    }
+
+    /// <summary>As it is seen, in the mark's own pixels; zero for what gets no frame.</summary>
+    private Vector2 SizeOf(SceneObject element)
+    {
+        if (element.Rect is not { } rect) return Vector2.Zero;
+        Span<Vector3> corners = stackalloc Vector3[4];
+        rect.GetCorners(corners);
+        var size = Vector3.Abs(Host.PointToLocal(corners[2]) - Host.PointToLocal(corners[0])).AsVector2();
+        return size.Y > HighestFramed ? Vector2.Zero : size;
     }
 }

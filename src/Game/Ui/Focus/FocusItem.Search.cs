@@ -91,11 +91,14 @@ public partial class FocusItem
     /// <summary>For scripts: what lies straight ahead counts most.</summary>
     public float WeightByDot(float dot) => dot > 0.9f ? 1000 : dot * 1000;
 
+    /// <summary>What the mark stands on.</summary>
+    public SceneObject MarkedPart => ForceFocusPos is { Active: true } other && other.Exists() ? other : Host;
+
     /// <summary>Its middle in the world.</summary>
     /// <param name="ignorePos">For the way of the arrows; the mark may stand elsewhere.</param>
     public virtual Vector3 GetFocusPos(bool ignorePos)
     {
-        var at = !ignorePos && ForceFocusPos is { Active: true } other && other.Exists() ? other : Host;
+        var at = ignorePos ? Host : MarkedPart;
         if (at.Rect is not { } rect) return at.Position;
         Span<Vector3> corners = stackalloc Vector3[4];
         rect.GetCorners(corners);
