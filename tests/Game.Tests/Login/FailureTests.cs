@@ -25,6 +25,20 @@ public class FailureTests
         return game;
     }
 
+    [Fact]
+    public void A_mistyped_account_leaves_the_visitor_his_way_in()
+    {
+        using var game = BeforeTheGame();
+        int visitor = Client.Login.Info.UserID;
+        Client.Login.Logout();
+        game.Type("inpAccount", "nobody");
+        game.Tap("登录");
+        game.See("账号或密码错误！");
+        game.Tap("游客登录");
+        game.See("进入游戏");
+        Assert.Equal(visitor, Client.Login.Info.UserID);
+    }
+
     [Theory]
     [InlineData(Fault.Close, NoNetwork)]
     [InlineData(Fault.Drop, NoNetwork)]

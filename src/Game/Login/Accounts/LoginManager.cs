@@ -27,7 +27,6 @@ public sealed partial class LoginManager
         loginListener.OnLoginInit(true);
     }
 
-    /// <summary>The account is remembered before the backend has answered.</summary>
     public void Register(string account, string password) => PostAccount("Register", loginInfo.LoginURL_Register, account, password);
 
     /// <param name="password">As typed, or the remembered digest.</param>
@@ -109,9 +108,16 @@ public sealed partial class LoginManager
 
     private void PostAccount(string action, string url, string account, string password)
     {
+        var before = (loginInfo.Account, loginInfo.Password);
         loginInfo.Account = account;
         loginInfo.Password = password;
-        Post(action, url, Form(Device, Account, Build, ["source"]), RequestCallback);
+        Post(action, url, Form(Device, Account, Build, ["source"]), (error, response) =>
+        {
+            // Only a success may replace the remembered account: the visitor's button logs in with it, and would fail for good after a typing error.
+            loginInfo.Account = before.Account;
+            loginInfo.SetPassword(before.Password);
+            RequestCallback(error, response);
+        });
     }
 
     private WebForm ThirdForm(string args)
