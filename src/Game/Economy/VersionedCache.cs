@@ -82,11 +82,8 @@ public sealed class VersionedCache<T>(string folder, string kind, Func<JObject, 
 
     private bool Remove(int id)
     {
-        if (!Records.Remove(id, out var record))
-        {
-            Log.Error($"Remove{folder} id={id} not exists!");
-            return false;
-        }
+        // Two queries that were under way together both tell of what is gone.
+        if (!Records.Remove(id, out var record)) return false;
         stop(record);
         CacheFile.DeleteFile(FileOf(id));
         return true;
