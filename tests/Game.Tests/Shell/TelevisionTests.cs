@@ -70,6 +70,18 @@ public sealed class TelevisionTests : IDisposable
     }
 
     [Fact]
+    public void The_confirm_key_closes_a_dialog_that_has_nothing_to_press()
+    {
+        OptionDialog.Show();
+        game.Play(1);
+        UI.Dialog.ShowUI<ItemInfoTipDialog>(ItemInfoTipDialog.ThisInfo, tip => tip.GetWayContent.Host.Active = false);
+        game.Play(1);
+        Press(Key.Confirm);
+        Assert.Equal(UIType.Dialog_Option, UI.Dialog.CurrentDialog);
+        Assert.IsNotType<FocusBackdrop>(FocusManager.Ins.CurrentFocusItem);
+    }
+
+    [Fact]
     public void The_main_screen_begins_on_its_call_and_the_hero_list_on_its_first_hero()
     {
         Assert.NotNull(MainUI.instance!.goFirstFocus.AllBelow<FocusItem>().Find(item => item == FocusManager.Ins.CurrentFocusItem));

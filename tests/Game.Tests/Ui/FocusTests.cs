@@ -53,8 +53,6 @@ public sealed class FocusTests : IDisposable
     [Fact]
     public void Arrows_move_and_the_confirm_key_clicks()
     {
-        Assert.Null(Focused);
-        Press(Key.Down);
         Assert.Equal("a", Focused);
         Press(Key.Right);
         Assert.Equal("b", Focused);
@@ -67,7 +65,7 @@ public sealed class FocusTests : IDisposable
     [Fact]
     public void A_dialog_that_a_key_opened_takes_the_focus_and_gives_it_back()
     {
-        Press(Key.Down, Key.Down);
+        Press(Key.Down);
         Assert.Equal("c", Focused);
         FocusManager.Ins.CurrentFocusItem!.Get<Button>()!.click.Add(() => UI.Dialog.ShowUI<Question>(Question.ThisInfo));
         Press(Key.Confirm);
@@ -79,13 +77,10 @@ public sealed class FocusTests : IDisposable
     }
 
     [Fact]
-    public void What_comes_by_itself_can_be_reached()
+    public void What_comes_by_itself_takes_the_focus_from_what_it_covers()
     {
-        Press(Key.Down);
         UI.Dialog.ShowUI<Question>(Question.ThisInfo);
         game.Play(0.5f);
-        Assert.Equal("a", Focused);
-        Press(Key.Right);
         Assert.Equal("d", Focused);
 
         string answer = "";

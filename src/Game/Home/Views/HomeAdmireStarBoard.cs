@@ -24,7 +24,7 @@ public class HomeAdmireStarBoard : HomeBuildingScreen
 
     public override void SetData()
     {
-        listChestField.setData([.. homeInfo?.AdmireStar.HomeChestList ?? []], OfferFocus);
+        listChestField.setData([.. homeInfo?.AdmireStar.HomeChestList ?? []]);
         base.SetData();
     }
 

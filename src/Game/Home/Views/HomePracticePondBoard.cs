@@ -16,7 +16,7 @@ public class HomePracticePondBoard : HomeBuildingScreen
 
     public override void SetData()
     {
-        scrollContent.setData([.. homeInfo?.PracticePond.PracticeGridInfo ?? []], OfferFocus);
+        scrollContent.setData([.. homeInfo?.PracticePond.PracticeGridInfo ?? []]);
         base.SetData();
     }
 

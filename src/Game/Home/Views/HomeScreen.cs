@@ -39,11 +39,7 @@ public abstract class HomeScreen : DialogUI
         // The same screen may have shown another mansion since the player left this one.
         UI.Dialog.CurrentStack.Arguments.GetValueOrDefault(Info.Type)?.Invoke(this);
         RefreshInfo();
-        OfferFocus();
     }
-
-    /// <summary>Buttons that appear a moment after the key that opened the screen would otherwise leave the remote control without a focus.</summary>
-    protected static void OfferFocus() => UI.Focus.SetUpdateEnable(true);
 
     public void RefreshInfo()
     {

@@ -65,6 +65,7 @@ public partial class FocusItem : Component
         // By then the screen stands on its canvas.
         yield return null;
         yield return null;
+        if (!IsEnabled) yield break;
         FindRoot();
         Manager.Register(Root, this);
         // A result or a question may come by itself; the confirm key must not press what lies under it.
@@ -74,13 +75,14 @@ public partial class FocusItem : Component
     /// <summary>Its coming leaves the focus where it is, unless a key opened its screen.</summary>
     private protected virtual bool HoldsFocus => true;
 
-    protected virtual void FindRoot()
+    /// <summary>True when it has left its group for another: a dialog that was kept may come back on another canvas.</summary>
+    internal bool FindRoot()
     {
-        if (hasOwnRoot) return;
-        // A dialog that was kept may come back on another canvas.
-        var found = this.GetAbove<FocusRoot>();
-        if (found != Root) Manager.UnRegister(Root, this);
+        var found = hasOwnRoot ? Root : this.GetAbove<FocusRoot>();
+        if (found == Root) return false;
+        Manager.UnRegister(Root, this);
         Root = found;
+        return true;
     }
 
     /// <summary>Whether it can take the focus now.</summary>

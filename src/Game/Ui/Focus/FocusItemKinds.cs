@@ -23,6 +23,26 @@ public class FocusInputItem : FocusItem
     }
 }
 
+/// <summary>The darkness behind a dialog. It has the focus, unmarked, while the dialog offers nothing else, so that no key presses what lies below.</summary>
+public class FocusBackdrop : FocusItem
+{
+    public FocusBackdrop() => IsShowEffect = false;
+
+    private protected override bool HoldsFocus => false;
+
+    public override bool IsActive
+    {
+        get => Host.ActiveInTree && FocusManager.Ins.Containers.Find(group => group.Root == Root)?.Items.TrueForAll(item => item is FocusBackdrop) == true;
+        set => base.IsActive = value;
+    }
+
+    public override void DoPointerClick()
+    {
+        if (FocusManager.Ins.ClickEnable) UiInput.Click(Host);
+        FocusManager.Ins.CanUpdate = true;
+    }
+}
+
 /// <summary>Has several neighbours a side; the first that is there takes the focus.</summary>
 public class FocusItemMulti : FocusItem
 {

@@ -6,9 +6,6 @@ using Engine;
 /// <summary>The elements that can take the focus, by groups, and which of them takes it.</summary>
 public sealed partial class FocusManager
 {
-    /// <summary>The focused element went before those of the next screen were there.</summary>
-    [State] private bool isOrphaned;
-
     /// <summary>One for each root with elements, in order of first registration.</summary>
     public List<FocusContainer> Containers { get; } = [];
 
@@ -33,6 +30,14 @@ public sealed partial class FocusManager
         this.StartRoutine(UpdateList());
     }
 
+    /// <summary>After screens have moved to other canvases without being hidden in between.</summary>
+    public void Regroup()
+    {
+        if (!Enable) return;
+        foreach (var item in Containers.SelectMany(static container => container.Items).ToArray())
+            if (item.Exists() && item.FindRoot()) Register(item.Root, item);
+    }
+
     private IEnumerator UpdateList()
     {
         yield return null;
@@ -41,9 +46,10 @@ public sealed partial class FocusManager
 
     public void OnUpdateList()
     {
-        // What came by itself takes the focus only from an element that is gone.
-        if (CanUpdate || isOrphaned || CurrentFocusItem is { } held && !(held.Exists() && held.IsActive)) NeedUpdate = true;
+        if (CanUpdate || CurrentFocusItem is not { } held || !held.Exists() || !held.IsActive || IsCovered(held)) NeedUpdate = true;
     }
+
+    private bool IsCovered(FocusItem item) => LastFocusContainer?.PriorityLevel > (item.Root?.PriorityLevel ?? 0);
 
     /// <summary>The group that receives the focus: the one of the highest priority and, among equals, the newest.</summary>
     public FocusContainer? LastFocusContainer
@@ -77,20 +83,21 @@ public sealed partial class FocusManager
         FocusItem? target = null;
         if (items is { Count: > 0 })
             target = items.Find(i => i.ForceFirstFocus && i.IsActive)
-                ?? (CurrentFocusItem.Exists() && items.Contains(CurrentFocusItem) && CurrentFocusItem is not Focus3DItem { IsActive: false }
-                    ? CurrentFocusItem : null)
+                ?? (CurrentFocusItem.Exists() && items.Contains(CurrentFocusItem) && CanWait(CurrentFocusItem) ? CurrentFocusItem : null)
                 ?? items.Find(i => i == LastFocusContainer!.Left && i.IsActive)
                 ?? items.Find(i => (i.FirstFocus || ContainsFirstFocus(i.EncodeString)) && i.IsActive)
                 ?? items.Find(i => i.IsActive)
-                // On a screen that still fades in; a building that is hidden stays so.
-                ?? items.Find(i => i is not Focus3DItem);
+                // On a screen that still fades in.
+                ?? items.Find(CanWait);
         if (target is not null) target.UseLerpEffect = false;
         LastFocusContainer?.Left = null;
         if (CurrentFocusItem.Exists() && target?.Root != CurrentFocusItem.Root)
             Containers.Find(c => c.Root == CurrentFocusItem.Root)?.Left = CurrentFocusItem;
-        isOrphaned = target is null && (isOrphaned || CurrentFocusItem is not null);
         Focus(target);
     }
+
+    /// <summary>A button that can't be pressed now may soon be; a hidden building and a needless backdrop stay as they are.</summary>
+    private static bool CanWait(FocusItem item) => item is not (Focus3DItem or FocusBackdrop) || item.IsActive;
 }
 
 /// <summary>The elements below one root.</summary>

@@ -52,7 +52,7 @@ public sealed partial class FocusManager : Component
 
     /// <summary>
     /// Whether a change of the elements may move the focus. New elements switch it off, a click by key switches it on:
-    /// a screen takes the focus when the player opened it, not when it came by itself.
+    /// what came by itself takes the focus only from an element that it covers, or where there is none.
     /// </summary>
     public bool CanUpdate { get; set; } = true;
 

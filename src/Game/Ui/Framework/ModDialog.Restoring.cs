@@ -32,6 +32,7 @@ public sealed partial class ModDialog
         public void Dispose()
         {
             if (--layer.changes > 0) return;
+            FocusManager.Ins.Regroup();
             while (layer.afterChange.TryDequeue(out var action))
             {
                 try
