@@ -1,0 +1,134 @@
+namespace Tests.RandomPlay;
+
+using Engine;
+using GameClient;
+using GameUI;
+using LocalServer;
+using Calendar = LocalServer.Game.Calendar;
+using Receipt = LocalServer.Game.Receipt;
+
+/// <summary>One game of senseless input, at level 60 among lively residents. It is played in outings from the main screen and back.</summary>
+internal sealed partial class RandomPlayer : IDisposable
+{
+    private const int Level = 60, LongestOuting = 120;
+
+    /// <summary>Waits take coarse frames: most of their cost is the idle fight.</summary>
+    private const float CoarseFrame = 0.1f;
+
+    private readonly GameHost game;
+    private readonly Random random;
+    private readonly bool isTv;
+    private readonly Tally tally;
+    private readonly List<string> way = [];
+    private int inputs, linesRead;
+
+    /// <summary>Only then do inputs count, not on the way to a starting point or home.</summary>
+    private bool isSenseless;
+
+    public RandomPlayer(int seed, bool isTv, Tally tally)
+    {
+        (random, this.isTv, this.tally) = (new Random(seed), isTv, tally);
+        if (isTv) Screen.SetSize(1920, 1080);
+        game = new GameHost(settings => settings["TVMode"] = isTv);
+    }
+
+    public string Whereabouts =>
+        $"After {inputs} inputs, at {UI.Dialog.CurrentStack} under {Place.Top}: {string.Join(", ", ShownElements.Texts.Take(60))}\n"
+        + $"The way there: {string.Join(" > ", way.TakeLast(Chance.Setting("RANDOM_WAY", 40)))}";
+
+    public void Play(int count)
+    {
+        game.Time.Advance(TimeSpan.FromDays(random.Next(14)));
+        game.Begin(Level, Population.Lively);
+        if (OneIn(2)) game.OnServer(me => me.AddPaidGems(random.Next(20_000)));
+        Enter();
+        while (inputs < count)
+        {
+            if (OneIn(10)) PassTime();
+            if (OneIn(30)) FillPurse();
+            if (!OneIn(3)) FollowAWalk();
+            MakeOuting(Math.Min(count, inputs + random.Next(LongestOuting)));
+            GoHome();
+        }
+    }
+
+    private void MakeOuting(int end)
+    {
+        isSenseless = true;
+        while (inputs < end)
+        {
+            Act();
+            Check();
+            if (World.IsQuitting) StartAgain();
+        }
+        isSenseless = false;
+    }
+
+    private void Enter()
+    {
+        Dice.Seed(random.Next());
+        game.Login();
+        GameUIInterface.EnterIdleLevel(MainUI.Show);
+        game.Until(() => UI.Dialog.CurrentMenu == UIType.Dialog_MainMenu_Main && !Place.IsBusy, step: CoarseFrame);
+    }
+
+    private void StartAgain()
+    {
+        way.Add("(new start)");
+        // The fixture logs the device's visitor in, which outdates a remembered password.
+        Client.Login.Info.Account = "";
+        World.Quit();
+        game.Restart();
+        Enter();
+    }
+
+    private void FillPurse()
+    {
+        game.OnServer(me =>
+        {
+            new Receipt(me).Give(LocalServer.Game.ItemType.Gem, 20_000).Give(LocalServer.Game.ItemType.Gold, 2_000_000);
+            // Anything that a shop, a chest or an activity might have given him.
+            var things = me.World.Tables["Item"].Where(item => item.Int("ItemType") > 300).ToArray();
+            foreach (var item in random.GetItems(things, 20)) new Receipt(me).Give(item.Id, 3);
+        });
+        StartAgain();
+    }
+
+    /// <summary>In one frame, as when the device has slept: some minutes, some hours, or until the world boss is there.</summary>
+    private void PassTime()
+    {
+        long seconds = random.Next(4) switch
+        {
+            0 or 1 => random.Next(60, 1800),
+            2 => random.Next(1800, 100_000),
+            _ => UntilBoss,
+        };
+        Skip(seconds);
+    }
+
+    private long UntilBoss => Math.Min(Calendar.Next(Now, hour: 12), Calendar.Next(Now, hour: 20)) - Now + random.Next(120);
+    private long Now => game.Time.GetUtcNow().ToUnixTimeSeconds();
+
+    private void Skip(long seconds)
+    {
+        way.Add($"({seconds} s pass)");
+        game.Step(seconds);
+    }
+
+    private void Wait(float seconds)
+    {
+        for (var end = Clock.RealTime + seconds; Clock.RealTime < end && !World.IsQuitting; tally.Look()) game.Step(CoarseFrame);
+    }
+
+    private void Check()
+    {
+        tally.Look();
+        lock (game.Log)
+            for (; linesRead < game.Log.Count; linesRead++)
+                if (game.Log[linesRead].StartsWith("Error", StringComparison.Ordinal)) Assert.Fail(game.Log[linesRead]);
+    }
+
+    private bool OneIn(int count) => random.Next(count) == 0;
+
+    public void Dispose() => game.Dispose();
+}
