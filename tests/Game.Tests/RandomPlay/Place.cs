@@ -20,7 +20,8 @@ internal static class Place
     public static bool IsHome => Top == UIType.Dialog_MainMenu_Main;
 
     public static bool IsFight =>
-        Client.Inited && !LoadingBar.IsShowing && (Client.Game.MapInfo is not (null or CampaignInfo) || Top is UIType.Menu_AdventurePlay or UIType.Menu_FightBoss);
+        Client.Inited && !LoadingBar.IsShowing
+            && (Client.Game.MapInfo is not (null or CampaignInfo) || Top is UIType.Menu_AdventurePlay or UIType.Menu_FightBoss);
 
     /// <summary>Something is up that goes by itself.</summary>
     public static bool IsBusy => !UiInput.IsEnabled || WaitingTip.IsUp || Top is UIType.Load_LoadingBar or UIType.Load_LoadingCloud or UIType.Help_Sheild;
