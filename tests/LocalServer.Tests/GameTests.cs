@@ -52,6 +52,17 @@ public sealed class GameTests : ServerTest
         Assert.False((bool)(await again.Ask("Player", "GetLevelUpReward")).Value(0));
     }
 
+    [Theory]
+    [InlineData(1, "去完成主线任务再来挑战下一关吧")]
+    [InlineData(0, null)]
+    public async Task A_story_that_waits_for_a_level_holds_the_campaign_back(int levelsMissing, string? refusal)
+    {
+        ChangeTables($"UPDATE MainTask SET TaskType = 'PlayerLevel', TaskGoal = {5 + levelsMissing}");
+        using var client = await Play("player", level: 5, state => state["Campaign"]!["ClearLevel"] = 1003);
+        Assert.Equal(refusal, (await client.Ask("Campaign", "Start", 1004)).Refusal());
+        Assert.Null((await client.Ask("Campaign", "Start", 1003)).Refusal());
+    }
+
     [Fact]
     public async Task Costs_are_taken_and_limits_hold()
     {
@@ -59,6 +70,8 @@ public sealed class GameTests : ServerTest
         // Levels open one by one, and the energy of two fights is there.
         Assert.NotEqual(0, (await client.Ask("Campaign", "Start", 1003)).Code());
         Assert.Equal(0, (await client.Ask("Campaign", "Start", 1001)).Code());
+        Assert.Equal("等待挑战CD结束再来挑战吧！", (await client.Ask("Campaign", "FightBoss", 1001)).Refusal());
+        Clock.Pass(TimeSpan.FromSeconds(20));
         Assert.Equal(0, (await client.Ask("Campaign", "FightBoss", 1001)).Code());
         Assert.Equal(0, (int)(await client.Ask("Campaign", "FightBoss", 1001)).Value(0));
         Assert.NotEqual(0, (await client.Ask("Campaign", "FightBoss", 1001)).Code());

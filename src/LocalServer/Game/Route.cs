@@ -41,6 +41,9 @@ internal sealed class Route
     /// <summary>"Module.Action".</summary>
     public string Name { get; }
 
+    /// <summary>One for each argument of a request.</summary>
+    public IReadOnlyList<ParameterInfo> Parameters => parameters[1..];
+
     public JsonArray Call(Player player, JsonArray arguments)
     {
         if (function is not null) player.Require(function);

@@ -54,8 +54,16 @@ internal sealed class Transaction(Store store)
         (record.Value, record.IsForChange) = (value, true);
     }
 
-    /// <summary>Writes what was taken for changing and differs by now, and returns it.</summary>
+    /// <summary>Writes the <see cref="Changes"/>, and returns them.</summary>
     public List<Change> Commit()
+    {
+        var changes = Changes();
+        store.Write(changes);
+        return changes;
+    }
+
+    /// <summary>What was taken for changing and differs by now.</summary>
+    public List<Change> Changes()
     {
         List<Change> changes = [];
         foreach (var ((kind, id), record) in taken.Where(r => r.Value.IsForChange))
@@ -63,7 +71,6 @@ internal sealed class Transaction(Store store)
             var json = record.Value is { } value ? JsonSerializer.Serialize(value, value.GetType(), Format) : null;
             if (json != record.Stored) changes.Add(new Change(kind, id, json));
         }
-        store.Write(changes);
         return changes;
     }
 

@@ -21,6 +21,7 @@ public static class CampaignPlay
         AdventurePlayBoard.Show();
         game.WaitForAnswers();
         game.Until(() => !LoadingBar.IsShowing && GameModeCampaign.Ins is not null);
+        game.Time.Advance(TimeSpan.FromSeconds(Client.Campaign.MazeCountTime));
         Client.Campaign.MazeCountTime = 0;
         return game;
     }

@@ -8,6 +8,9 @@ internal sealed partial class Campaign : Module
 {
     private const int MaxIdleHours = 24;
 
+    /// <summary>When the wait for an unbeaten boss began: on entering his level, and after each defeat.</summary>
+    private const string BossWait = "BossWait";
+
     private sealed record BossFight(int Map);
 
     /// <summary>He has won the levels whose enemies are below his own.</summary>
@@ -38,9 +41,11 @@ internal sealed partial class Campaign : Module
     public JsonArray Start(Player me, int map, string task = "")
     {
         CheckOpen(me, map);
+        Check.That(IsBeaten(me, map) || !World.Get<MainTask>().WaitsForLevel(me), "去完成主线任务再来挑战下一关吧");
         var state = State(me);
         state["NowHook"] = map;
         state["HookTime"] = Now;
+        me.Private[BossWait] = Now;
         if (state.Long("OnlineStartTime") == 0)
             state["OnlineStartTime"] = Now;
         return [Now, state.Long("OnlineStartTime")];
@@ -85,9 +90,12 @@ internal sealed partial class Campaign : Module
     }
 
     /// <summary>A boss fight costs energy when it begins; only one that began can be won.</summary>
+    /// <param name="isAutomatic">One of a run, which waits for no boss.</param>
     public JsonArray FightBoss(Player me, int map, bool isAutomatic = false)
     {
         Check.That(map == State(me).Int("NowHook"), "请先进入该关卡！");
+        if (isAutomatic) Check.That(me.VipRow.Int("AutoFightLevel") > 0, "提升VIP等级可以开启连续挑战");
+        else Check.That(IsBeaten(me, map) || HasWaited(me, map), "等待挑战CD结束再来挑战吧！");
         var (value, start) = me.Energy(-Misc.Int("AdventureValue.FightBossCost"));
         me.BeginFight(new BossFight(map));
         return [value, start];
@@ -120,10 +128,17 @@ internal sealed partial class Campaign : Module
 
     public void GameFail(Player me, int map)
     {
-        if (me.RunningFight<BossFight>() is not null) me.EndFight<BossFight>();
+        if (me.RunningFight<BossFight>() is null) return;
+        Check.That(me.EndFight<BossFight>().Map == map, "战斗尚未开始！");
+        me.Private[BossWait] = Now;
     }
 
     private static JsonObject State(Player me) => me.State.Object("Campaign");
+    private static bool IsBeaten(Player me, int map) => map <= State(me).Int("ClearLevel");
+
+    /// <summary>The client counts the wait in game time, which may run at the speed of a hurried fight, and by a clock that may be a second ahead.</summary>
+    private bool HasWaited(Player me, int map) =>
+        Now + 1 - me.Private.Long(BossWait) >= Tables.Get("Campaign", map).Int("CDTime") / Misc.Number("Game.BoostTimeScale");
 
     /// <summary>A part of an hour counts as one with that chance.</summary>
     private int Hours(long seconds) => (int)Math.Min(MaxIdleHours, (seconds + Dice.Next(3600)) / 3600);

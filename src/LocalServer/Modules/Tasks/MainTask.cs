@@ -45,6 +45,9 @@ internal sealed class MainTask : Module
         return [new Receipt(me).Give(task.Pairs()).Amounts(), Current(me).Text("ID")];
     }
 
+    /// <summary>The story holds the campaign back until the player has reached a level.</summary>
+    internal bool WaitsForLevel(Player me) => Goal.Of(Current(me)) is { Kind: "PlayerLevel" } goal && !goal.IsMet(me, []);
+
     private bool IsOpen(Player me, Row task)
     {
         var current = Current(me);

@@ -1,0 +1,193 @@
+namespace Tests.Routes;
+
+using System.Text.Json.Nodes;
+using LocalServer;
+using LocalServer.Game;
+using Xunit.Abstractions;
+
+/// <summary>
+/// Three players of level 60 call every route there is, until each has taken a request. Of that request one thing after the other is spoiled,
+/// and then it is sent twice. A new route is tried by itself; where that fails, <see cref="Guess"/> or <see cref="Scenes"/> needs a line for it.
+/// ROUTE_ROUNDS=30 spoils every request of so many rounds, ROUTE_SEED draws others.
+/// </summary>
+public sealed class BadArgumentTests(ITestOutputHelper output) : ServerTest
+{
+    private const int MostRounds = 40, Guesses = 25;
+
+    /// <summary>No amount comes near it, and every time stamp is above it.</summary>
+    private const long Huge = 1 << 30;
+
+    /// <summary>These take no request from anybody.</summary>
+    private static readonly string[] Closed = ["Equip.GM_GenerateEquip", "Equip.GM_SetEquipAttribute", "Maze.GM_UnlockMaze", "System.GM_ResetAll"];
+
+    /// <summary>Several a day are free, so the second may pay as well.</summary>
+    private static readonly string[] Allowances = ["Gold.Shake_Free", "Maze.Sweep"];
+
+    private readonly int longRounds = Setting("ROUTE_ROUNDS", 0);
+    private readonly Random dice = new(Setting("ROUTE_SEED", 1));
+    private readonly SortedDictionary<string, string> faults = [];
+    private readonly Dictionary<string, string> untaken = Catalogue.Own.Routes.Keys.Except(Closed).ToDictionary(name => name, _ => "");
+    private readonly SortedDictionary<string, int> counts = [];
+    private Stage stage = null!;
+    private string[] players = [];
+
+    [Fact]
+    public void Every_route_refuses_bad_arguments_without_an_error_or_a_change()
+    {
+        Population = Population.Quiet;
+        using var opened = stage = new Stage(Server, State);
+        players = [.. Enumerable.Range(0, 3).Select(_ => NewPlayer())];
+        var newcomer = Server.SignUp().UserId;
+        stage.Send(newcomer, "System.Login");
+        Try(Catalogue.Own.Routes["Hero.FirstUnlockHero"], newcomer);
+
+        for (var round = 0; round < longRounds || untaken.Count > 0 && round < MostRounds; round++)
+        {
+            var modules = Catalogue.Own.Routes.Values.GroupBy(route => route.Name.Split('.')[0]);
+            foreach (var routes in modules.Where(routes => round < longRounds || routes.Any(route => untaken.ContainsKey(route.Name))))
+                foreach (var player in players)
+                    foreach (var route in routes.Where(_ => round == 0 || dice.Next(4) > 0))
+                        Try(route, player);
+            Clock.Pass(TimeSpan.FromMinutes(dice.Pick([6, 40, 300, 1500])));
+            foreach (var player in players) stage.Send(player, "System.Login");
+        }
+
+        output.WriteLine($"{Catalogue.Own.Routes.Count} routes; {string.Join(", ", counts.Select(count => $"{count.Key}: {count.Value}"))}");
+        var errors = Log.Split("Error: ").Skip(1).Select(error => string.Join('\n', error.Split('\n').Take(5))).DistinctBy(error => error.Split('[')[0]);
+        string[] all = [.. errors, .. faults.Values, .. untaken.Select(route => $"{route.Key} took no request: {route.Value}")];
+        Assert.True(all.Length == 0, string.Join('\n', all));
+    }
+
+    private static int Setting(string name, int otherwise) => int.TryParse(Environment.GetEnvironmentVariable(name), out var value) ? value : otherwise;
+
+    private string NewPlayer()
+    {
+        var player = Server.SignUp().UserId;
+        Server.Begin(TestClient.World, player, level: 60);
+        stage.Arrange(player, me =>
+        {
+            me.AddPaidGems(stage.World.Tables["VIP"].Max(level => level.Int("PaidGem")));
+            foreach (var bag in stage.World.Tables["Bag"]) me.RoomsOf(bag)["ExtendRoom"] = bag.Int("MaxRoom") - bag.Int("BaseRoom") - 20;
+        });
+        stage.Send(player, "System.Login");
+        return player;
+    }
+
+    private void Try(Route route, string player)
+    {
+        string[] companions = [.. players.Except([player])];
+        var scenes = new Scenes(stage, Clock, player, companions);
+        if (untaken.ContainsKey(route.Name) || route.Name == "WorldBoss.Start" || dice.Next(3) == 0) scenes.SetFor(route.Name);
+        stage.Send(player, "System.TimeStamp");
+        if (FindValid(route, player, companions, scenes) is not { } valid) return;
+        if (untaken.Remove(route.Name) || longRounds > 0)
+            foreach (var spoiled in new Spoiler(stage, valid, companions[0], dice).All())
+                Judge(spoiled);
+        if (route.Name == "Home.CreateHome" || stage.Send(valid).Code() == 0) Repeat(valid);
+    }
+
+    private Request? FindValid(Route route, string player, string[] companions, Scenes scenes)
+    {
+        var guesses = stage.Peek(player, me => Enumerable.Range(0, Guesses).Select(_ => new Guess(stage, me, companions, dice).Arguments(route)).ToList());
+        foreach (var request in (guesses ?? []).DistinctBy(Wire.Text).Select(arguments => new Request(player, route, arguments)))
+        {
+            var outcome = stage.Rehearse(request);
+            for (var gifts = 0; gifts < 5 && outcome.Refusal is { } lack && scenes.Supply(lack); gifts++) outcome = stage.Rehearse(request);
+            if (outcome.Refusal is null)
+            {
+                CheckHarm(request, outcome);
+                return request;
+            }
+            if (untaken.ContainsKey(route.Name) && outcome.Refusal != Refusal.BadRequest.Message) untaken[route.Name] = $"{request} {outcome.Refusal}";
+        }
+        return null;
+    }
+
+    private void Judge(Spoiled spoiled)
+    {
+        var (request, outcome) = (spoiled.Request, stage.Rehearse(spoiled.Request));
+        Count($"{spoiled.Flaw}");
+        if (outcome.Refusal is not null)
+        {
+            var version = stage.Version;
+            if (stage.Send(request).Code() != 0 && stage.Version != version) Fault(request, "was refused, and changed the store");
+            Count("refused");
+            return;
+        }
+        CheckHarm(request, outcome);
+        var changed = outcome.Records.SelectMany(record => Json.Unlike(record.After, record.Before).Concat(Json.Unlike(record.Before, record.After)));
+        if (spoiled.Flaw == Flaw.Odd || changed.FirstOrDefault() is not { } change) return;
+        if (!Leniency.Covers(request.Route.Name, spoiled.Parameter, spoiled.Flaw))
+            Fault(request, $"took a {spoiled.Flaw} {spoiled.Parameter}", $"and changed {change.GetPath()}");
+        Count("taken leniently");
+    }
+
+    /// <summary>What no request may do, whatever its arguments.</summary>
+    private void CheckHarm(Request request, Outcome outcome)
+    {
+        foreach (var record in outcome.Records)
+        {
+            foreach (var value in Json.Unlike(record.After, record.Before).Where(value => !IsSane(value) && !Leniency.IsKeptAsSent(value.GetPath())))
+                Fault(request, $"stored nonsense in {record.Kind}", $"{value.GetPath()}: {string.Concat(value.ToString().Take(30))}");
+            if (record.Kind != "Player") continue;
+            if (record.Id != request.Player && request.Route.Name != "Player.TitleRob" && Balance(record).Any(change => change < 0))
+                Fault(request, "took from somebody else");
+            var teams = Json.Below(record.After).Where(node => node is JsonArray && (node.GetPath().EndsWith(".Team") || node.Parent!.GetPath().EndsWith(".Teams")));
+            foreach (var team in teams.Select(team => Json.Children(team).Select(hero => hero.ToString()).ToList()))
+                if (team.Distinct().Count() < team.Count || team.Any(hero => record.After!["Hero"]![hero] is null && record.Before!["Hero"]?[hero] is null
+                        && Wire.Text(request.Arguments).Contains(hero)))
+                    Fault(request, "made a team with a stranger or a double");
+        }
+    }
+
+    /// <summary>A locked hole is -1, and a defeat costs points and places.</summary>
+    private bool IsSane(JsonNode value) => value.AsNumber() is not { } number || value.GetValueKind() == System.Text.Json.JsonValueKind.String
+        ? value.ToString().Length < 1000
+        : number is >= 0 and < Huge || Math.Abs(number - Clock.GetUtcNow().ToUnixTimeSeconds()) < Huge / 4
+            || value.GetPath() is var path && (path.Contains(".Gems[") && number == -1 || path.EndsWith(".Change") || path.StartsWith("$.Restore") && path.EndsWith(".End"));
+
+    /// <summary>The same request again may buy or do the same again, but brings nothing for free.</summary>
+    private void Repeat(Request request)
+    {
+        const int mostFree = 50;
+        Count("valid and repeated");
+        for (var times = 0; IsFreeGain(stage.Rehearse(request)); times++)
+        {
+            if (times == mostFree || !Allowances.Contains(request.Route.Name))
+            {
+                Fault(request, "pays again");
+                return;
+            }
+            stage.Send(request);
+        }
+
+        bool IsFreeGain(Outcome outcome) => outcome.Records.Find(record => (record.Kind, record.Id) == ("Player", request.Player)) is { } record
+            && Balance(record) is var changes && changes.Any(change => change > 0) && changes.All(change => change >= 0);
+    }
+
+    /// <summary>How much more a player has afterwards, of each thing that he can have.</summary>
+    private List<long> Balance(Rewritten player)
+    {
+        var (before, after) = (Wealth(player.Before!), Wealth(player.After!));
+        return [.. before.Keys.Union(after.Keys).Select(thing => after.GetValueOrDefault(thing) - before.GetValueOrDefault(thing))];
+
+        Dictionary<string, long> Wealth(JsonNode state) => stage.Peek(player.Id, _ =>
+        {
+            var owner = new Player(player.Id, state.DeepClone().AsObject(), stage.World);
+            var wealth = Json.Children(state["Bag"]).ToDictionary(stack => stack.GetPropertyName(), stack => (long)stack["Amount"]!);
+            foreach (var growing in (string[])["Gold", "Exp", "Stamina"]) wealth[growing] = owner.Balance(growing);
+            (wealth["Honour"], wealth["Paid"]) = (owner.Profile.Long("Honour"), owner.Profile.Long("VipPaidGem"));
+            (wealth["Heroes"], wealth["Cache"]) = (owner.Heroes.Count(), owner.Cache.Count);
+            wealth["Mails"] = owner.Mails.Objects().Count(Player.HoldsGoods);
+            wealth["Artifacts"] = Json.Children(state["Artifact"]).SelectMany(Json.Children).Count();
+            wealth["Pieces"] = Json.Children(state["Equip"]).SelectMany(Json.Children).Count()
+                + owner.Heroes.Sum(hero => hero.Array("Equip").Objects().Count(piece => piece.Count > 0));
+            return wealth;
+        })!;
+    }
+
+    private void Count(string what) => counts[what] = counts.GetValueOrDefault(what) + 1;
+
+    /// <summary>Each kind of fault is told once for a route.</summary>
+    private void Fault(Request request, string kind, string detail = "") => faults.TryAdd($"{request.Route.Name} {kind}", $"{request} {kind} {detail}");
+}
