@@ -25,10 +25,11 @@ internal sealed partial class Player
         return [.. ids.Take(places).Select(id => id.AsLong() is { } hero && heroes.ContainsKey(hero.ToString()) && seen.Add(hero) ? (JsonNode?)hero : null)];
     }
 
-    /// <summary>As <see cref="OwnTeam"/>, but refused when one of them is away on an errand.</summary>
+    /// <summary>A team from the wire: refused unless each place is empty or holds another of his heroes, and none is away on an errand.</summary>
     public JsonArray TeamAtHome(JsonArray ids)
     {
         var team = OwnTeam(ids);
+        Check.That(team.Count(hero => hero is not null) == ids.Count(id => id is not null), "队伍已变化，请重新布阵！");
         foreach (var hero in team.OfType<JsonNode>()) World.Get<Modules.Immortal>().CheckAtHome(this, hero.AsLong()!.Value);
         return team;
     }
@@ -64,6 +65,14 @@ internal sealed partial class Player
         opponent["StampID"] = World.Get<Modules.Officer>().ActiveStamp(this);
         opponent["ComboSkill"] = OwnCombos().ToJson(combo => combo.Id);
         return opponent;
+    }
+
+    /// <summary>The battle power that his client reports, as far as it can be true.</summary>
+    public int BelievedPower(int reported)
+    {
+        // The server's estimate of a hero leaves some of his growth out.
+        const int mostOfEstimate = 4;
+        return Math.Min(Check.Range(reported, 0, int.MaxValue), mostOfEstimate * Heroes.Sum(hero => Strength.Of(hero, Tables)));
     }
 
     /// <summary>Notes a fight that has begun, in the place of an unfinished one of its type.</summary>

@@ -134,7 +134,7 @@ public class TrialTests
         using var game = TowerPlay.Begin(1);
         var player = game.Join(30);
         Assert.Equal("请至少选择一名英雄！", player.Refused("Trial.Start", 3002));
-        player.Ask("Trial.SetTeam", new JsonArray([.. player.Snapshot["Hero"]!.AsObject().Select(hero => (JsonNode)int.Parse(hero.Key))]));
+        player.Ask("Trial.SetTeam", new JsonArray([.. player.Snapshot["Hero"]!.AsObject().Take(5).Select(hero => (JsonNode)int.Parse(hero.Key))]));
         Assert.Equal("有英雄不符合试炼要求！", player.Refused("Trial.Start", 3401));
         Assert.Equal("侠士等级不足", player.Refused("Trial.Start", 3003));
         Assert.Equal("需要首先通关此关卡", player.Refused("Trial.Sweep", 3002, 1));

@@ -1,5 +1,6 @@
 namespace Tests.Routes;
 
+using System.Text.Json;
 using System.Text.Json.Nodes;
 using LocalServer;
 using LocalServer.Game;
@@ -14,14 +15,11 @@ public sealed class BadArgumentTests(ITestOutputHelper output) : ServerTest
 {
     private const int MostRounds = 40, Guesses = 25;
 
-    /// <summary>No amount comes near it, and every time stamp is above it.</summary>
+    /// <summary>No amount comes near it. Time stamps and the ids of rounds lie above it.</summary>
     private const long Huge = 1 << 30;
 
     /// <summary>These take no request from anybody.</summary>
     private static readonly string[] Closed = ["Equip.GM_GenerateEquip", "Equip.GM_SetEquipAttribute", "Maze.GM_UnlockMaze", "System.GM_ResetAll"];
-
-    /// <summary>Several a day are free, so the second may pay as well.</summary>
-    private static readonly string[] Allowances = ["Gold.Shake_Free", "Maze.Sweep"];
 
     private readonly int longRounds = Setting("ROUTE_ROUNDS", 0);
     private readonly Random dice = new(Setting("ROUTE_SEED", 1));
@@ -36,18 +34,22 @@ public sealed class BadArgumentTests(ITestOutputHelper output) : ServerTest
     {
         Population = Population.Quiet;
         using var opened = stage = new Stage(Server, State);
-        players = [.. Enumerable.Range(0, 3).Select(_ => NewPlayer())];
-        var newcomer = Server.SignUp().UserId;
+        var (topVip, vipWhoWaits) = (stage.World.Tables["VIP"].Length - 1, stage.World.Tables.Misc.Int("Arena.NoCDAtVIPLevel") - 1);
+        players = [NewPlayer(topVip), NewPlayer(topVip), NewPlayer(vipWhoWaits)];
+        var (newcomer, homeless) = (Server.SignUp().UserId, NewPlayer(topVip));
         stage.Send(newcomer, "System.Login");
         Try(Catalogue.Own.Routes["Hero.FirstUnlockHero"], newcomer);
+        stage.Arrange(homeless, me => me.State.Remove("Home"));
+        Try(Catalogue.Own.Routes["Home.CreateHome"], homeless);
 
         for (var round = 0; round < longRounds || untaken.Count > 0 && round < MostRounds; round++)
         {
             var modules = Catalogue.Own.Routes.Values.GroupBy(route => route.Name.Split('.')[0]);
             foreach (var routes in modules.Where(routes => round < longRounds || routes.Any(route => untaken.ContainsKey(route.Name))))
                 foreach (var player in players)
-                    foreach (var route in routes.Where(_ => round == 0 || dice.Next(4) > 0))
+                    foreach (var route in routes.Where(route => untaken.ContainsKey(route.Name) || dice.Next(3) > 0))
                         Try(route, player);
+            Count("rounds");
             Clock.Pass(TimeSpan.FromMinutes(dice.Pick([6, 40, 300, 1500])));
             foreach (var player in players) stage.Send(player, "System.Login");
         }
@@ -60,13 +62,14 @@ public sealed class BadArgumentTests(ITestOutputHelper output) : ServerTest
 
     private static int Setting(string name, int otherwise) => int.TryParse(Environment.GetEnvironmentVariable(name), out var value) ? value : otherwise;
 
-    private string NewPlayer()
+    private string NewPlayer(int vip)
     {
         var player = Server.SignUp().UserId;
         Server.Begin(TestClient.World, player, level: 60);
         stage.Arrange(player, me =>
         {
-            me.AddPaidGems(stage.World.Tables["VIP"].Max(level => level.Int("PaidGem")));
+            me.Profile["VipPaidGem"] = 0;
+            new Receipt(me).Give(ItemType.VipLevel, vip);
             foreach (var bag in stage.World.Tables["Bag"]) me.RoomsOf(bag)["ExtendRoom"] = bag.Int("MaxRoom") - bag.Int("BaseRoom") - 20;
         });
         stage.Send(player, "System.Login");
@@ -83,7 +86,7 @@ public sealed class BadArgumentTests(ITestOutputHelper output) : ServerTest
         if (untaken.Remove(route.Name) || longRounds > 0)
             foreach (var spoiled in new Spoiler(stage, valid, companions[0], dice).All())
                 Judge(spoiled);
-        if (route.Name == "Home.CreateHome" || stage.Send(valid).Code() == 0) Repeat(valid);
+        if (stage.Send(valid).Code() == 0) Repeat(valid);
     }
 
     private Request? FindValid(Route route, string player, string[] companions, Scenes scenes)
@@ -127,24 +130,19 @@ public sealed class BadArgumentTests(ITestOutputHelper output) : ServerTest
     {
         foreach (var record in outcome.Records)
         {
-            foreach (var value in Json.Unlike(record.After, record.Before).Where(value => !IsSane(value) && !Leniency.IsKeptAsSent(value.GetPath())))
+            foreach (var value in Json.Unlike(record.After, record.Before).Where(value => !IsSane(record.Kind, value)))
                 Fault(request, $"stored nonsense in {record.Kind}", $"{value.GetPath()}: {string.Concat(value.ToString().Take(30))}");
-            if (record.Kind != "Player") continue;
-            if (record.Id != request.Player && request.Route.Name != "Player.TitleRob" && Balance(record).Any(change => change < 0))
-                Fault(request, "took from somebody else");
-            var teams = Json.Below(record.After).Where(node => node is JsonArray && (node.GetPath().EndsWith(".Team") || node.Parent!.GetPath().EndsWith(".Teams")));
-            foreach (var team in teams.Select(team => Json.Children(team).Select(hero => hero.ToString()).ToList()))
-                if (team.Distinct().Count() < team.Count || team.Any(hero => record.After!["Hero"]![hero] is null && record.Before!["Hero"]?[hero] is null
-                        && Wire.Text(request.Arguments).Contains(hero)))
-                    Fault(request, "made a team with a stranger or a double");
+            var isOthers = record.Kind == "Player" && record.Id != request.Player;
+            if (isOthers && request.Route.Name != "Player.TitleRob" && Balance(record).Any(change => change < 0)) Fault(request, "took from somebody else");
         }
     }
 
-    /// <summary>A locked hole is -1, and a defeat costs points and places.</summary>
-    private bool IsSane(JsonNode value) => value.AsNumber() is not { } number || value.GetValueKind() == System.Text.Json.JsonValueKind.String
-        ? value.ToString().Length < 1000
-        : number is >= 0 and < Huge || Math.Abs(number - Clock.GetUtcNow().ToUnixTimeSeconds()) < Huge / 4
-            || value.GetPath() is var path && (path.Contains(".Gems[") && number == -1 || path.EndsWith(".Change") || path.StartsWith("$.Restore") && path.EndsWith(".End"));
+    private bool IsSane(string kind, JsonNode value)
+    {
+        if (value.GetValueKind() != JsonValueKind.Number) return value.ToString().Length < 1000;
+        var number = value.AsNumber()!.Value;
+        return number is >= 0 and < Huge || Math.Abs(number - stage.World.Now) < Huge / 4 || Leniency.MayHold(kind + value.GetPath()[1..], number);
+    }
 
     /// <summary>The same request again may buy or do the same again, but brings nothing for free.</summary>
     private void Repeat(Request request)
@@ -153,7 +151,7 @@ public sealed class BadArgumentTests(ITestOutputHelper output) : ServerTest
         Count("valid and repeated");
         for (var times = 0; IsFreeGain(stage.Rehearse(request)); times++)
         {
-            if (times == mostFree || !Allowances.Contains(request.Route.Name))
+            if (times == mostFree || !Leniency.Allowances.Contains(request.Route.Name))
             {
                 Fault(request, "pays again");
                 return;

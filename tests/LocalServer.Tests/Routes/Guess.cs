@@ -173,6 +173,7 @@ internal sealed class Guess(Stage stage, Player me, string[] companions, Random 
 
     private JsonNode? Social(string module, string action, string parameter) => (module, action, parameter) switch
     {
+        ("BossChat", _, "message") => ChatLine.Words("上"),
         ("Friend", _, "item") => dice.Pick(Tables["Item"].Where(item => item.Bool("CanGive"))).Id,
         ("Friend", _, "id") => Part("Friend.Circle")?["LastGift"],
         ("Friend", _, "ids") => List(dice.Pick(companions)),
@@ -183,6 +184,7 @@ internal sealed class Guess(Stage stage, Player me, string[] companions, Random 
         ("Home", _, "item") => dice.Pick(Tables["FateItemData"]).Int("ItemID"),
         ("Home", _, "field" or "slot") => dice.Next(2),
         ("Home", "TakeOutHero", "hero") => Any(me.State["Home"]?["PracticePond"]?["Grids"])?["HeroID"],
+        ("Home", "UnlockPracticGrid", "place") => Id("PracticeGrid"),
         ("Home", _, "place" or "way" or "level") => dice.Next(1, 3),
         ("Mail", _, "id") => Any(me.Mails)?["ID"],
         ("Invite", _, "code") => "QS" + dice.Pick(companions),

@@ -31,13 +31,14 @@ internal sealed class Scenes(Stage stage, TestClock clock, string player, string
     {
         switch (route.Split('.'))
         {
+            case ["Immortal", "GetReward"]: Arrange(me => Backdate(Record("Immortal.Board"), "Start")); break;
             case ["Guild" or "GuildChat" or "Immortal", var action]: InGuild(action); break;
             case ["Friend", "Accept" or "Refuse"]: Befriend(isAccepted: false); break;
             case ["Friend", "SendExp" or "GiveItem" or "Delete"] or ["Home", "VisitFriend"]: Befriend(isAccepted: true); break;
-            case ["Home", "CreateHome"]: Arrange(me => me.State.Remove("Home")); break;
+            case ["Home", "CreateHome"]: break;
+            case ["Home", ['F', 'i', 'n', ..]]: Arrange(me => Backdate(me.State["Home"], "BuildStamp")); break;
             case ["Home", "ClearMySelf"]: Arrange(me => me.State.Object("Home")["CleanValue"] = 50); break;
             case ["Home", _]: Arrange(me => (me.State.Object("Home")["CleanValue"], me.State.Object("Home")["LastUpdateTime"]) = (99, World.Now)); break;
-            case ["Hero", "FirstUnlockHero"]: break;
             case ["Hero", "UpgradeSpecialSkill" or "UpRatingSkill"]: EachHero(hero => Skills(hero).ForEach(skill => (skill[1], skill[3]) = (1, 100))); break;
             case ["Hero", "UpgradeSkill"]: EachHero(hero => Skills(hero).ForEach(skill => skill[3] = 1)); break;
             case ["Hero", "UnlockSkill"]: EachHero(hero => Skills(hero)[^1][2] = false); break;
@@ -51,7 +52,9 @@ internal sealed class Scenes(Stage stage, TestClock clock, string player, string
             case ["Mail", _]: Arrange(me => me.SendMail("礼", "薄礼", new Pair(World.Tables.Item(ItemType.Gem).Id, 5))); break;
             case ["Ad", "GetRewards" or "GetAdCoin"]: Arrange(me => me.Private["AdReward"] = true); break;
             case [var mode, "BuyTicket"]: Arrange(me => me.Today[mode + "_Played"] = World.Tables.Misc.Int(mode + ".PlayLimit")); break;
-            case ["Arena", "ResetCD"]: Arrange(me => me.Profile["VipLevel"] = 0); break;
+            case ["Arena", "ResetCD"]: Arrange(_ => Record("Arena.ArenaStanding")?["LastTime"] = World.Now); break;
+            case ["Campaign", "OnlineReward"]: Arrange(me => Backdate(me.State["Campaign"], "OnlineStartTime")); break;
+            case ["Carnival", var action]: Arrange(me => me.Profile["CreateAt"] = World.Now - (action == "GetMainReward" ? 8 : 6) * Calendar.Day); break;
             case ["Turn", "RequestOrder"]: Arrange(me => me.Today["Turn"] = World.Tables["TurntableCost"].Length - 1); break;
             case ["Player", "GetLevelUpReward"]: Arrange(me => me.Private["RewardedLevel"] = me.Level - 1); break;
             case ["Player", "TitleRob"]: Arrange(me => me.Power = World.Cards.Max(card => card.Power) + 1); break;
@@ -65,8 +68,16 @@ internal sealed class Scenes(Stage stage, TestClock clock, string player, string
     }
 
     private void Arrange(Action<Player> act) => stage.Arrange(player, act);
+    private JsonObject? Record(string kind) => World.Records.Find<JsonObject>(kind, player, forChange: true);
     private void EachHero(Action<JsonObject> act) => Arrange(me => me.Heroes.ToList().ForEach(act));
     private static List<JsonNode> Skills(JsonObject hero) => [.. Json.Children(hero["Skill"])];
+
+    /// <summary>What has begun has begun a month ago.</summary>
+    private void Backdate(JsonNode? record, string stamp)
+    {
+        foreach (var begun in Json.Below(record).Prepend(record).OfType<JsonObject>().Where(each => each.Long(stamp) > 0).ToList())
+            begun[stamp] = World.Now - 30 * Calendar.Day;
+    }
 
     private void FillMeridians(Player me)
     {

@@ -67,17 +67,17 @@ internal sealed class Spoiler(Stage stage, Request valid, string rival, Random d
     private IEnumerable<JsonNode?> Foreign(JsonNode node)
     {
         var id = node.AsText()!;
-        foreach (var kind in (string[])["Hero", "Equip", "Artifact"])
+        foreach (var kind in (string[])["Hero", valid.Route.Name.StartsWith("Artifact.") ? "Artifact" : "Equip"])
         {
             var own = Ids(mine, kind);
-            if (own.Contains(id) && Ids(his, kind).Except(own).FirstOrDefault() is { } other) yield return long.Parse(other);
+            if (node.GetValueKind() == JsonValueKind.Number && own.Contains(id) && Ids(his, kind).Except(own).FirstOrDefault() is { } other) yield return long.Parse(other);
         }
         if (Orders(valid.Player).Contains(id) && Orders(rival).LastOrDefault() is { } order) yield return order;
 
         static List<string> Ids(JsonNode player, string kind) =>
         [
             .. Json.Children(player[kind]).Where(entry => entry.AsObject().Count > 0).Select(entry => entry.GetPropertyName()),
-            .. Json.Children(player["Hero"]).SelectMany(hero => Json.Children(hero[kind])).Select(worn => worn["ID"].AsText() ?? "0"),
+            .. Json.Children(player["Hero"]).SelectMany(hero => Json.Children(hero[kind])).Select(worn => worn["ID"].AsText()).OfType<string>(),
         ];
     }
 

@@ -34,7 +34,7 @@ internal sealed partial class Hero
         me.CheckEquipRoom(places.Length);
         JsonArray numbers = [], holes = [];
         Receipt receipt = new(me);
-        foreach (var place in withoutGems)
+        foreach (var place in Check.Distinct(withoutGems))
         {
             var gems = Worn(me, hero, place).Array("Gems");
             for (var i = 0; i < gems.Count; i++)

@@ -11,6 +11,8 @@ internal sealed class Pay : Module
     public JsonArray RequestOrder(Player me, int id, int count = 1)
     {
         var goods = Tables.Find("IAP", id) ?? throw new Refusal("商品不存在！");
+        // The price of an offer is ordered through that offer, which delivers it.
+        Check.That(!Enum.IsDefined((OrderType)goods.Int("OrderType")), "商品不存在！");
         var left = goods.Int("BuyLimit") is > 0 and var limit ? limit - Bought(me, id) : int.MaxValue;
         var order = me.PlaceOrder(goods, Purpose, id.ToString(), count, left);
         return [order.Number, goods.Int("Price") * count, new JsonObject(), count];

@@ -70,7 +70,7 @@ internal sealed partial class Arena : Module
 
     public void SyncDefencePower(Player me, int power)
     {
-        if (power > 0) me.Private["DefencePower"] = power;
+        if (power > 0) me.Private["DefencePower"] = me.BelievedPower(power);
     }
 
     [Needs("Arena")]

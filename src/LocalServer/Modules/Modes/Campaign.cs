@@ -31,10 +31,8 @@ internal sealed partial class Campaign : Module
 
     public void SetTeam(Player me, JsonArray team)
     {
-        var own = me.OwnTeam(team);
-        Check.That(own.Any(hero => hero is not null), "请至少选择一名英雄！");
-        foreach (var hero in own.OfType<JsonNode>()) World.Get<Immortal>().CheckAtHome(me, hero.AsLong()!.Value);
-        State(me)["Team"] = own;
+        me.Fighters(team);
+        State(me)["Team"] = me.OwnTeam(team);
     }
 
     /// <summary>Makes a level the idle level.</summary>
@@ -108,7 +106,7 @@ internal sealed partial class Campaign : Module
         var state = State(me);
         var record = state.Object("Info").Object(map.ToString());
         var isFirst = record.Int("ClearRank") == 0;
-        var gain = Math.Max(0, Math.Clamp(rank, 1, 3) - record.Int("ClearRank"));
+        var gain = Math.Max(0, Check.Range(rank, 1, 3) - record.Int("ClearRank"));
         record.Increase("ClearRank", gain);
         state.Increase("TotalRank", gain);
         state["ClearLevel"] = Math.Max(state.Int("ClearLevel"), map);

@@ -104,7 +104,7 @@ internal sealed partial class Mine : Module
     public void SyncInfo(Player me, JsonArray ids, int power)
     {
         static IEnumerable<long> Members(JsonArray team) => team.Select(id => id.AsLong()).OfType<long>().Order();
-        if (Members(ids).SequenceEqual(Members(me.TeamOf("Mine")))) me.Part<MineStanding>().Power = Math.Max(0, power);
+        if (Members(ids).SequenceEqual(Members(me.TeamOf("Mine")))) me.Part<MineStanding>().Power = me.BelievedPower(power);
     }
 
     private float Share(int id) => float.Parse(KindOf(id).Text("Attack"), System.Globalization.CultureInfo.InvariantCulture);

@@ -39,8 +39,9 @@ internal sealed class Trial : Module
     {
         Check.That(me.RunningFight<Run>()?.Level == id, "战斗尚未开始！");
         var state = StateOf(me, id);
-        var chest = Check.At(state.Array("Boxs").Objects().ToList(), index);
-        Check.That(CanOpen(chest, wave), "宝箱无法开启！");
+        var chests = state.Array("Boxs").Objects().ToList();
+        var chest = Check.At(chests, index);
+        Check.That(CanOpen(chest, Check.Range(wave, 1, LastWave(chests))), "宝箱无法开启！");
         return Open(me, state, [chest]);
     }
 
@@ -50,9 +51,7 @@ internal sealed class Trial : Module
         Check.That(me.EndFight<Run>().Level == id, "战斗尚未开始！");
         var state = StateOf(me, id);
         var chests = state.Array("Boxs").Objects().ToList();
-        var lastWave = chests.Max(chest => chest.Int("WaveCount"));
-        Check.Range(wave, 1, lastWave);
-        if (wave == lastWave) state["IsWin"] = true;
+        if (Check.Range(wave, 1, LastWave(chests)) == LastWave(chests)) state["IsWin"] = true;
         return Open(me, state, chests.FindAll(chest => CanOpen(chest, wave)));
     }
 
@@ -71,6 +70,7 @@ internal sealed class Trial : Module
 
     private static JsonObject StateOf(Player me, int id) => me.State.Object("Trial").Object("Info").Object(id.ToString());
 
+    private static int LastWave(List<JsonObject> chests) => chests.Max(chest => chest.Int("WaveCount"));
     private static bool CanOpen(JsonObject chest, int wave) => !chest.Bool("Opended") && chest.Int("WaveCount") <= wave;
 
     /// <summary>Refused unless the level is open to him today. Returns its chapter.</summary>

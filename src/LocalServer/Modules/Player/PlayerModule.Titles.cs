@@ -8,12 +8,9 @@ internal enum TitleBoard { Arena = 1, Level, Power, Adventure }
 /// <summary>The boards of level and power, and the titles that go with places on a board. Each has one holder at a time.</summary>
 internal sealed partial class PlayerModule
 {
-    /// <summary>The server's estimate of a hero leaves some of his growth out, so the client's word counts up to so many times that.</summary>
-    private const int MostOfEstimate = 4;
-
     private sealed record TitleHolder(string Id);
 
-    public void SyncBattlePower(Player me, int power) => me.Power = Math.Min(power, MostOfEstimate * me.Heroes.Sum(hero => Strength.Of(hero, Tables)));
+    public void SyncBattlePower(Player me, int power) => me.Power = me.BelievedPower(power);
 
     public JsonArray GetBattlePowerBoard(Player me, int power)
     {

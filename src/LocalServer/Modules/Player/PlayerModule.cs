@@ -35,6 +35,7 @@ internal sealed partial class PlayerModule : Module
 
     public void ChangeTitle(Player me, int title) => Wear(me, "TitleID", title, title == 0, ItemType.LeaderTitle, ItemType.Title);
 
+    /// <summary>Opponents get the combos that the server works out itself, so there is nothing to keep.</summary>
     public void SyncComboSkill(Player me, JsonArray skills) { }
 
     /// <summary>His card is made anew, as with every request.</summary>
@@ -42,7 +43,6 @@ internal sealed partial class PlayerModule : Module
 
     public void UserLevelFull(Player me) { }
 
-    /// <summary>Battle power is shown to others and decides their order; nothing is paid for it.</summary>
     /// <summary>Every level is rewarded once, however many were gained since the last visit.</summary>
     public JsonArray GetLevelUpReward(Player me)
     {

@@ -54,11 +54,12 @@ internal sealed record Goal(string Kind, string Parameter, int Amount)
 internal static class Statistics
 {
     private const int MaxKeys = 5000, LongestKey = 200;
+    private const long MostCounted = 1_000_000_000_000;
 
     /// <summary>Keeps a counter that the client reports.</summary>
     public static void SetStat(this JsonObject stat, string key, long value)
     {
-        Check.That(value >= 0 && key.Length is > 0 and <= LongestKey && (stat.Count < MaxKeys || stat.ContainsKey(key)));
+        Check.That(value is >= 0 and <= MostCounted && key.Length is > 0 and <= LongestKey && (stat.Count < MaxKeys || stat.ContainsKey(key)));
         stat[key] = value;
     }
 }

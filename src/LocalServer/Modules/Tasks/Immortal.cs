@@ -48,14 +48,12 @@ internal sealed class Immortal : Module
     {
         var errand = Find(me, id);
         Check.That(errand.Start == 0, "任务已经开始！");
-        long[] heroes = Check.Distinct([.. team.Select(hero => hero.AsLong()).OfType<long>()]);
-        Check.Range(heroes.Length, 1, Player.TeamSize);
+        var heroes = me.Fighters(team);
         foreach (var hero in heroes)
         {
             Check.That(Fits(me.Hero(hero), errand.HeroType), "英雄不符合任务要求！");
             Check.That(!Has(me.IdleTeam, hero), "英雄当前在主线战斗中");
             Check.That(!Home.IsTraining(me, hero), "英雄正在修炼中");
-            CheckAtHome(me, hero);
         }
         (errand.Start, errand.Team) = (Now, heroes.ToJson(hero => hero));
         return [Now];
