@@ -74,7 +74,8 @@ internal sealed class Guess(Stage stage, Player me, string[] companions, Random 
         ("Hero", _, "number") => Spare.Amount,
         ("Hero", _, "wearer") => dice.Pick(me.Heroes).Int("ID"),
         ("Hero", _, "places" or "withoutGems") when action != "UnsetEquip" => List(Once("Place", () => dice.Next(6))),
-        ("Hero", _, "materials") => me.Heroes.Where(twin => twin != Hero && twin.Int("ID") / 1000 == Hero.Int("ID") / 1000).Take(1).ToJson(twin => twin.Int("ID")),
+        ("Hero", _, "materials") =>
+            me.Heroes.Where(twin => twin != Hero && twin.Int("ID") / 1000 == Hero.Int("ID") / 1000).Take(1).ToJson(twin => twin.Int("ID")),
         ("Equip", _, "kind") => Piece.Int("ID"),
         ("Equip", _, "hole") => Hole,
         ("Equip", "GemUpdate", "gem") => Piece["Gems"]?[Hole],

@@ -31,7 +31,7 @@ internal sealed class Scenes(Stage stage, TestClock clock, string player, string
     {
         switch (route.Split('.'))
         {
-            case ["Immortal", "GetReward"]: Arrange(me => Backdate(Record("Immortal.Board"), "Start")); break;
+            case ["Immortal", "GetReward"]: Edit("Immortal.Board", board => Backdate(board, "Start")); break;
             case ["Guild" or "GuildChat" or "Immortal", var action]: InGuild(action); break;
             case ["Friend", "Accept" or "Refuse"]: Befriend(isAccepted: false); break;
             case ["Friend", "SendExp" or "GiveItem" or "Delete"] or ["Home", "VisitFriend"]: Befriend(isAccepted: true); break;
@@ -52,7 +52,7 @@ internal sealed class Scenes(Stage stage, TestClock clock, string player, string
             case ["Mail", _]: Arrange(me => me.SendMail("礼", "薄礼", new Pair(World.Tables.Item(ItemType.Gem).Id, 5))); break;
             case ["Ad", "GetRewards" or "GetAdCoin"]: Arrange(me => me.Private["AdReward"] = true); break;
             case [var mode, "BuyTicket"]: Arrange(me => me.Today[mode + "_Played"] = World.Tables.Misc.Int(mode + ".PlayLimit")); break;
-            case ["Arena", "ResetCD"]: Arrange(_ => Record("Arena.ArenaStanding")?["LastTime"] = World.Now); break;
+            case ["Arena", "ResetCD"]: Edit("Arena.ArenaStanding", standing => standing?["LastTime"] = World.Now); break;
             case ["Campaign", "OnlineReward"]: Arrange(me => Backdate(me.State["Campaign"], "OnlineStartTime")); break;
             case ["Carnival", var action]: Arrange(me => me.Profile["CreateAt"] = World.Now - (action == "GetMainReward" ? 8 : 6) * Calendar.Day); break;
             case ["Turn", "RequestOrder"]: Arrange(me => me.Today["Turn"] = World.Tables["TurntableCost"].Length - 1); break;
@@ -68,7 +68,7 @@ internal sealed class Scenes(Stage stage, TestClock clock, string player, string
     }
 
     private void Arrange(Action<Player> act) => stage.Arrange(player, act);
-    private JsonObject? Record(string kind) => World.Records.Find<JsonObject>(kind, player, forChange: true);
+    private void Edit(string kind, Action<JsonObject?> edit) => World.Try(kind, () => edit(World.Records.Find<JsonObject>(kind, player, forChange: true)));
     private void EachHero(Action<JsonObject> act) => Arrange(me => me.Heroes.ToList().ForEach(act));
     private static List<JsonNode> Skills(JsonObject hero) => [.. Json.Children(hero["Skill"])];
 

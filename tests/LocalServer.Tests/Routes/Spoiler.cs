@@ -70,7 +70,8 @@ internal sealed class Spoiler(Stage stage, Request valid, string rival, Random d
         foreach (var kind in (string[])["Hero", valid.Route.Name.StartsWith("Artifact.") ? "Artifact" : "Equip"])
         {
             var own = Ids(mine, kind);
-            if (node.GetValueKind() == JsonValueKind.Number && own.Contains(id) && Ids(his, kind).Except(own).FirstOrDefault() is { } other) yield return long.Parse(other);
+            if (node.GetValueKind() == JsonValueKind.Number && own.Contains(id) && Ids(his, kind).Except(own).FirstOrDefault() is { } other)
+                yield return long.Parse(other);
         }
         if (Orders(valid.Player).Contains(id) && Orders(rival).LastOrDefault() is { } order) yield return order;
 
@@ -81,7 +82,8 @@ internal sealed class Spoiler(Stage stage, Request valid, string rival, Random d
         ];
     }
 
-    private IEnumerable<string?> Orders(string player) => Json.Children(stage.Stored("Player.OrderBook", player)?["Open"]).Select(order => (string?)order["Number"]);
+    private IEnumerable<string?> Orders(string player) =>
+        Json.Children(stage.Stored("Player.OrderBook", player)?["Open"]).Select(order => (string?)order["Number"]);
 
     private static IEnumerable<(Flaw, JsonNode?)> Each(Flaw flaw, params JsonNode?[] values) => values.Select(value => (flaw, value));
 
