@@ -21,7 +21,7 @@ public static class CampaignPlay
         AdventurePlayBoard.Show();
         game.WaitForAnswers();
         game.Until(() => !LoadingBar.IsShowing && GameModeCampaign.Ins is not null);
-        game.Time.Advance(TimeSpan.FromSeconds(Client.Campaign.MazeCountTime));
+        if (onNewLevel) game.Time.Advance(TimeSpan.FromMinutes(1));
         Client.Campaign.MazeCountTime = 0;
         return game;
     }

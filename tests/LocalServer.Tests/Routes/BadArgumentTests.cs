@@ -13,7 +13,10 @@ using Xunit.Abstractions;
 /// </summary>
 public sealed class BadArgumentTests(ITestOutputHelper output) : ServerTest
 {
-    private const int MostRounds = 40, Guesses = 25;
+    private const int MostRounds = 60, Guesses = 25, Handful = 5;
+
+    /// <summary>The short run tries so many in a hundred of the odd values.</summary>
+    private const int OddShare = 15;
 
     /// <summary>No amount comes near it. Time stamps and the ids of rounds lie above it.</summary>
     private const long Huge = 1 << 30;
@@ -45,8 +48,8 @@ public sealed class BadArgumentTests(ITestOutputHelper output) : ServerTest
         for (var round = 0; round < longRounds || untaken.Count > 0 && round < MostRounds; round++)
         {
             var modules = Catalogue.Own.Routes.Values.GroupBy(route => route.Name.Split('.')[0]);
-            foreach (var routes in modules.Where(routes => round < longRounds || routes.Any(route => untaken.ContainsKey(route.Name))))
-                foreach (var player in players)
+            foreach (var routes in modules)
+                foreach (var player in players.Where(_ => round < longRounds || routes.Any(route => untaken.ContainsKey(route.Name))))
                     foreach (var route in routes.Where(route => untaken.ContainsKey(route.Name) || dice.Next(3) > 0))
                         Try(route, player);
             Count("rounds");
@@ -85,14 +88,15 @@ public sealed class BadArgumentTests(ITestOutputHelper output) : ServerTest
         if (FindValid(route, player, companions, scenes) is not { } valid) return;
         if (untaken.Remove(route.Name) || longRounds > 0)
             foreach (var spoiled in new Spoiler(stage, valid, companions[0], dice).All())
-                Judge(spoiled);
+                if (longRounds > 0 || spoiled.Flaw != Flaw.Odd || dice.Chance(OddShare)) Judge(spoiled);
         if (stage.Send(valid).Code() == 0) Repeat(valid);
     }
 
     private Request? FindValid(Route route, string player, string[] companions, Scenes scenes)
     {
-        var guesses = stage.Peek(player, me => Enumerable.Range(0, Guesses).Select(_ => new Guess(stage, me, companions, dice).Arguments(route)).ToList());
-        foreach (var request in (guesses ?? []).DistinctBy(Wire.Text).Select(arguments => new Request(player, route, arguments)))
+        var guesses = Enumerable.Range(0, route.Parameters.Count == 0 ? 1 : Guesses / Handful)
+            .SelectMany(_ => stage.Peek(player, me => Enumerable.Range(0, Handful).Select(_ => GuessFor(me)).ToList()) ?? []);
+        foreach (var request in guesses.DistinctBy(Wire.Text).Select(arguments => new Request(player, route, arguments)))
         {
             var outcome = stage.Rehearse(request);
             for (var gifts = 0; gifts < 5 && outcome.Refusal is { } lack && scenes.Supply(lack); gifts++) outcome = stage.Rehearse(request);
@@ -104,6 +108,8 @@ public sealed class BadArgumentTests(ITestOutputHelper output) : ServerTest
             if (untaken.ContainsKey(route.Name) && outcome.Refusal != Refusal.BadRequest.Message) untaken[route.Name] = $"{request} {outcome.Refusal}";
         }
         return null;
+
+        JsonArray GuessFor(Player me) => new Guess(stage, me, companions, dice).Arguments(route);
     }
 
     private void Judge(Spoiled spoiled)

@@ -23,7 +23,8 @@ internal static class Leniency
     private static readonly Dictionary<Flaw, string> Others = new()
     {
         // Cut to what he has, or to what can be true.
-        [Flaw.Huge] = @"Hero.PutStone count, \w+.(\w+Power|GetBattlePowerBoard|SyncInfo) power, WorldBoss.(ReportDamage|BattleOver) amount, \w+.Set\w+Stat value",
+        [Flaw.Huge] = @"Hero.PutStone count, \w+.(\w+Power|GetBattlePowerBoard|SyncInfo) power, \w+.Set\w+Stat value, "
+            + "WorldBoss.(ReportDamage|BattleOver) amount",
         // Each line is paid for.
         [Flaw.Repeated] = "Artifact.Breach tickets, Bag.ExtendBags bags, Bag.SellItems items, Bag.GetCacheItem items, Guild.Devote groups, "
             + "Hero.GetSophia stones, Hero.MantraIntensify potions",
