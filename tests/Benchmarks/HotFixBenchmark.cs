@@ -15,7 +15,7 @@ internal class HotFixBenchmark : IBenchmark
     [MethodImpl(MethodImplOptions.NoInlining)]
     private int Offered(int count)
     {
-        if (HotFix.IsOn && HotFix.Replaces(this, [count], out int other)) return other;
+        if (HotFix.IsOn() && HotFix.Replaces(this, [count], out int other)) return other;
         return price + count;
     }
 

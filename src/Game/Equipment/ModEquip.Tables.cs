@@ -60,7 +60,6 @@ public partial class ModEquip
         foreach (var rows in (System.Collections.IDictionary[])[typeList, Grades, dropList, equipList, equipAttrFacs, attrRatioDic,
             EquipIntensifyDic, EquipBuilds, GemDatas, GemCompounds, suitDic, skillDic]) rows.Clear();
         notifyMark.Reset();
-        CompoundNotifyMark.Reset();
     }
 
     public EquipData? Item(int id) => equipList.GetValueOrDefault(id);

@@ -9,9 +9,8 @@ public partial class ModEquip : ClientModule
 {
     private readonly Dictionary<int, SortedList<int, EquipInfo>> equipInfoList = [];
 
-    /// <summary>The red dots of the workshop's entry and of combining gems.</summary>
+    /// <summary>The red dot of the workshop's entry.</summary>
     public NotifyMark notifyMark { get; } = new();
-    public NotifyMark CompoundNotifyMark { get; } = new();
 
     /// <summary>What smelting has yielded and forging costs.</summary>
     public static int DefuseValue => Client.Item.FindItemByType(ItemType.DefuseValue)?.NowAmount ?? 0;

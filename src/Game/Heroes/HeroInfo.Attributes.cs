@@ -154,7 +154,6 @@ public partial class HeroInfo
     }
 
     public void OnLevelChange(int oldLevel, int newLevel) => CalcProperty();
-    public void OnRuneStoneLevelChange(int oldLevel, int newLevel) => CalcProperty();
 
     public void CalcBattlePoint()
     {

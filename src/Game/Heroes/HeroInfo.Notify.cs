@@ -101,8 +101,6 @@ public partial class HeroInfo
         else CheckUpGrade();
     }
 
-    public void CheckUpgradeSpSkill() => SpecialSkillNotifyMark?.ChangeNotify(HeroSpecialSkill?.CanUpgrade == true);
-
     public bool IsFullHistory => Array.TrueForAll(Historys, history => history is { Equiped: true });
     public int EquipedHistoryCount => Historys.Count(history => history is { Equiped: true });
 }

@@ -58,7 +58,7 @@ public class HeroSpecialSkillInfo
             if (value == NotifyEnabled) return;
             if (value)
             {
-                NotifyMark = GameClient.NotifyMark.Under(Hero?.SkillNotifyMark);
+                NotifyMark = GameClient.NotifyMark.Under(Hero?.SpecialSkillNotifyMark);
                 CheckNotify();
                 foreach (var type in watched) Client.EventMgr.AddListener(type, OnCheckNotify);
                 return;

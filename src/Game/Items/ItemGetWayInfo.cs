@@ -40,8 +40,8 @@ public class ItemGetWayInfo(ItemData data)
             if (DroppedInMallPackage) ways.Add(new ItemGetWayMallPackage());
             if (DroppedInSignIn) ways.Add(new ItemGetWaySignIn());
             if (DroppedInMoneyTree) ways.Add(new ItemGetWayMoneyTree());
-            if (DroppedInImmortals) ways.Add(new ItemGetWayImmortalTask());
-            if (DroppedInRingTasks) ways.Add(new ItemGetWayRingTask());
+            if (DroppedInImmortals) ways.Add(new ItemGetWayImmortalTask(Data));
+            if (DroppedInRingTasks) ways.Add(new ItemGetWayRingTask(Data));
             if (DroppedInMine) ways.Add(new ItemGetWayMine());
             if (DroppedInMaze) ways.Add(new ItemGetWayMaze());
             if (DroppedInWorldBoss) ways.Add(new ItemGetWayWorldBoss());

@@ -37,12 +37,14 @@ public class HistoryTests : GrowthTest
         game.Tap("突破");
         game.See($"请先解锁技能 {Hero.Skills[3].Data!.Name}");
 
+        Hero.NotifyEnabled = true;
         Hero.Skills[3].Unlocked = true;
         var needed = Hero.HeroSpecialSkill!.Data!.NeedItems;
         game.Tap("突破");
         game.See($"{needed[0].Data!.Name}数量不足");
         UI.Dialog.CloseUI();
         foreach (var need in needed) Win(need.Data!.ID, need.Amount);
+        Assert.True(Hero.SpecialSkillNotifyMark!.IsNotify);
         game.Tap("突破");
         game.See("绝学精进");
         game.Until(() => !GameHost.IsShown("goLock"));

@@ -90,4 +90,18 @@ public sealed class EventTests : IDisposable
         Assert.True(MainUI.instance!.Host.ActiveInTree);
         Assert.Empty(game.Errors);
     }
+
+    [Fact]
+    public void Activities_are_asked_for_after_every_midnight()
+    {
+        UI.EventMgr.RegisterListener();
+        int queries = 0;
+        Client.EventMgr.AddListener(EventEnum.System_ActivityInited, (_, _) => queries++);
+        for (int night = 1; night <= 3; night++)
+        {
+            game.Play(1);
+            game.Time.Advance(TimeSpan.FromDays(1));
+            game.Until(() => queries == night);
+        }
+    }
 }

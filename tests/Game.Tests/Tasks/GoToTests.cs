@@ -1,11 +1,24 @@
 namespace Tests.Tasks;
 
+using Engine;
 using GameClient;
 using GameUI;
 
 [Collection("client")]
 public class GoToTests
 {
+    [Theory]
+    [InlineData("装备强化", "强化")]
+    [InlineData("宝石镶嵌", "宝石")]
+    public void Advice_after_a_defeat_leads_to_the_page_that_it_names(string advice, string tab)
+    {
+        using var game = TaskPlay.LoggedIn(level: 80);
+        var guide = Client.Guide.GuideList.Find(guide => guide.Name == advice)!;
+        TaskGoToButton.GoTo(guide.GotoViewName, guide.GotoViewArgs);
+        game.See(tab);
+        Assert.Contains(ShownElements.Find(tab), element => element.GetAbove<Toggle>() is { IsOn: true });
+    }
+
     [Fact]
     public void Every_go_to_of_the_tables_leaves_the_main_screen()
     {

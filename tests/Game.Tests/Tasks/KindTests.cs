@@ -220,4 +220,17 @@ public sealed class KindTests : IDisposable
             return GC.GetAllocatedBytesForCurrentThread() - before;
         });
     }
+
+    [Fact]
+    public void Goals_whose_state_comes_after_the_login_are_reached_again()
+    {
+        game.Join(30).Ask("Friend.Request", game.PlayerId);
+        Client.Friend.RequestList[0].Accept(null);
+        Client.SignIn.SignIn((_, _, _) => { });
+        game.LoginAgain();
+
+        var achievements = Client.Task.GetTask(GameClient.TaskMode.AchieveTask).Select(task => task.TaskChecker).ToList();
+        Assert.True(achievements.OfType<FriendOwnChecker>().First().Completed);
+        Assert.True(achievements.OfType<SignInCountChecker>().First().Completed);
+    }
 }

@@ -34,6 +34,30 @@ public class LogoutTests
         }
     }
 
+    [Fact]
+    public void Whoever_follows_a_beginner_enters_on_the_main_screen()
+    {
+        using var game = new GameHost();
+        Enter();
+        game.Tap("跳过");
+        game.Tap("踏入江湖");
+        game.See("挑战大妖");
+        Client.Login.Logout();
+        game.Until(() => Client.Login.IsLogout && UI.Load.CurrentLoad == UIType.Load_Login);
+
+        game.Account = game.Server.SignUp();
+        game.Begin(30);
+        Enter();
+        Assert.Equal(UIType.Dialog_MainMenu_Main, UI.Dialog.CurrentMenu);
+
+        void Enter()
+        {
+            game.LoginAccount();
+            EnterServer.DoEnter();
+            game.Until(() => Client.Inited && !LoadingBar.IsShowing && UI.Dialog.CurrentMenu != UIType.None);
+        }
+    }
+
     /// <summary>Looks at the player's state in every frame.</summary>
     public class Clockwork : Page
     {

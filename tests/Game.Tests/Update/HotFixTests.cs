@@ -129,7 +129,7 @@ public sealed class HotFixTests : IDisposable
         Assert.False(LuaApp.Ins.DoString("hotfix('GameClient.SystemFunc', 'Init', print)", "test", out _));
 
         LuaApp.Ins.Destroy();
-        Assert.False(HotFix.IsOn);
+        Assert.False(HotFix.IsOn(nameof(GameUI.TextTip.Show)));
     }
 
     /// <summary>An error that jumped over frames of the program would break the next collection, and the whole process with it.</summary>

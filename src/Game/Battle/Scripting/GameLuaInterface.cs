@@ -135,7 +135,7 @@ public static partial class GameLuaInterface
     /// <summary>Does what a hot fix makes of it.</summary>
     public static void SmoothMoveToWorldPosition(Vector3 position, float maxDelta)
     {
-        if (HotFix.IsOn) HotFix.Replaces(typeof(GameLuaInterface), [position, maxDelta]);
+        if (HotFix.IsOn()) HotFix.Replaces(typeof(GameLuaInterface), [position, maxDelta]);
     }
 
     public static void EnableCameraUpdate() => GameModeCampaignCamera.Ins?.EnableFollowGroup();

@@ -90,7 +90,7 @@ public partial class ModSystem : ClientModule
 
     /// <summary>The text of a tunable, empty when there is none.</summary>
     public string GetMiscValue(string key) =>
-        HotFix.IsOn && HotFix.Replaces(this, [key], out string value) ? value : miscDict.GetValueOrDefault(key, "");
+        HotFix.IsOn() && HotFix.Replaces(this, [key], out string value) ? value : miscDict.GetValueOrDefault(key, "");
 
     /// <summary>A tunable as int, long, float or string. A number that is missing or unreadable is 0, with a word in the log.</summary>
     public T GetMiscValue<T>(string key)

@@ -21,9 +21,6 @@ public sealed class HttpManager : Component
 
     public static HttpManager ins => instance.Exists() ? instance : instance = AutoObject.Create<HttpManager>();
 
-    /// <summary>No answer of theirs has reached its caller yet.</summary>
-    internal static int Pending => instance.Exists() ? instance.requests.Count : 0;
-
     public static void SimplePost(string url, WebForm form, OnHttpResponse? onResponse, OnProgress? onProgress = null) =>
         Post(url, form, onResponse, onProgress, DEFAUT_TIMEOUT);
 

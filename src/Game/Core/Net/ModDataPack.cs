@@ -32,7 +32,7 @@ public class ModDataPack : ClientModule, IWebSocketPackListener
 
     public void AddPack(PackItem pack)
     {
-        if (HotFix.IsOn && HotFix.Replaces(this, [pack])) return;
+        if (HotFix.IsOn() && HotFix.Replaces(this, [pack])) return;
         WebSocketPack.Ins.AddPack(pack, first: false, isTry: false);
     }
 

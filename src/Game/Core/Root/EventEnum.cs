@@ -361,4 +361,7 @@ public enum EventEnum
     BindCard,
 
     Login_Visitor,
+
+    /// <summary>The list of friends has come; it isn't part of the login.</summary>
+    Friend_OnInitInfo,
 }

@@ -48,7 +48,10 @@ public class ItemGetWayTask(TaskMode mode) : FuncGetWay(Client.Task.GetFunc(), (
 public class ItemGetWayActivity(List<ActivityInfoBase> activities)
     : FuncGetWay(Client.Activity.GetFunc(ActivityType.Normal), () => GetWayActivityListDialog.Show(activities));
 
-public class ItemGetWayCarnival(ActivityInfo activity) : FuncGetWay(Client.Carnival.GetFunc(), () => CarnivalActivityBoard.Show(activity))
+public class ItemGetWayCarnival(ActivityInfo activity) : FuncGetWay(Client.Carnival.GetFunc(), () =>
+{
+    if (Client.Carnival.GetFunc().CheckUnlocked()) CarnivalActivityBoard.Show(activity);
+})
 {
     public override string GetName => activity.Title;
 }
@@ -70,8 +73,17 @@ public class ItemGetWayMoneyTree() : FuncGetWay(Client.MoneyTree.GetFunc(), Mone
     public override string GetName => "万宝窟";
 }
 
-public class ItemGetWayImmortalTask() : FuncGetWay(Client.ImmortalTask.GetFunc(), ImmortalTaskBoard.Show);
-public class ItemGetWayRingTask() : FuncGetWay(Client.RingTask.GetFunc(), RingTaskBoard.Show);
+public class ItemGetWayImmortalTask(ItemData data) : FuncGetWay(Client.ImmortalTask.GetFunc(), ImmortalTaskBoard.Show)
+{
+    public override bool ShowGreenPoint => Client.Me.Guild is not null && Client.ImmortalTask.GetFunc() is { Unlocked: true }
+        && Client.ImmortalTask.TaskInfoList.Exists(task => task.RewardList.Exists(reward => reward.Data == data));
+}
+
+public class ItemGetWayRingTask(ItemData data) : FuncGetWay(Client.RingTask.GetFunc(), RingTaskBoard.Show)
+{
+    public override bool ShowGreenPoint => Client.RingTask.Rewards.Values.Any(rewards => rewards.Exists(reward => reward.Data == data));
+}
+
 public class ItemGetWayMine() : FuncGetWay(Client.Mine.GetFunc(), MineBoard.Show);
 public class ItemGetWayMaze() : FuncGetWay(Client.Maze.GetFunc(), MazeTowerBoard.Show);
 public class ItemGetWayWorldBoss() : FuncGetWay(Client.WorldBoss.GetFunc(), WorldBossBoard.Show);

@@ -7,7 +7,7 @@ using NorPlugin.Native;
 /// <summary>What the streaming service reports.</summary>
 public enum AnchorResultCode { None, NotSupport, AnchorInitSuccess, AnchorInitFailed, AnchorSuccess, AnchorFailed, AnchorClose }
 
-/// <summary>The device's streaming service. No device has one yet, so its operations do nothing.</summary>
+/// <summary>Where a phone's streaming service is attached. A desktop has none, so the operations do nothing.</summary>
 public static class AnchorManager
 {
     private static INativeObject? anchorClass;

@@ -6,7 +6,10 @@ using NorPlugin.Data.Json;
 using NorPlugin.Http;
 using NorPlugin.Security;
 
-/// <summary>The desktop's side of <see cref="SDKManager"/>; every public operation is one that the game may call.</summary>
+/// <summary>
+/// The desktop's side of <see cref="SDKManager"/>; every public operation is one that the game may call. Those without a body
+/// concern what only a phone's platform has: adverts, sharing, its shop and its floating button.
+/// </summary>
 public sealed class DesktopBridge
 {
     private const string UserKey = "DesktopUser";

@@ -4,7 +4,7 @@ using Engine;
 using NorPlugin.Data.Json;
 using NorPlugin.Native;
 
-/// <summary>What the device's sharing service reports. Nobody waits for it yet.</summary>
+/// <summary>What the device's sharing service reports.</summary>
 public enum SocialResultCode
 {
     None, NotSupport, SocialInitSuccess, SocialInitFailed, ShareSuccess, ShareFailed, InviteSuccess, InviteFailed, LikePageSuccess, LikePageFailed,

@@ -20,8 +20,6 @@ public class ModIAP : ClientModule
     /// <summary>None before the first login.</summary>
     [State] public IPayPlugin? PayPlugin { get; private set; }
 
-    public NotifyMark FirstRechargeNotifyMark { get; } = new();
-
     /// <summary>Opens the recharge dialog and its entries.</summary>
     public SystemFunc? GetRechargeFunc() => Client.FuncMgr.GetFunc("Recharge");
 

@@ -39,9 +39,6 @@ public partial class ModCampaign
     public int MaxOnlineRewardTime => rewardInfoList.Select(gift => gift.Data.Time).DefaultIfEmpty().Max();
     public bool IsGetAllOnlineRewards => rewardInfoList.TrueForAll(gift => gift.State == RewardState.Rewarded);
 
-    /// <summary>The first gift that isn't taken yet.</summary>
-    public OnlineRewardInfo? NextOnlineReward => rewardInfoList.Find(static gift => gift.State != RewardState.Rewarded);
-
     public SystemFunc? GetOnlineRewardFunc() => Client.FuncMgr.GetFunc("Campaign.OnlineReward");
     public OnlineRewardData? GetOnlineRewardData(int id) => rewardList.GetValueOrDefault(id);
     public List<OnlineRewardInfo> GetRewardInfoList() => [.. rewardInfoList];

@@ -34,7 +34,6 @@ public class ShowStamina : Component
         this.ListenWhileShown(OnStaminaChange, EventEnum.Player_StaminaChange);
     }
 
-
     /// <summary>The first gain shows at once.</summary>
     protected override void OnStarted() => updateInterval = updateTime = Stamina.RestoreTime;
 
@@ -64,6 +63,5 @@ public class ShowStamina : Component
 
     private void OnStaminaChange(EventEnum type, object?[] args) => RefreshStamina();
 
-    public void FinishAddStamina() => addText.Host.Active = false;
     public void ShowStaminaDialog() => BuyStaminaDialog.Show();
 }

@@ -105,6 +105,7 @@ public class ModFriend : ClientModule
         foreach (var former in FriendList.Values.Except(friends).ToList()) Part(former);
         RequestList.AddRange(reply[1].AsArray().ToList(json => new FriendRequest(json.AsObject())));
         CheckRequestNotify();
+        Client.EventMgr.SendEvent(EventEnum.Friend_OnInitInfo);
     }, onDone, !isNotShowWating);
 
     public void InitMyBlackFriends(bool isNotShowWating, Action<bool>? onDone = null) => Client.DataPack.Request("Friend", "GetMyBlackFriends", [], reply =>

@@ -58,9 +58,6 @@ public class DropDownList : Component, IPointerClick
     }
 }
 
-/// <summary>Marks the button of a list. The list itself hears the click.</summary>
-public class DropDownButton : Component;
-
 /// <summary>One choice of a <see cref="DropDownList"/>.</summary>
 public class DropDownListItem : BaseLoopListItem, IPointerClick
 {

@@ -61,9 +61,3 @@ public class BaseStoryContent : Component
     internal static string ReplaceForGirl(int id, string name, string male, string female) =>
         id != 0 && id == Client.Me.DefaultRoleID && Client.Hero.Item(id) is { IsGirl: true } ? name.Replace(male, female) : name;
 }
-
-/// <summary>A speaker who takes a click and does nothing with it.</summary>
-public class StoryContent : BaseStoryContent, IPointerClick
-{
-    public void OnPointerClick(PointerEvent e) { }
-}

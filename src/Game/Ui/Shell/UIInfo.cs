@@ -17,7 +17,9 @@ public static class UIInfo
 
     /// <summary>The level for which a team is being set up.</summary>
     public static MapInfo? battleLevel { get; set; }
-    public static bool GetItemPlace { get; set; }
+
+    /// <summary>At logout: whoever enters next is no beginner just because this player was.</summary>
+    public static void ForgetPlayer() => (IsFirstStart, IsFirstGuide, IsFirstArena, battleLevel) = (false, false, false, null);
 
     /// <summary>Shows the player his new levels. Called once at each entry into a server.</summary>
     public static void RegisterPlayerUpgrade() => Client.Me.OnUpgrade += OnUpgrade;

@@ -4,7 +4,7 @@ using Engine;
 
 /// <summary>
 /// Lets scripts replace single operations. An operation offers it with one line at its beginning:
-/// <code>if (HotFix.IsOn &amp;&amp; HotFix.Replaces(this, [count], out int price)) return price;</code>
+/// <code>if (HotFix.IsOn() &amp;&amp; HotFix.Replaces(this, [count], out int price)) return price;</code>
 /// A script then says <c>hotfix("GameClient.ModShop", "GetPrice", function(shop, count) ... end)</c>. What it calls in there is
 /// the operation as it was written.
 /// </summary>
@@ -20,7 +20,8 @@ public static class HotFix
 
     private static Dictionary<string, List<Replacement>>? replacements;
 
-    public static bool IsOn => replacements is not null;
+    /// <summary>Asked first, so that an operation packs its arguments only when a script wants them.</summary>
+    public static bool IsOn([CallerMemberName] string operation = "") => replacements is not null && replacements.ContainsKey(operation);
 
     /// <param name="target">The object, or the class of a static operation.</param>
     public static bool Replaces(object target, object?[] arguments, [CallerMemberName] string operation = "") => Run(target, arguments, operation, out _);
@@ -90,7 +91,7 @@ public static class HotFix
     {
         const byte call = 0x28;
         var code = method.GetMethodBody()?.GetILAsByteArray() ?? [];
-        var own = typeof(HotFix).GetProperty(nameof(IsOn))!.GetMethod!.MetadataToken;
+        var own = typeof(HotFix).GetMethod(nameof(IsOn))!.MetadataToken;
         for (var i = 0; i + 5 <= code.Length; i++)
             if (code[i] == call && BitConverter.ToInt32(code, i + 1) == own) return true;
         return false;

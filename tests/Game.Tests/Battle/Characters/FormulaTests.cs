@@ -62,4 +62,18 @@ public class FormulaTests
             return Enumerable.Range(0, 2000).Count(_ => roll()) / 2000.0;
         }
     }
+
+    [Fact]
+    public void A_hot_fix_changes_a_formula()
+    {
+        using var game = new GameHost();
+        var fight = new StagedFight(game, [Monster], [Immortal], automatic: false);
+        float Damage() => GameFormula.CalcDamage(false, fight.Heroes[0], 0, 100, fight.Enemies[0], true);
+        float before = Damage();
+        LuaApp.Ins.DoString("""
+            local Formula = import "GameFormula"
+            hotfix("GameFormula", "CalcDamage", function(...) return 10 * Formula.CalcDamage(...) end)
+            """, "fix");
+        Assert.InRange(Damage() / before, 9, 11.1f);
+    }
 }

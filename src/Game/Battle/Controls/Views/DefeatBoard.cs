@@ -96,8 +96,6 @@ public class DefeatBoard : DialogUI
 /// <summary>Leads from a defeat to a screen on which the player can grow stronger.</summary>
 public class DefeatGuide : Component, IPointerClick
 {
-    private const int TalentPage = 2;
-
     public Image Icon;
     public Text txtName;
 
@@ -123,24 +121,5 @@ public class DefeatGuide : Component, IPointerClick
         Guide();
     }
 
-    public void Guide()
-    {
-        string view = strGotoViewName.Trim();
-        if (view.Length == 0) return;
-        if (strGotoViewArgs.Length == 0)
-        {
-            if (GotoViewRegistry.Find(view) is { } show) show();
-            else Log.Error("NotFindTypeOf" + strGotoViewName);
-            return;
-        }
-        switch (view, Array.ConvertAll(strGotoViewArgs.Split('|'), text => int.TryParse(text, out int number) ? number : (int?)null))
-        {
-            case ("CharacterBoard", [int hero, int page]):
-                if (page != TalentPage || Client.Hero.GetTalentFunc().CheckUnlocked()) CharacterBoard.Show(Client.Me.GetMyHero(hero), page, false);
-                break;
-            case ("EquipBoard", [int page, ..]): EquipBoard.Show(page); break;
-            case ("TaskDialog", [int page, ..]): TaskDialog.Show(page); break;
-            case ("HeroListBoard", [int page, ..]): HeroListBoard.Show(page); break;
-        }
-    }
+    public void Guide() => TaskGoToButton.GoTo(strGotoViewName.Trim(), strGotoViewArgs);
 }

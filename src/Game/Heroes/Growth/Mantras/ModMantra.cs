@@ -32,7 +32,7 @@ public class ModMantra : ClientModule
         MantraLevelDatas.Clear();
     }
 
-    public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("Hero.Mantra");
+    public SystemFunc? GetFunc() => Client.Hero.GetMantraFunc();
 
     /// <summary>Of every mantra and of each of its buffs.</summary>
     public int MaxLevel => MantraLevelDatas.Count - 1;

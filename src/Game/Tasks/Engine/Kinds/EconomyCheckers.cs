@@ -102,7 +102,9 @@ public class ShopRefreshChecker() : CountChecker("ShopRefresh", EventEnum.Shop_R
 public class SignInCountChecker : TaskChecker
 {
     public override int TaskProgress => Client.SignIn.TotalSignInCount;
-    public override EventEnum[] EventEnums => [EventEnum.Player_SignIn];
+
+    /// <summary>The count isn't part of the login: it comes with the calendar.</summary>
+    public override EventEnum[] EventEnums => [EventEnum.Player_SignIn, EventEnum.System_RefreshSignIn];
 }
 
 /// <summary>Shakes, free and paid alike.</summary>

@@ -5,7 +5,7 @@ namespace GameClient;
 public class FriendOwnChecker : TaskChecker
 {
     public override int TaskProgress => Client.Friend.GetFriendList().Count;
-    public override EventEnum[] EventEnums => [EventEnum.Friend_OnNewFriend];
+    public override EventEnum[] EventEnums => [EventEnum.Friend_OnNewFriend, EventEnum.Friend_OnInitInfo];
 }
 
 public class FriendDeleteChecker() : CountChecker("FriendDelete", EventEnum.Friend_OnDelete);

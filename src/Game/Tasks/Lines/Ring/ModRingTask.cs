@@ -78,7 +78,8 @@ public class ModRingTask : ClientModule
     {
         Client.EventMgr.RemoveListener(EventEnum.System_OverDay, OnOverDay);
         CurTaskInfo?.Drop();
-        (CurTaskList, CurTaskInfo) = (null, null);
+        (CurTaskList, CurTaskInfo, RingCount) = (null, null, 0);
+        Rewards.Clear();
         CurTalkManager.ResetInfo();
         NotifyMark.Reset();
     }

@@ -64,7 +64,4 @@ public class MainTeam : Component
         if (Resources.Load<SceneObject>(name) is { } loaded) return CharacterGO[name] = loaded;
         return null;
     }
-
-    /// <summary>Nothing hangs on the choice of a single hero any more.</summary>
-    public void ChangeCharacter(int index) { }
 }

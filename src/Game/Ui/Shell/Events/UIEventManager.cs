@@ -57,8 +57,7 @@ public partial class UIEventManager : Component
         Client.EventMgr.OnGetNewHero += UI.Interface.GetNewHero;
         foreach (var (type, handler) in Listeners) Client.EventMgr.AddListener(type, handler);
         Client.Me.OnUpgrade += PlayerFullLevelChecker;
-        nextDay = DateTimeExt.GetDayStart(Client.System.NowTimeStamp) + ModSystem.OneDayTimeSeconds + Client.System.QueryActivityDelay;
-        Client.Timer.AddTimer(nextDay, QueryActivity);
+        AwaitMidnight();
     }
 
     public void UnRegisterListener()
@@ -81,11 +80,19 @@ public partial class UIEventManager : Component
         if (BackGroundMovement.instance is { } city) city.TweenOnDone -= ShowAnnouncements;
         hasShowNotice = hasShowSignIn = hasShowHookReward = hasShowLevelUpReward = false;
         IsRegistered = false;
+        UIInfo.ForgetPlayer();
     }
 
-    /// <summary>Rounds end at midnight, also those of the draws, which have requests of their own.</summary>
-    private static void QueryActivity()
+    private void AwaitMidnight()
     {
+        nextDay = DateTimeExt.GetDayStart(Client.System.NowTimeStamp) + ModSystem.OneDayTimeSeconds + Client.System.QueryActivityDelay;
+        Client.Timer.AddTimer(nextDay, QueryActivity);
+    }
+
+    /// <summary>Rounds end at midnight, also those of the draws, which have requests of their own. The game may idle through many nights.</summary>
+    private void QueryActivity()
+    {
+        AwaitMidnight();
         Client.LimitHero.QueryLimitHero();
         Client.Mall.QueryLuckyOne();
         Client.Turntable.GetTurntable();

@@ -40,6 +40,4 @@ public class FeedbackDialog : DialogUI
     public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_Feedback, [UIItemName.DIALOG_BACKGROUND, ITEM_NAME]);
 
     public static void Show() => UI.Dialog.ShowUI<FeedbackDialog>(ThisInfo);
-
-    public void FeedBackButton() { }
 }

@@ -8,8 +8,6 @@ public interface IMultiSelect : IPointerClick
 {
     /// <summary>Whether a click selects and deselects the entry.</summary>
     bool MultiSelect { get; set; }
-    void SetSelectEven(Action<object, bool> OnDone);
-    void SetCanMutiSelcet(bool canMutiSelcet);
 }
 
 /// <summary>An item with its amount, to choose one or several.</summary>
@@ -73,10 +71,6 @@ public class CommonSelectItem : BaseLoopListItem, IMultiSelect
     {
         goSelectFlag.SetShown(isShown);
     }
-
-    // Screens listen to the two actions above.
-    public void SetSelectEven(Action<object, bool> OnDone) { }
-    public void SetCanMutiSelcet(bool canMutiSelcet) { }
 }
 
 /// <summary>An item to choose in the open <see cref="SelectItemDialog"/>.</summary>

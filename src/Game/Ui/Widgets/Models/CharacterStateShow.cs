@@ -36,6 +36,3 @@ public class CharacterStateShow : Component
         stage.Show();
     }
 }
-
-/// <summary>Carried by templates; does nothing.</summary>
-public class CharacterSizeFit : Component;

@@ -75,8 +75,6 @@ public class CommonRenderQ : Component
         mats.Clear();
         foreach (var renderer in this.AllBelow<Renderer>()) mats.AddRange(renderer.sharedMaterials);
     }
-
-    public void SetRenderQ() { }
 }
 
 /// <summary>Gives materials their place in the drawing order, for everybody who uses them.</summary>

@@ -17,19 +17,12 @@ public class RotateItem : Component
     [State] public Vector3 frontRot { get; private set; }
     [State] public bool IsFront { get; private set; }
     [State] public bool IsInit { get; private set; }
-    [State] private Vector3 prevPos, offsetPos;
     internal Action? onInit;
 
     /// <summary>All that wait in front of a player, in the order in which they came.</summary>
     public static List<RotateItem> rList => list ??= [];
 
-    public Vector3 OffsetPos
-    {
-        get => offsetPos;
-        set => (prevPos, offsetPos) = (offsetPos, value);
-    }
-
-    public Vector3 PrevPos => prevPos;
+    [State] public Vector3 OffsetPos { get; set; }
 
     /// <summary>How far in front it stands now.</summary>
     public float posZ => -Host.Position.Z / r;

@@ -16,7 +16,7 @@ public class TextTip : TipUI
 
     public static void Show(string? tipText)
     {
-        if (HotFix.IsOn && HotFix.Replaces(typeof(TextTip), [tipText])) return;
+        if (HotFix.IsOn() && HotFix.Replaces(typeof(TextTip), [tipText])) return;
         UI.Tip.ShowUI<TextTip>(ThisInfo, tip => tip.SetText(tipText));
     }
     public static void Close() => UI.Tip.CloseUI<TextTip>(ThisInfo);

@@ -59,7 +59,4 @@ public sealed class LuaComSerializer : LuaField.IData
     /// <summary>Before a save; <see cref="CleanObjList"/> after it drops what the save didn't use.</summary>
     public void ResetUsedFlag() => objList.ForEach(set => set.used = false);
     public int CleanObjList() => objList.RemoveAll(set => !set.used);
-
-    /// <summary>Values that no field declares any more stay, since a class may declare them again.</summary>
-    public void DeleteUnusedValue(List<LuaField> fieldList) { }
 }

@@ -5,7 +5,6 @@ using Engine;
 public class TweensContral : Component
 {
     public List<Tween> Tweeners = [];
-    public readonly UiEvent EDOnFinish = new();
 
     protected override void OnCreated()
     {
@@ -36,6 +35,4 @@ public class TweensContral : Component
             tween.PlayForward();
         }
     }
-
-    public void OnFinish(Tween tween) { }
 }

@@ -50,13 +50,3 @@ public class UIEffectShowBoss : Component
         animator.Play("ShowBoss");
     }
 }
-
-/// <summary>Carried by templates; does nothing.</summary>
-public class UIEffectPanelCut : Component
-{
-    public SceneObject? target;
-    public float top, bottom;
-}
-
-/// <summary>Carried by templates; does nothing.</summary>
-public class UIEffect_Celebrate : Component;

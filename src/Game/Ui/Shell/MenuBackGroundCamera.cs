@@ -32,14 +32,3 @@ public class MenuBackGroundCamera : Component
         if (isBlur) UI.HUD.ShowUI();
     }
 }
-
-/// <summary>The ground of a menu. It keeps clicks from what lies behind.</summary>
-public class MenuBackGroundNoClick : BaseItem;
-
-public class MenuBackGroundNoClickWithoutBorder : BaseItem;
-
-/// <summary>Takes a click and does nothing with it.</summary>
-public class MenuBackButton : Component, IPointerClick
-{
-    public void OnPointerClick(PointerEvent e) { }
-}

@@ -1,0 +1,98 @@
+namespace Tests.Items;
+
+using GameClient;
+using GameUI;
+using LocalServer;
+
+[Collection("client")]
+public sealed class ItemSourceTests : IDisposable
+{
+    private static readonly Dictionary<Type, UIType> Screens = new()
+    {
+        [typeof(ItemGetWayCampaign)] = GetWayCampaignListDialog.ThisInfo.Type,
+        [typeof(ItemGetWayTrial)] = GetWayCampaignListDialog.ThisInfo.Type,
+        [typeof(ItemGetWayShop)] = StoreBoard.ThisInfo.Type,
+        [typeof(ItemGetWayActivityShop)] = ActivityShopBoard.ThisInfo.Type,
+        [typeof(ItemGetWayAltar)] = AltarBoard.ThisInfo.Type,
+        [typeof(ItemGetWayTask)] = TaskDialog.ThisInfo.Type,
+        [typeof(ItemGetWayActivity)] = GetWayActivityListDialog.ThisInfo.Type,
+        [typeof(ItemGetWayCarnival)] = CarnivalActivityBoard.ThisInfo.Type,
+        [typeof(ItemGetWayFirstPay)] = FirstRechargeDialog.ThisInfo.Type,
+        [typeof(ItemGetWayLimitHero)] = LimitHeroBoard.ThisInfo.Type,
+        [typeof(ItemGetWayMallPackage)] = MallPackageShopBoard.ThisInfo.Type,
+        [typeof(ItemGetWaySignIn)] = SignInDialog.ThisInfo.Type,
+        [typeof(ItemGetWayMoneyTree)] = MoneyTreeDialog.ThisInfo.Type,
+        [typeof(ItemGetWayImmortalTask)] = ImmortalTaskBoard.ThisInfo.Type,
+        [typeof(ItemGetWayRingTask)] = RingTaskBoard.ThisInfo.Type,
+        [typeof(ItemGetWayMine)] = MineBoard.ThisInfo.Type,
+        [typeof(ItemGetWayMaze)] = MazeTowerBoard.ThisInfo.Type,
+        [typeof(ItemGetWayWorldBoss)] = WorldBossBoard.ThisInfo.Type,
+        [typeof(ItemGetWayHome)] = HomeBoard.ThisInfo.Type,
+        [typeof(ItemGetWayFateTree)] = HomeBoard.ThisInfo.Type,
+        [typeof(ItemGetWayRewardBox)] = ItemInfoTipDialog.ThisInfo.Type,
+    };
+
+    private readonly GameHost game = new();
+
+    public void Dispose() => game.Dispose();
+
+    private static List<IItemGetWay> Sources => [.. Client.Item.Items.SelectMany(item => item.GetWayInfo.GetWayList)];
+
+    private void Enter(int level)
+    {
+        game.Begin(level, Population.Quiet);
+        game.Login();
+        Client.Campaign.EnterDefaultHook();
+    }
+
+    private UIType Follow(IItemGetWay source)
+    {
+        while (UI.Dialog.CurrentDialog != UIType.None) UI.Dialog.CloseUI();
+        MainUI.Show();
+        game.Play(1);
+        source.BtnClick();
+        game.WaitForAnswers();
+        game.Play(1);
+        return UI.Dialog.CurrentDialog == UIType.None ? UI.Dialog.CurrentMenu : UI.Dialog.CurrentDialog;
+    }
+
+    [Fact]
+    public void Every_kind_of_source_leads_to_its_screen()
+    {
+        Enter(level: 60);
+        // An event's shop is known as a source once its goods have been seen.
+        ActivityShopBoard.Show();
+        game.Until(() => Sources.Exists(source => source is ItemGetWayActivityShop));
+        var kinds = Sources.DistinctBy(source => source.GetType()).ToList();
+        Assert.Empty(Screens.Keys.Except(kinds.Select(source => source.GetType())));
+        Assert.DoesNotContain(Sources, source => source.GetName == "" || !source.GetIcon.IsValid);
+        Assert.All(kinds, source => Assert.Equal(Screens[source.GetType()], Follow(source)));
+    }
+
+    [Fact]
+    public void No_source_lets_a_beginner_into_a_closed_function()
+    {
+        Enter(level: 2);
+        UIType[] open = [UIType.Dialog_MainMenu_Main, UIType.Dialog_CampaignList, UIType.Dialog_ItemInfoTip, UIType.Dialog_Task, UIType.Dialog_FirstRecharge];
+        Assert.All(Sources.DistinctBy(source => source.GetType()), source => Assert.Contains(Follow(source), open));
+    }
+
+    [Fact]
+    public void Errands_that_are_on_offer_have_the_green_point()
+    {
+        Enter(level: 60);
+        Client.RingTask.RefreshInfo(false, null);
+        Client.ImmortalTask.UpdateInfo(null);
+        game.WaitForAnswers();
+
+        Check<ItemGetWayRingTask>([.. Client.RingTask.Rewards.Values.SelectMany(rewards => rewards)]);
+        Check<ItemGetWayImmortalTask>([.. Client.ImmortalTask.TaskInfoList.SelectMany(task => task.RewardList)]);
+
+        static void Check<T>(List<ItemAmount> offered) where T : IItemGetWay
+        {
+            Assert.NotEmpty(offered);
+            Assert.Equal(offered.Select(reward => reward.Data!.ID).Distinct().Order(),
+                Client.Item.Items.Where(item => item.GetWayInfo.GetWayList.Exists(way => way is T { ShowGreenPoint: true })).Select(item => item.ID).Order());
+        }
+    }
+}
