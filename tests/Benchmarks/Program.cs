@@ -13,4 +13,4 @@ if (OperatingSystem.IsLinux() && string.IsNullOrEmpty(Environment.GetEnvironment
 foreach (var type in typeof(IBenchmark).Assembly.GetTypes().Where(t => t.IsClass && t.IsAssignableTo(typeof(IBenchmark))).OrderBy(t => t.Name))
     if (args.Length == 0 || type.Name.Contains(args[0], StringComparison.OrdinalIgnoreCase))
         ((IBenchmark)Activator.CreateInstance(type)!).Run();
-return 0;
+return Environment.ExitCode;

@@ -10,7 +10,7 @@ using static Tests.Heroes.Belongings;
 [Collection("client")]
 public sealed class GrowthTests : IDisposable
 {
-    private const int Lead = 8001001, First = 8003001, Gem = 102, Lock = 30601, Dust = 31201, Common = 40201, Stone = 18003, Fuse = 21401, Special = 60701;
+    private const int Lead = 8001001, First = 8003001, Gem = 102, Lock = 30601, Dust = 31201, Common = 40201, Stone = 18003, Fuse = 21401, Special = 33501;
 
     private readonly GameHost game = new();
     private readonly List<string> events = [];

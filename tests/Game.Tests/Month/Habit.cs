@@ -11,7 +11,10 @@ public abstract class Habit
     /// <summary>The function of SystemFunc.csv that must be open.</summary>
     public virtual string? Function => null;
 
-    /// <summary>Begins on the main screen with the idle fight behind it, and may end anywhere. It can be called several times in a visit.</summary>
+    /// <summary>He comes back to it within a visit as long as he gets on in the campaign. Other habits have one turn, as soon as they are open.</summary>
+    public virtual bool Repeats => false;
+
+    /// <summary>Begins on the main screen with the idle fight behind it, and may end anywhere.</summary>
     public abstract void Play(Visit visit);
 
     /// <summary>What a new login must find as the client believes it now. Bag, heroes, equipment and means are compared anyway.</summary>

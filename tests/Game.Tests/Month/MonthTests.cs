@@ -9,5 +9,7 @@ public class MonthTests
         using var play = new Playthrough();
         play.PlayDay();
         play.PlayDay();
+        Assert.All(play.Judge(), target => Assert.True(target.Holds, target.Finding));
+        Assert.True(play.Chronicle.Evenings is [var first, var second] && second.ClearLevel > first.ClearLevel, "The second day brings no new boss");
     }
 }

@@ -27,6 +27,8 @@ public sealed class Playthrough : IDisposable
         if (level > 1) game.Begin(level, Population.Lively);
     }
 
+    public Chronicle Chronicle { get; } = new();
+
     /// <returns>The day's line.</returns>
     public string PlayDay()
     {
@@ -34,17 +36,62 @@ public sealed class Playthrough : IDisposable
         List<string> notes = [];
         for (int number = 0; number < Visit.Times.Length; number++)
         {
-            var visit = new Visit(game, day, number);
+            var means = Client.Inited ? Means.Now : default;
             game.Restart();
             game.Time.SetUtcNow(firstMidnight.AddDays(day - 1).AddMinutes(Visit.Times[number]));
             Dice.Seed(seed * 1000 + day * Visit.Times.Length + number);
+            var visit = new Visit(game, Chronicle, day, number);
             Enter(visit);
-            foreach (var habit in habits) Follow(habit, visit);
+            Chronicle.Book("(away)", means);
+            Play(visit);
+            Chronicle.SecondsPlayed = visit.Seconds;
             CompareWithNewLogin();
             notes.AddRange(visit.Notes);
         }
-        return $"day {day,2}: level {Client.Me.Level.NowLevel,3}, power {Client.Campaign.Team.TotalBattlePoint,6}, gold {Client.Me.Gold.NowValue,8}, "
-            + $"gems {Client.Me.Gem.Amount,5}; {string.Join(", ", notes)}";
+        Chronicle.Evenings.Add(new Evening(day, Client.Me.Level.NowLevel, Client.Campaign.ClearLevel, ClosedFunctions()));
+        return DayLine(notes);
+    }
+
+    /// <summary>How the days that were played measure up, as far as they can tell.</summary>
+    public IEnumerable<Target> Judge() =>
+        Targets.OfTheStart(Chronicle).Concat(day < Targets.Days ? [] : Targets.OfTheMonth(Chronicle, new Costs(ServerTables(), Chronicle)));
+
+    private Tables ServerTables()
+    {
+        Tables? tables = null;
+        game.OnServer(me => tables = me.World.Tables);
+        return tables!;
+    }
+
+    /// <summary>But for those that only paying opens.</summary>
+    private List<string> ClosedFunctions() =>
+    [
+        .. ServerTables()["SystemFunc"].Select(row => row.Text("FuncName"))
+            .Where(name => Client.FuncMgr.GetFunc(name) is { Unlocked: false } and not { IsVIPFunc: true, TargetPlayerLevel: 0 }),
+    ];
+
+    private string DayLine(List<string> notes)
+    {
+        var (me, fights) = (Client.Me, Chronicle.Fights.FindAll(fight => fight.Day == day));
+        var opened = Chronicle.Openings.Where(opening => opening.Day == day).Select(opening => opening.Function.DisplayName).ToList();
+        if (opened.Count > 0) notes.Insert(0, "opened " + string.Join(' ', opened));
+        return $"day {day,2}: level {me.Level.NowLevel,2}, power {Client.Campaign.Team.TotalBattlePoint,6}, "
+            + $"campaign {Client.Campaign.Item(Client.Campaign.ClearLevel)?.Data.PreMapName,5} "
+            + $"(won {fights.Count(fight => fight.IsWon),2}, lost {fights.Count(fight => !fight.IsWon)}), story {Client.MainTask.CurTaskID,4}, "
+            + $"{Squad.Choice.Count,2} heroes, gold {me.Gold.NowValue,7}, gems {me.Gem.Amount,4}; {string.Join(", ", notes)}";
+    }
+
+    /// <summary>He stays as long as bosses fall, the story goes on, or heroes and levels come.</summary>
+    private void Play(Visit visit)
+    {
+        static object Standing() => (Client.Campaign.ClearLevel, Client.MainTask.CurTaskID, Client.Me.MyHerosCount, Client.Me.Level.NowLevel);
+        HashSet<Habit> followed = [];
+        for (object? before = null; !Standing().Equals(before); visit.Round++)
+        {
+            before = Standing();
+            foreach (var habit in habits)
+                if ((habit.Function is null || Visit.IsOpen(habit.Function)) && (followed.Add(habit) || habit.Repeats)) Follow(habit, visit);
+        }
     }
 
     private void Enter(Visit visit)
@@ -60,16 +107,19 @@ public sealed class Playthrough : IDisposable
             game.See("挑战大妖");
         }
         visit.GoHome();
+        Chronicle.WatchBag();
     }
 
     private void Follow(Habit habit, Visit visit)
     {
-        if (habit.Function is { } function && !Visit.IsOpen(function)) return;
         try
         {
+            var means = Means.Now;
             habit.Play(visit);
             visit.GoHome();
-            Assert.Empty(game.UnexpectedErrors);
+            Chronicle.Book(habit.Name, means);
+            Chronicle.Look(visit);
+            if (game.UnexpectedErrors.Any()) Assert.Fail(string.Join('\n', game.UnexpectedErrors.Distinct().Take(5)));
         }
         catch (Exception failure)
         {

@@ -9,7 +9,7 @@ using GameUI;
 /// <summary>From a login to the end of the program: when it is, and the steps of which habits are made.</summary>
 /// <param name="day">From 1.</param>
 /// <param name="number">Of the day's visits, from 0.</param>
-public sealed class Visit(GameHost game, int day, int number)
+public sealed class Visit(GameHost game, Chronicle chronicle, int day, int number)
 {
     /// <summary>Minutes of the day. The later two find the world boss awake.</summary>
     public static readonly int[] Times = [8 * 60, 12 * 60 + 5, 20 * 60 + 5];
@@ -17,10 +17,22 @@ public sealed class Visit(GameHost game, int day, int number)
     /// <summary>Seconds a frame: that of a slow screen in fights, far more where he only waits.</summary>
     private const float FightFrame = 0.05f, WaitFrame = 0.25f;
 
+    /// <summary>What it takes him to find a button and press it.</summary>
+    private const float SecondsPerRequest = 1.5f;
+
+    private readonly DateTimeOffset start = game.Time.GetUtcNow();
+
     public GameHost Game => game;
+    public Chronicle Chronicle => chronicle;
     public int Day => day;
     public bool IsFirstOfDay => number == 0;
     public bool IsLastOfDay => number == Times.Length - 1;
+
+    /// <summary>How often he has been through his habits in this visit.</summary>
+    public int Round { get; set; }
+
+    /// <summary>Of play, since his very first login.</summary>
+    public float Seconds => chronicle.SecondsPlayed + (float)(game.Time.GetUtcNow() - start).TotalSeconds;
 
     /// <summary>What is worth telling beside the day's line.</summary>
     public List<string> Notes { get; } = [];
@@ -51,6 +63,7 @@ public sealed class Visit(GameHost game, int day, int number)
         bool? outcome = null;
         request(success => outcome = success);
         game.Until(() => outcome is not null, 20, FightFrame, "The answer to " + what);
+        if (Client.Game.MapInfo is CampaignInfo && !Client.Campaign.IsBossUnderWay) game.Step(SecondsPerRequest);
         return outcome!.Value;
     }
 

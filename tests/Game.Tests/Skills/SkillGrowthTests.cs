@@ -10,7 +10,7 @@ using static Tests.Heroes.Belongings;
 [Collection("client")]
 public sealed class SkillGrowthTests : IDisposable
 {
-    private const int Lead = 8001001, Spear = 800121, Passive = 800124, Gem = 102, Potion = 31001, Fragment = 801800121;
+    private const int Lead = 8001001, Spear = 800121, Passive = 800124, Gem = 102, Potion = 31001, Fragment = 8020000;
 
     private readonly GameHost game = new();
 

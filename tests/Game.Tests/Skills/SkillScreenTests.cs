@@ -10,7 +10,7 @@ using static Tests.Heroes.Belongings;
 [Collection("client")]
 public sealed class SkillScreenTests : IDisposable
 {
-    private const int Lead = 8001001, Potion = 31001, Fragment = 801800122;
+    private const int Lead = 8001001, Potion = 31001, Fragment = 8020000;
 
     private readonly GameHost game = new();
 
@@ -71,7 +71,7 @@ public sealed class SkillScreenTests : IDisposable
     [Fact]
     public void The_special_skill_rises_once_the_others_are_ready()
     {
-        game.Begin(Player(50_000, 200_000, [Hero(Lead, level: 30, skillLevel: 10)], (60701, 10)));
+        game.Begin(Player(50_000, 200_000, [Hero(Lead, level: 30, skillLevel: 10)], (33501, 10)));
         game.Login();
         CharacterBoard.Show(null, 1, false);
         game.Until(() => HistoryPage.instance.Exists());
