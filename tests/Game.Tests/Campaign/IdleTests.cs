@@ -135,11 +135,11 @@ public class IdleTests
         game.WaitForAnswers();
         Assert.False(gems);
 
-        Client.EventMgr.SendEvent(EventEnum.Game_Campaign_RandomDropReward, 30402, 2);
-        var before = Client.Item.Item(30402)!.NowAmount;
+        Client.EventMgr.SendEvent(EventEnum.Game_Campaign_RandomDropReward, 30403, 2);
+        var before = Client.Item.Item(30403)!.NowAmount;
         game.Tap("dropBox");
         game.Until(() => !GameHost.IsShown("DropBoxList"), 5);
-        Assert.Equal(before + 2, Client.Item.Item(30402)!.NowAmount);
+        Assert.Equal(before + 2, Client.Item.Item(30403)!.NowAmount);
     }
 
     [Fact]

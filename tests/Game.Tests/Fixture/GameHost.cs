@@ -60,7 +60,8 @@ public sealed partial class GameHost : IDisposable
 
     /// <param name="settings">Changes to the start configuration.</param>
     /// <param name="adjust">Changes to the client before it comes alive.</param>
-    public GameHost(Action<JsonObject>? settings = null, Action<Client>? adjust = null)
+    /// <param name="seed">Of the server's chance.</param>
+    public GameHost(Action<JsonObject>? settings = null, Action<Client>? adjust = null, int seed = 1)
     {
         this.adjust = adjust;
         time.SetLocalTimeZone(TimeZoneInfo.Utc);
@@ -77,7 +78,7 @@ public sealed partial class GameHost : IDisposable
             PosterFolder = Path.Combine(Content, "posters"),
             ForbiddenWords = Resources.Load<TextAsset>("DFA")!.Text,
             Clock = time,
-            Seed = 1,
+            Seed = seed,
             Log = text => { lock (Log) Log.Add("Server: " + text); },
             Error = text => { lock (Log) Log.Add("Error: Server: " + text); },
             Population = Population.None,

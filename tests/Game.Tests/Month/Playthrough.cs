@@ -10,7 +10,7 @@ public sealed class Playthrough : IDisposable
 {
     private static readonly TimeSpan Zone = TimeSpan.FromHours(8);
 
-    private readonly GameHost game = new();
+    private readonly GameHost game;
     private readonly List<Habit> habits;
     private readonly DateTimeOffset firstMidnight;
     private readonly int seed;
@@ -20,7 +20,7 @@ public sealed class Playthrough : IDisposable
     /// <param name="habits">All, unless some are named.</param>
     public Playthrough(int seed = 1, int level = 1, IEnumerable<Habit>? habits = null)
     {
-        (this.seed, this.habits) = (seed, [.. habits ?? Habit.All()]);
+        (game, this.seed, this.habits) = (new GameHost(seed: seed), seed, [.. habits ?? Habit.All()]);
         firstMidnight = new DateTimeOffset(game.Time.GetUtcNow().ToOffset(Zone).Date.AddDays(1), Zone);
         game.Time.SetUtcNow(firstMidnight.AddMinutes(Visit.Times[0] - 1));
         game.Server.Population = Population.Lively;

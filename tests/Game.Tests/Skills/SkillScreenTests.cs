@@ -61,7 +61,7 @@ public sealed class SkillScreenTests : IDisposable
         game.Login();
         SkillListDialog.Show(Hero1);
         game.Tap("升阶");
-        game.Until(() => ShownElements.Texts.Any(text => text.Replace('\u00A0', ' ') == "是否花费 10 个 回马枪残页 提升品质"));
+        game.Until(() => ShownElements.Texts.Any(text => text.Replace('\u00A0', ' ') == "是否花费 10 个 技能残页 提升品质"));
         game.Tap("确定");
         game.See("品质已提升");
         Assert.Equal(2, Hero1.Skills[1].Rating);

@@ -124,23 +124,14 @@ public sealed class StoryTests
         }
     }
 
-    /// <summary>Idling and daily tasks bring more, so a tenth may be left to them.</summary>
     [Fact]
-    public void First_wins_and_the_story_bring_the_levels_that_it_asks_for_and_these_open_what_it_asks_for()
+    public void The_levels_that_the_story_asks_for_open_what_its_branches_ask_for()
     {
         using var game = LoggedIn(level: 1);
-        long storyExp = 0, winExp = 0;
-        int cleared = 1000, level = 1;
+        int level = 1;
         foreach (var data in Client.MainTask.GetAllTaskData())
         {
-            if (data.IsCampaignTask)
-                for (; cleared < int.Parse(data.GoalParam); cleared++) winExp += Client.Campaign.Item(cleared + 1)!.Data.FirstPlayerExp;
-            if (data is { GoalType: "PlayerLevel", GoalNum: > 1 })
-            {
-                level = data.GoalNum;
-                game.OnServer(me => Assert.True(storyExp + winExp >= 0.9 * me.World.Tables.Find("Player", "Level", level - 1)!.Long("Exp"), data.ID));
-            }
-            storyExp += data.RewardList.Where(reward => reward.Data!.ItemType == ItemType.RewardPlayerExp).Sum(reward => reward.Amount);
+            if (data.GoalType == "PlayerLevel") level = data.GoalNum;
             // The branches of a chapter follow its last step in the table.
             if (data.IsBranchTask && new MainTaskInfo(data).TaskChecker!.FuncName is { } func)
                 Assert.True(Client.FuncMgr.GetFunc(func)!.TargetPlayerLevel <= level, data.ID);

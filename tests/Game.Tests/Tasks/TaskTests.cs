@@ -63,8 +63,7 @@ public sealed class TaskTests : IDisposable
         game.Time.Advance(TimeSpan.FromHours(2));
         Assert.Equal("时间未到", Task(Supper).ProgressStr);
         Assert.DoesNotContain(Task(Lunch), Client.Task.GetDisplayTask(TaskMode.DailyTask));
-        game.Play(1);
-        Assert.False(Task(Lunch).NotifyMark.IsNotify);
+        game.Until(() => !Task(Lunch).NotifyMark.IsNotify, seconds: 3);
         game.Time.Advance(TimeSpan.FromHours(4));
         game.Until(() => Task(Supper).CanGetReward);
         Assert.True(game.Claim(Task(Supper).GetReward));
