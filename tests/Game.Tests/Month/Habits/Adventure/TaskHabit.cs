@@ -18,5 +18,6 @@ public sealed class TaskHabit : Habit
     }
 
     public override IEnumerable<string> Beliefs() =>
-        Client.Task.Tasks.Where(task => task.State == TaskState.Rewarded).Select(task => $"{task.Data.ID} is claimed").Append($"score {Client.Task.DailyScoreGet}");
+        Client.Task.Tasks.Where(task => task.State == TaskState.Rewarded).Select(task => $"{task.Data.ID} is claimed")
+            .Append($"score {Client.Task.DailyScoreGet}");
 }

@@ -43,7 +43,8 @@ public sealed class HeroHabit : Habit
     {
         var kinds = Squad.Choice.Take(7).Select(hero => hero.Data.Data).ToList();
         List<HeroInfo> Material(HeroInfo hero) =>
-            [.. Client.Hero.GetCanFuseList(hero).Where(other => IsSpare(other) && other.BattlePoint <= hero.BattlePoint).TakeLast(hero.Rank.Data.NeedHeroCount)];
+            [.. Client.Hero.GetCanFuseList(hero).Where(other => IsSpare(other) && other.BattlePoint <= hero.BattlePoint)
+                .TakeLast(hero.Rank.Data.NeedHeroCount)];
         bool CanRise(HeroInfo hero) => kinds.Contains(hero.Data.Data) && hero.Rank.GetUpgradeState() == HeroRankUpgradeState.CanUpgrade
             && Material(hero).Count + (hero.IsInHook ? Client.Hero.GetFuseSoulStoneList(hero).Count : 0) >= hero.Rank.Data.NeedHeroCount;
         while (Client.Me.GetMyHeros().Find(CanRise) is { } next)

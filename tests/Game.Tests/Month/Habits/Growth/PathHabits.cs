@@ -69,7 +69,8 @@ public sealed class MantraHabit : Habit
             var material = new MantraIntensifierMat(picks, potions);
             while (picks.IsMatNotEnough && material.Add() == MantraIntensifyState.OK) { }
         }
-        return !picks.IsMatNotEnough && picks.GetIntensifyState() == MantraIntensifyState.OK && Client.Me.Gem.Amount >= picks.TotalGem + GemsKept ? picks : null;
+        return !picks.IsMatNotEnough && picks.GetIntensifyState() == MantraIntensifyState.OK
+            && Client.Me.Gem.Amount >= picks.TotalGem + GemsKept ? picks : null;
     }
 }
 

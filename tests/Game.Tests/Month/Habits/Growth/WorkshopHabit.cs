@@ -81,7 +81,8 @@ public sealed class WorkshopHabit : Habit
             if (Client.Bag.GetItems(ItemType.EquipGemItem).MaxBy(gems => gems.Data!.ItemParam) is { } best && HasStamina(visit, stamina))
                 visit.Do(done => hole.Inlay(best.Data!.ID, done));
 
-        bool CanCombine(BagItemInfo gems) => gems.Amount >= GemsOfNext && Client.Equip.GetGemCompoundData(gems.Data!.ID) is { } step && Squad.Affords(step.GoldCost, 15);
+        bool CanCombine(BagItemInfo gems) =>
+            gems.Amount >= GemsOfNext && Client.Equip.GetGemCompoundData(gems.Data!.ID) is { } step && Squad.Affords(step.GoldCost, 15);
         while (Client.Bag.GetItems(ItemType.EquipGemItem).Find(CanCombine) is { } gems && HasStamina(visit, stamina))
             visit.Do(done => Client.Equip.GemCompound(gems.Data!.ID, done));
     }
