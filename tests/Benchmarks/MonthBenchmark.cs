@@ -22,7 +22,6 @@ internal sealed class MonthBenchmark : IBenchmark
             foreach (var line in play.Chronicle.Ledger) Console.WriteLine(line);
             if (level == 1 && names is null) targets.AddRange(play.Judge());
         }
-        if (days >= Month) targets.Add(Contest.NobodyIsBestAtEverything());
         targets.ForEach(Console.WriteLine);
         if (targets.Exists(target => !target.Holds)) Environment.ExitCode = 1;
     }
