@@ -48,7 +48,7 @@ public class IdleTests
     [Fact]
     public void Time_away_is_paid_once_at_the_rates_of_the_level()
     {
-        using var game = CampaignPlay.Begin(30, onNewLevel: true);
+        using var game = CampaignPlay.Begin(30);
         var (level, gold) = (Campaign.GetNowHookCampaign()!.Data, Client.Me.Gold.NowValue);
         game.Time.Advance(TimeSpan.FromHours(8));
         game.Play(3);

@@ -63,6 +63,14 @@ public class ModTask : ClientModule
         // Some conditions read modules that take their part of the snapshot after this one.
         Client.EventMgr.AddListener(EventEnum.System_ClientInited, CheckAll);
         foreach (var task in Tasks) task.Enable();
+        Client.Timer.AddUpdateTimer(DailyTimeChecker.PollTime, WithdrawGiftsOfTheHour);
+    }
+
+    /// <summary>A condition that is met isn't watched any more, but an hour passes.</summary>
+    private void WithdrawGiftsOfTheHour()
+    {
+        foreach (var task in taskInfoList.Values)
+            if (task is { CanGetReward: true, TaskChecker: DailyTimeChecker }) task.CheckState();
     }
 
     public override void ResetInfo()

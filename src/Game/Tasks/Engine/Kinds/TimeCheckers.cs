@@ -22,7 +22,7 @@ public class AtDateChecker : TaskChecker
 /// <summary>A gift at certain hours, written "shown from|claimed from|until".</summary>
 public class DailyTimeChecker : TaskChecker
 {
-    private const float PollTime = 2;
+    internal const float PollTime = 2;
 
     private int showHour, startHour, endHour;
 

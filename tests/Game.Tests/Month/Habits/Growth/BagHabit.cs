@@ -18,16 +18,16 @@ public sealed class BagHabit : Habit
         foreach (var kind in (ItemClass[])[ItemClass.Consumable, ItemClass.Material])
             while (Client.Bag.GetBagInfoByType(kind)!.RemainRoom < SpareRooms && Fullest(kind) is { } pile)
                 visit.Do(done => pile.Sell(Math.Min(pile.Amount, pile.Data!.MaxAmount), done));
-        foreach (var boxes in Boxes.SelectMany(Client.Bag.GetItems).ToList())
+        foreach (var boxes in Boxes.SelectMany(Client.Bag.GetItems).Where(boxes => !IsChest(boxes)).ToList())
         {
-            int amount = boxes.Data is RewardBox ? boxes.Amount - Kept(boxes)
+            int amount = boxes.Data is RewardBox ? boxes.Amount
                 : Math.Min(boxes.Amount, Client.Bag.GetBagInfoByType(ItemClass.Equipment)!.RemainRoom / SpareRooms);
             if (amount > 0) visit.Do(done => boxes.Use(Math.Min(amount, boxes.Data!.MaxAmount), [], done));
         }
     }
 
     /// <summary>Chests give more when they are left to unlock.</summary>
-    private static int Kept(BagItemInfo boxes) => boxes.Data!.ID is >= 31302 and <= 31306 ? 4 : 0;
+    private static bool IsChest(BagItemInfo boxes) => boxes.Data!.ID is >= 31302 and <= 31306;
 
     private static BagItemInfo? Fullest(ItemClass kind) =>
         Client.Bag.GetItems(kind).Where(pile => pile.Data!.SellingPrice > 0).MaxBy(pile => (float)pile.Amount / pile.Data!.MaxAmount);
