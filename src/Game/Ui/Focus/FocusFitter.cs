@@ -5,12 +5,13 @@ using GameUI;
 
 /// <summary>
 /// Makes every screen usable with a remote control: what can be clicked gets a focus component when it comes alive, unless
-/// its template has given it one.
+/// its template has given it one. Where the template doesn't say where the focus begins, it is on the main button.
 /// </summary>
 internal static class FocusFitter
 {
     internal static void Fit(SceneObject root)
     {
+        bool namesFirst = root.AllBelow<FocusItem>(hiddenToo: true).Any(static item => item.FirstFocus || item.ForceFirstFocus);
         foreach (var component in root.AllBelow<Component>(hiddenToo: true))
             switch (component)
             {
@@ -21,21 +22,22 @@ internal static class FocusFitter
                     component.Host.Add<FocusInputItem>();
                     break;
                 case Button or Toggle or BaseLoopListItem and IPointerClick when component.Get<FocusItem>() is null:
-                    Add(component.Host);
+                    Add(component.Host).FirstFocus = !namesFirst && IsMainButton(component.Host);
                     break;
             }
     }
 
-    private static void Add(SceneObject o)
+    private static bool IsMainButton(SceneObject o) =>
+        o.Get<Image>()?.Sprite?.Name is "btn-primary" or "btn-gold" && o.GetAbove<BaseLoopListItem>() is null;
+
+    private static FocusItem Add(SceneObject o)
     {
         if (o.GetAbove<BaseLoopListItem>() is not { } row)
         {
             // A row of a plain scroll view says so itself.
-            if (o.GetAbove<FocusScrollViewItem>() is null) o.Add<FocusItem>();
-            else o.Add<FocusScrollViewButton>();
-            return;
+            return o.GetAbove<FocusScrollViewItem>() is null ? o.Add<FocusItem>() : o.Add<FocusScrollViewButton>();
         }
         row.Host.GetOrAdd<FocusScrollViewItem>();
-        o.Add<FocusScrollViewButton>();
+        return o.Add<FocusScrollViewButton>();
     }
 }

@@ -93,6 +93,8 @@ public partial class LoopListContent
         var done = OnDone;
         OnDone = null;
         done?.Invoke();
+        if (takesFocus && !hasTakenFocus) FocusFirst();
+        hasTakenFocus = true;
     }
 
     /// <summary>Brings up the next entry; the answer is what went wrong.</summary>

@@ -27,6 +27,9 @@ public partial class LoopListContent : Component
     /// <summary>Entries appear one by one with their animation; else all at once inside <c>setData</c>.</summary>
     public bool IsIEnumerator = true;
 
+    /// <summary>Each time it is shown, its first fill leads the remote control's focus into it.</summary>
+    public bool takesFocus;
+
     /// <summary>Room before the first row.</summary>
     public float offset;
     public bool isFixedRect;
@@ -50,7 +53,7 @@ public partial class LoopListContent : Component
     [State] private Vector3 initPos;
     [State] private Vector2 anchors = new(0.5f, 1);
     [State] private int itemN, contentItemN, itemIdx, lastRow;
-    [State] private bool isFirst, isBone, isShow;
+    [State] private bool isFirst, isBone, isShow, hasTakenFocus;
 
     /// <summary>A fill was asked for and hasn't ended; being hidden only interrupts it.</summary>
     [State] private bool isFilling;
@@ -83,7 +86,11 @@ public partial class LoopListContent : Component
         ListenToDialog();
     }
 
-    protected override void OnDisabled() => HideMask();
+    protected override void OnDisabled()
+    {
+        hasTakenFocus = false;
+        HideMask();
+    }
 
     protected override void OnDestroyed()
     {

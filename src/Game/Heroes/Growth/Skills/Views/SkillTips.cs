@@ -15,7 +15,7 @@ public class SkillInfoTip : TipUI
     public static readonly BaseUIInfo ThisInfo = new(UIType.Tip_SkillInfo, [ITEM_NAME]);
 
     public Text labDescribe;
-    public SceneObject pos;
+    public SceneObject pos, box;
 
     public static void Show(BuffInfo ShowSkillInfo, SceneObject ShowTipInfoPos) => Show(ShowSkillInfo.GetDescription(), ShowTipInfoPos);
     public static void Show(string ShowDesc, SceneObject ShowTipInfoPos) => UI.Tip.ShowUI<SkillInfoTip>(ThisInfo, tip => tip.SetData(ShowDesc, ShowTipInfoPos));
@@ -25,6 +25,8 @@ public class SkillInfoTip : TipUI
     {
         var limit = Client.Config.IsTVMode ? TvMargin : Margin;
         this.pos.Position = pos.Position with { X = Math.Clamp(pos.Position.X, -limit, limit) };
+        // Near the sides of a television the box leans towards the middle, or it would still reach beyond them.
+        if (Client.Config.IsTVMode) box.Rect!.Pivot = new(0.5f + this.pos.Position.X / limit / 4, 0);
         labDescribe.Value = desc;
     }
 }
