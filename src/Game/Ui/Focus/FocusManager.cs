@@ -119,8 +119,9 @@ public sealed partial class FocusManager : Component
         IEnumerator Later()
         {
             for (int i = 0; i < 4; i++) yield return null;
-            // The city's buildings have a root of their own, but belong to the menus' group.
-            if (!CurrentFocusItem.Exists() || item is null || item.Root == CurrentFocusItem.Root || CurrentFocusItem is Focus3DItem) Focus(item);
+            // The bars and the city's buildings have roots of their own, but belong to the menus' group.
+            if (!CurrentFocusItem.Exists() || item is null || item.Root == CurrentFocusItem.Root || CurrentFocusItem is Focus3DItem
+                || CurrentFocusItems!.Contains(item)) Focus(item);
         }
     }
 

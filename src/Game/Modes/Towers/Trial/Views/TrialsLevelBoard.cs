@@ -44,16 +44,23 @@ public class TrialsLevelBoard : DialogUI
         labFightTimes.Value = $"今日剩余：{chapter.RemainPlayTimes}/{chapter.PlayLimit} 次";
         bg.Sprite = AtlasManager.GetSpriteNotAtlas(chapter.BgImage.AtlasName, chapter.BgImage.SpriteName);
         foreach (var (index, marker) in item.Index())
-            if (marker.Host.Active = index < levels.Count) marker.DirectlySetData(levels[index], chapter.Path[index]);
+            if (marker.Host.Active = index < levels.Count) marker.DirectlySetData(levels[index], PlaceOf(chapter, index));
         var highest = item[levels.Count(level => level.Unlocked) - 1].Host;
         rays.LocalPosition = highest.LocalPosition;
         UI.Focus.LeadTo(highest);
         stones.ShowCopies(stone, levels.Skip(1).SelectMany(level => StoneShares.Select(share => (level, share))), (image, step) =>
         {
             var index = step.level.Data.Index;
-            image.Host.LocalPosition = new Vector3(Vector2.Lerp(chapter.Path[index - 1], chapter.Path[index], step.share), 0);
+            image.Host.LocalPosition = new Vector3(Vector2.Lerp(PlaceOf(chapter, index - 1), PlaceOf(chapter, index), step.share), 0);
             image.IsGrey = !step.level.Unlocked;
         });
+    }
+
+    /// <summary>On television the way that winds upwards leads from left to right, and rises gently.</summary>
+    private static Vector2 PlaceOf(TrialChapter chapter, int index)
+    {
+        var place = chapter.Path[index];
+        return Client.Config.IsTVMode ? new(place.Y * 1.4f, place.Y * 0.2f + place.X * 0.5f) : place;
     }
 }
 
