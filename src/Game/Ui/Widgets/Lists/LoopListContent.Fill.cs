@@ -81,6 +81,8 @@ public partial class LoopListContent
                 yield break;
             }
             if (IsIEnumerator) yield return Wait.Seconds(eachTime / MathF.Min(rowCount, maxSpeedCount));
+            // A long fill would move the focus when the player is already under way.
+            if (IsIEnumerator && number == fills) TakeFocusOnce();
         }
 
         if (number == fills) Tell(static entry => entry.OnStopedList());
@@ -93,8 +95,14 @@ public partial class LoopListContent
         var done = OnDone;
         OnDone = null;
         done?.Invoke();
-        if (takesFocus && !hasTakenFocus) FocusFirst();
+        TakeFocusOnce();
+    }
+
+    private void TakeFocusOnce()
+    {
+        if (!takesFocus || hasTakenFocus || FirstFocusItem is null) return;
         hasTakenFocus = true;
+        FocusFirst();
     }
 
     /// <summary>Brings up the next entry; the answer is what went wrong.</summary>

@@ -82,9 +82,10 @@ public partial class LoopListContent
     /// <summary>Gives the remote control's focus to the first entry in view, or to its last button; for the completion of <c>setData</c>.</summary>
     public void FocusFirst()
     {
-        if (FocusManager.Ins.Enable && BarValueItem?.AllBelow<FocusItem>().LastOrDefault(one => one.IsActive) is { } first)
-            FocusManager.Ins.FocusDelayed(first);
+        if (FirstFocusItem is { } first) FocusManager.Ins.FocusDelayed(first);
     }
+
+    private FocusItem? FirstFocusItem => FocusManager.Ins.Enable ? BarValueItem?.AllBelow<FocusItem>().LastOrDefault(static one => one.IsActive) : null;
 
     /// <summary>The entry nearest to the start of the viewport, for the remote control's focus.</summary>
     public BaseLoopListItem? BarValueItem
