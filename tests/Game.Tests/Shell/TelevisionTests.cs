@@ -38,6 +38,18 @@ public sealed class TelevisionTests : IDisposable
     }
 
     [Fact]
+    public void The_focus_begins_on_a_dialogs_main_button_and_on_the_first_entry_of_a_list_that_leads()
+    {
+        UI.Dialog.ShowUI<InviteCodeDialog>(InviteCodeDialog.ThisInfo);
+        game.Play(1);
+        Assert.Equal("兑换", Focused);
+        Press(Key.Escape);
+        UI.Dialog.ShowUI<PackageBoard>(PackageBoard.ThisInfo);
+        game.Play(1);
+        Assert.Equal(0, FocusManager.Ins.CurrentFocusItem?.Get<ItemPackageGrid>()?.itemIndex);
+    }
+
+    [Fact]
     public void After_a_question_the_focus_is_where_it_was()
     {
         FocusManager.Ins.Focus(ShownElements.Find("更多").Select(o => o.GetAbove<FocusItem>()).First(item => item is not null));
@@ -61,6 +73,7 @@ public sealed class TelevisionTests : IDisposable
         {
             Press(Key.Confirm);
             Assert.Equal(UIType.Dialog_Option, UI.Dialog.CurrentDialog);
+            FocusManager.Ins.Focus(ShownElements.Find("btnClose").First().Get<FocusItem>());
             Press(close);
             Assert.Equal((UIType.None, "设置"), (UI.Dialog.CurrentDialog, Focused));
         }

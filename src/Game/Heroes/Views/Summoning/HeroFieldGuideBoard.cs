@@ -56,6 +56,7 @@ public class HeroFieldGuideBoard : DialogUI
             Field.Position = new(Share(offset.X - LeftMargin, field.Width - view.Width), 1 - Share(-offset.Y, field.Height - view.Height));
         }
         nowItem?.PlayEffect();
+        if ((nowItem ?? heroFieldItems.FirstOrDefault())?.Host.GetBelow<Button>() is { } card) UI.Focus.LeadTo(card.Host);
         Refresh();
     }
 
