@@ -53,7 +53,7 @@ public partial class EquipInfo
 
     public void Inlay(int index, int itemID, Action<bool>? OnDone)
     {
-        if (GemIn(index) != 0) Log.Error($"序号:{index}未开孔或者已经镶嵌");
+        if (GemIn(index) != 0) Log.Error($"序号:{index}未开孔或已经镶嵌");
         else Ask("Inlay", Named(index, itemID), OnDone, reply =>
         {
             Client.Item.Item(itemID)?.ChangeAmount(-1);

@@ -10,6 +10,7 @@ internal sealed class SystemModule : Module
 
     public JsonArray Login(Player me) => [me.Snapshot(), Now];
 
+    /// <summary>The connection has checked the token by now, and the client still has its state.</summary>
     public void ReConnect(Player me) { }
 
     public JsonArray TimeStamp(Player me) => [Now];

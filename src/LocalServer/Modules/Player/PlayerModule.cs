@@ -41,6 +41,7 @@ internal sealed partial class PlayerModule : Module
     /// <summary>His card is made anew, as with every request.</summary>
     public void SyncPlayerLevel(Player me) { }
 
+    /// <summary>The server counts his levels itself, so the report tells it nothing.</summary>
     public void UserLevelFull(Player me) { }
 
     /// <summary>Every level is rewarded once, however many were gained since the last visit.</summary>
