@@ -73,7 +73,6 @@ public abstract class Tween : Component
     }
 
     public void AddOnFinished(Action callback) => finish.Add(callback);
-    public void RemoveOnFinished(Action callback) => finish.Remove(callback);
 
     /// <summary>Plays an object's tween of a kind once from the start, with even progress; adds the tween when there is none.</summary>
     public static T Begin<T>(SceneObject o, float duration) where T : Tween, new()

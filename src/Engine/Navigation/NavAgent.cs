@@ -41,8 +41,6 @@ public sealed class NavAgent : Component
     /// <summary>It has been wanting to go on for a moment, but others stand all around.</summary>
     public bool IsHeldUp => heldUpFor > 0.15f;
 
-    public bool HasPath => path.Exists;
-
     /// <summary>Along the path, right from the moment it is given; 0 without one.</summary>
     public float RemainingDistance
     {

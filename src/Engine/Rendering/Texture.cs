@@ -45,13 +45,6 @@ public class Texture : Asset
     /// <summary>The rows that differ from the version before this one; a renderer that is further behind needs them all.</summary>
     public (int First, int Count) ChangedRows { get; private set; }
 
-    public void SetPixels(byte[] rgba)
-    {
-        Pixels = rgba;
-        ChangedRows = (0, Height);
-        Version++;
-    }
-
     /// <summary>Some rows of <see cref="Pixels"/> were written in place.</summary>
     public void RowsChanged(int first, int count)
     {

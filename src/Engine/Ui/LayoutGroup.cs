@@ -35,9 +35,6 @@ public abstract class LayoutGroup : Component, IMeasured
         foreach (var child in Host.Children) child.Rect?.Free();
     }
 
-    /// <summary>Call after changing a field at run time.</summary>
-    public void Rearrange() => Host.Rect?.SiblingsChanged(asParent: true);
-
     private protected IEnumerable<UiRect> Arranged()
     {
         foreach (var child in Host.children)

@@ -53,6 +53,7 @@ public partial class ModGame : ClientModule
         MapInfo?.CloseGame();
         GameInfo = new GameInfo();
         IsInSight = false;
+        TeamInfo.FightClass = FightPrepareClass.None;
         ForgetMap();
     }
 
