@@ -23,6 +23,7 @@ public sealed class Faults
     private readonly Queue<Fault> next = new();
     private readonly Dictionary<Fault, double> chances = [];
     private readonly Random dice = new(1);
+    private readonly int[] drawn = new int[Enum.GetValues<Fault>().Length];
 
     public TimeSpan DelayBy { get; set; } = TimeSpan.FromSeconds(2);
 
@@ -50,16 +51,16 @@ public sealed class Faults
         }
     }
 
+    /// <summary>How many messages have met a fault so far.</summary>
+    public int Count(Fault fault) => drawn[(int)fault];
+
     internal Fault Draw()
     {
         lock (guard)
         {
-            if (next.TryDequeue(out var fault))
-                return fault;
-            foreach (var (kind, probability) in chances)
-                if (dice.NextDouble() < probability)
-                    return kind;
-            return Fault.None;
+            if (!next.TryDequeue(out var fault)) fault = chances.FirstOrDefault(chance => dice.NextDouble() < chance.Value).Key;
+            drawn[(int)fault]++;
+            return fault;
         }
     }
 

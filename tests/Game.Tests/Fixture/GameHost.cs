@@ -206,13 +206,20 @@ public sealed partial class GameHost : IDisposable
         WaitForWire();
         time.Advance(TimeSpan.FromSeconds(seconds));
         World.Tick(seconds);
+        Stepped?.Invoke(seconds);
     }
+
+    /// <summary>After each frame, with its seconds.</summary>
+    public event Action<float>? Stepped;
+
+    /// <summary>Seconds that <see cref="Until"/> doesn't count.</summary>
+    public float Grace { get; set; }
 
     /// <summary>Lets the game run until something holds; fails when that takes longer than it may.</summary>
     public void Until(Func<bool> holds, float seconds = 60, float step = 1 / 30f, [CallerArgumentExpression(nameof(holds))] string what = "")
     {
-        for (var end = Clock.RealTime + seconds; !holds(); Step(step))
-            if (Clock.RealTime > end)
+        for (var end = Clock.RealTime - Grace + seconds; !holds(); Step(step))
+            if (Clock.RealTime - Grace > end)
                 Assert.Fail($"{what} didn't come true in {seconds} s of play. The screen says: {string.Join(", ", ShownElements.Texts)}. The log ends with:\n{string.Join('\n', Log.TakeLast(15))}");
     }
 
