@@ -29,6 +29,11 @@ public sealed class Playthrough : IDisposable
 
     public Chronicle Chronicle { get; } = new();
 
+    public GameHost Game => game;
+
+    /// <summary>None for a wire without faults.</summary>
+    public Weather.BadWeather? Weather { get; set; }
+
     /// <returns>The day's line.</returns>
     public string PlayDay()
     {
@@ -45,7 +50,8 @@ public sealed class Playthrough : IDisposable
             Chronicle.Book("(away)", means);
             Play(visit);
             Chronicle.SecondsPlayed = visit.Seconds;
-            CompareWithNewLogin();
+            if (Weather is null) CompareWithNewLogin();
+            else Weather.InCalm(CompareWithNewLogin);
             notes.AddRange(visit.Notes);
         }
         Chronicle.Evenings.Add(new Evening(day, Client.Me.Level.NowLevel, Client.Campaign.ClearLevel, ClosedFunctions()));
