@@ -85,6 +85,43 @@ public class PacketTests
         Assert.Equal(1, WatchedAds(game));
     }
 
+    [Theory]
+    [InlineData(Fault.Drop, false)]
+    [InlineData(Fault.Close, false)]
+    [InlineData(Fault.Drop, true)]
+    [InlineData(Fault.Close, true)]
+    public void Later_requests_wait_behind_one_whose_answer_is_lost(Fault fault, bool isShown)
+    {
+        using var game = new GameHost();
+        game.Login();
+        List<string> answered = [];
+        game.Server.GameFaults.Next(fault);
+        Client.DataPack.AddPack("Ad", "UpdateWatchAdTimes", onDone: _ => answered.Add("lost"), showWaiting: isShown);
+        Client.DataPack.AddPack("System", "TimeStamp", onDone: _ => answered.Add("later"));
+        game.Play(25, step: 0.1f);
+        if (isShown) game.Tap("重试");
+        game.WaitForAnswers();
+        Assert.Equal(["lost", "later"], answered);
+        Assert.False(GameHost.IsShown("连接中...") || GameHost.IsShown("重试"));
+        Assert.Equal(1, WatchedAds(game));
+    }
+
+    [Fact]
+    public void A_silent_request_that_is_never_answered_does_not_hide_the_trouble_from_the_player_behind_it()
+    {
+        using var game = new GameHost();
+        game.Login();
+        game.Server.GameFaults.Chance(Fault.Drop, 1);
+        bool? done = null;
+        Client.DataPack.AddPack("Ad", "UpdateWatchAdTimes", showWaiting: false);
+        Client.DataPack.AddPack("System", "TimeStamp", onDone: success => done = success);
+        game.Until(() => GameHost.IsShown("重试"), step: 0.2f);
+        game.Server.GameFaults.Clear();
+        game.Tap("重试");
+        game.Until(() => done is true, step: 0.2f);
+        Assert.Equal(1, WatchedAds(game));
+    }
+
     [Fact]
     public void A_question_left_over_from_one_login_sends_nothing_into_the_next()
     {

@@ -60,8 +60,8 @@ public abstract class ReportedTaskStat(string module, string action, JToken? own
     {
         Root[key] = value;
         int keyAt = owner is null ? 0 : 1;
-        var waiting = Client.DataPack.FindPack(pack =>
-            pack.M == module && pack.A == action && (owner is null || pack.P![0] == owner) && pack.P![keyAt].GetString() == key);
+        var waiting = Client.DataPack.FindPack(pack => !pack.HasGoneOut
+            && pack.M == module && pack.A == action && (owner is null || pack.P![0] == owner) && pack.P![keyAt].GetString() == key);
         if (waiting is not null) waiting.P![keyAt + 1] = value;
         else Client.DataPack.AddPack(module, action, owner is null ? [key, value] : [owner, key, value], showWaiting: false);
     }

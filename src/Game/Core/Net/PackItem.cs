@@ -60,6 +60,12 @@ public class PackItem
 
     public bool Success => RetCode;
 
+    /// <summary>The server may know it by now, so it mustn't be changed any more.</summary>
+    public bool HasGoneOut => id >= 0;
+
+    /// <summary>Its answer didn't come, and the player is being asked whether to try again.</summary>
+    internal bool AwaitsPlayer => HasGoneOut && !NotShowWating && RetCode.Type == ErrorCodeType.Retry;
+
     public JObject ToJson() => new()
     {
         ["id"] = id,

@@ -103,6 +103,6 @@ public sealed partial class WebSocketPack
         reconnectAt = float.MaxValue;
         connTry = 0;
         Close();
-        sendingPack = null;
+        if (sendingPack is not null) PutBack();
     }
 }

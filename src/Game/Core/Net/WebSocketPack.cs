@@ -22,6 +22,10 @@ public interface IWebSocketPackListener
 /// <summary>
 /// The one connection to the game server. Packets go out strictly one at a time and are matched with their answers by
 /// id; every other message goes to the handler registered under its name. What the player sees is the listener's affair.
+/// <para>
+/// A packet whose answer doesn't come may have been carried out. It goes out again under the same id, which the server answers as before: a
+/// silent one at once, another when the player says so. Later ones wait behind it, or its old amounts would overwrite their newer ones.
+/// </para>
 /// </summary>
 public sealed partial class WebSocketPack : Component
 {
@@ -67,7 +71,7 @@ public sealed partial class WebSocketPack : Component
     }
 
     /// <summary>Queues a packet, or moves it when it is queued already.</summary>
-    /// <param name="first">At the head, ahead of all that wait but for what restores the session.</param>
+    /// <param name="first">At the head, ahead of all that wait but for what restores the session or has gone out before.</param>
     /// <param name="isTry">The player asked for another try: the attempts to connect count anew.</param>
     public void AddPack(PackItem pack, bool first, bool isTry)
     {
@@ -80,10 +84,18 @@ public sealed partial class WebSocketPack : Component
         var queue = pack.NotAutoSend ? waitQueue : packQueue;
         queue.Remove(pack);
         var next = first ? queue.First : null;
-        while (next is { Value.RestoresSession: true } && !pack.RestoresSession) next = next.Next;
+        while (next is { Value: { RestoresSession: true } or { HasGoneOut: true } } && !pack.RestoresSession) next = next.Next;
         if (next is null) queue.AddLast(pack);
         else queue.AddBefore(next, pack);
         if (pack.NotAutoSend) return;
+        // Who asks for something else has got past the question about a lost answer.
+        if (!pack.NotShowWating && !pack.RestoresSession)
+            foreach (var lost in packQueue.Where(other => other != pack && other.AwaitsPlayer).ToList()) BeginWait(lost);
+        BeginWait(pack);
+    }
+
+    private void BeginWait(PackItem pack)
+    {
         pack.StartTime = Clock.RealTime;
         pack.RetCode = ErrorCode.DEFAULT;
         listener.OnRequest(pack);
@@ -161,9 +173,11 @@ public sealed partial class WebSocketPack : Component
 
     private void Send()
     {
-        if (sendingPack is not null || packQueue.First is not { Value: var pack } || !IsAlive) return;
+        if (sendingPack is not null || packQueue.First is not { Value: { AwaitsPlayer: false } pack } || !IsAlive) return;
         packQueue.RemoveFirst();
-        if (pack.id < 0) pack.id = nowPackID++;
+        // The answer to a login that is made again holds all that was pushed since the first.
+        if (pack.HasGoneOut) heldPushes?.Clear();
+        else pack.id = nowPackID++;
         sendingPack = pack;
         pack.StartTime = Clock.RealTime;
         pack.RetCode = ErrorCode.DEFAULT;
@@ -177,7 +191,8 @@ public sealed partial class WebSocketPack : Component
         if (sendingPack is { } sent)
         {
             if (IsLate(sent)) Fail(sent);
-            return;
+            // A silent one is tried for ever, so the player behind it must hear of the trouble.
+            if (sent is not { NotShowWating: true, SendTimes: > 2 }) return;
         }
         // A packet that timed out before it could be sent stays where it is. If nobody was told of it, it must not hide
         // the one behind it, for which the player is waiting.
@@ -194,13 +209,24 @@ public sealed partial class WebSocketPack : Component
     private void Fail(PackItem pack)
     {
         if (pack.RetCode == ErrorCode.DEFAULT) pack.RetCode = ErrorCode.NET_CONNECT_ERROR;
+        if (pack == sendingPack) PutBack();
         Finish(pack);
+    }
+
+    /// <summary>The packet in flight waits at the head again, behind what restores the session.</summary>
+    private void PutBack()
+    {
+        (var pack, sendingPack) = (sendingPack!, null);
+        var next = packQueue.First;
+        while (next is { Value.RestoresSession: true }) next = next.Next;
+        if (next is null) packQueue.AddLast(pack);
+        else packQueue.AddBefore(next, pack);
     }
 
     private void Finish(PackItem pack)
     {
         if (!listener.OnResponse(0, pack)) pack.InvokeCallback();
-        sendingPack = null;
+        if (pack == sendingPack) sendingPack = null;
         Send();
     }
 

@@ -77,6 +77,7 @@ public partial class ModNetwork
         IsEntering = true;
         MarkServer();
         Client.DataPack.InitPack();
+        WebSocketPack.Ins.HoldPushes();
         var login = Client.Login.Info;
         Client.DataPack.AddPack(new PackItem
         {
@@ -94,7 +95,6 @@ public partial class ModNetwork
                 {
                     Client.System.TimeOffset = serverTime - DateTimeExt.ToTimeStamp(Clock.Now);
                     Client.SetInfoJson(snapshot);
-                    WebSocketPack.Ins.HoldPushes();
                     Client.StartInit(failure => OnInited(failure, onDone));
                 }
                 else ShowErrorDialog(ErrorCode.NET_MSG_ERROR, null, () => DoLoginGameServer(onDone));

@@ -125,10 +125,7 @@ public partial class CampaignInfo(CampaignData data) : MapInfo(data)
     /// <summary>The idle fight goes on by itself.</summary>
     public override void OnResultLost() { }
 
-    /// <summary>
-    /// Until the answer the boss fight counts as under way. A refusal ends it, and an automatic run with it. None of these is asked
-    /// silently, since only then a lost answer is asked for again.
-    /// </summary>
+    /// <summary>Until the answer the boss fight counts as under way. A refusal ends it, and an automatic run with it.</summary>
     private static void AskAboutBoss(string action, JArray args, Action<JArray> apply, Action<bool>? onDone)
     {
         Campaign.AwaitsBossAnswer = true;

@@ -33,7 +33,7 @@ public class CarnivalTaskInfoStat(int carnivalActivityID, int day) : ITaskStat
     public void SetStat(string key, long value)
     {
         Root[key] = value;
-        var waiting = Client.DataPack.FindPack(pack => pack is { M: "Carnival", A: "SetTaskStat", P: { } args }
+        var waiting = Client.DataPack.FindPack(pack => pack is { M: "Carnival", A: "SetTaskStat", HasGoneOut: false, P: { } args }
             && args[0].AsInt() == carnivalActivityID && args[1].AsInt() == day && args[2].GetString() == key);
         if (waiting is not null) waiting.P![3] = value;
         else Client.DataPack.AddPack("Carnival", "SetTaskStat", [carnivalActivityID, day, key, value], showWaiting: false);

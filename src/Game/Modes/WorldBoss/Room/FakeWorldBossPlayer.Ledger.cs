@@ -3,7 +3,6 @@ namespace Game;
 using System.Collections;
 using Engine;
 using GameClient;
-using NorPlugin.Common;
 using NorPlugin.Pack;
 
 /// <summary>The player's own damage on its way to the server. It only ever moves between three heaps, so their sum holds.</summary>
@@ -27,7 +26,6 @@ public partial class FakeWorldBossPlayer
     /// <summary>Ends the running life with what is still owed. A team that is down has told all at its fall.</summary>
     public void ReportLeaving(bool evenIfDown)
     {
-        RepeatLostReport();
         if (evenIfDown || state is State.Playing or State.WaitHeroCD) room.worldBossInfo.BattleOver(Flush(), null);
     }
 
@@ -53,11 +51,7 @@ public partial class FakeWorldBossPlayer
             while (DamageOnClient < LeastReported) yield return Wait.Seconds(LookAgainSeconds);
             if (room.HasEnded) yield break;
             SendReport(Flush());
-            while (report is not null)
-            {
-                RepeatLostReport();
-                yield return null;
-            }
+            while (report is not null) yield return null;
         }
     }
 
@@ -66,19 +60,10 @@ public partial class FakeWorldBossPlayer
         M = room.ModeName, A = "ReportDamage", P = [room.worldBossInfo.ID, amount], NotShowWating = true,
         CallBack = pack =>
         {
-            if (IsLost(pack)) return;
             report = null;
             Settle(amount, pack.Success);
             if (!pack.Success) Log.Error("汇报伤害失败" + pack.RetCode);
             else if (Client.Config.IsLogEnable) Log.Info("汇报伤害成功" + TotalDamage());
         },
     });
-
-    /// <summary>Nobody knows whether it was counted, so the very same packet goes out again: by its id the server counts it once.</summary>
-    private void RepeatLostReport()
-    {
-        if (report is not null && IsLost(report)) Client.DataPack.AddPack(report);
-    }
-
-    private static bool IsLost(PackItem pack) => pack.RetCode.Type == ErrorCodeType.Retry || pack.RetCode == ErrorCode.NET_DISCONNECT;
 }
