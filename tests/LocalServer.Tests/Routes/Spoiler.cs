@@ -42,7 +42,7 @@ internal sealed class Spoiler(Stage stage, Request valid, string rival, Random d
 
     private IEnumerable<(Flaw Flaw, JsonNode? Value)> Flawed(JsonNode node, bool isPlayer)
     {
-        if (isPlayer) return Each(Flaw.Foreign, valid.Player, "-1", "899999", dice.Pick(stage.World.ResidentCards).Id);
+        if (isPlayer) return Each(Flaw.Foreign, valid.Player, "-1", "899999", stage.World.ResidentCards.MinBy(card => card.Power)!.Id);
         return node.GetValueKind() switch
         {
             JsonValueKind.Number =>
@@ -51,7 +51,8 @@ internal sealed class Spoiler(Stage stage, Request valid, string rival, Random d
                 // The second would be the valid number again, cut to 32 bits; the third, doubled, is negative.
                 .. Each(Flaw.Huge, int.MaxValue, (1L << 32) + node.AsLong(), (1 << 30) + 1, long.MaxValue, 1e300),
                 .. Each(Flaw.Foreign, [.. Foreign(node)]),
-                .. Each(Flaw.Odd, node.AsLong() + 1, node.AsLong() - 1, dice.Pick(stage.World.Tables["Item"]).Id),
+                .. Each(Flaw.Odd, node.AsLong() + 1, node.AsLong() - 1),
+                .. Each(Flaw.Odd, [.. OtherItems(node)]),
             ],
             JsonValueKind.String => [.. Each(Flaw.Huge, new string('长', 20_000)), .. Each(Flaw.Foreign, [.. Foreign(node)]), .. Each(Flaw.Odd, "<b>", -1)],
             JsonValueKind.Array when node.AsArray() is [var first, ..] list && node.Parent == valid.Arguments =>
@@ -81,6 +82,11 @@ internal sealed class Spoiler(Stage stage, Request valid, string rival, Random d
             .. Json.Children(player["Hero"]).SelectMany(hero => Json.Children(hero[kind])).Select(worn => worn["ID"].AsText()).OfType<string>(),
         ];
     }
+
+    /// <summary>For an item: one of every kind.</summary>
+    private IEnumerable<JsonNode?> OtherItems(JsonNode node) => stage.World.Tables.Find("Item", node.AsLong() ?? 0)?.Bool("InBag") == true
+        ? stage.World.Tables["Item"].GroupBy(item => item.Int("ItemType")).Select(kind => (JsonNode?)dice.Pick(kind).Id)
+        : [];
 
     private IEnumerable<string?> Orders(string player) =>
         Json.Children(stage.Stored("Player.OrderBook", player)?["Open"]).Select(order => (string?)order["Number"]);

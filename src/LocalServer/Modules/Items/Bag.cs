@@ -15,7 +15,7 @@ internal sealed class Bag : Module
     {
         Receipt receipt = new(me);
         foreach (var id in items.Distinct())
-            if (Tables.Find("Item", id) is { } item)
+            if (Tables.Find("Item", id) is { } item && item.Int("TimeType") != 0)
             {
                 me.DropExpired(item);
                 receipt.Note(item);

@@ -76,7 +76,7 @@ internal sealed partial class Mine : Module
     [Needs("Mine")]
     public JsonArray InitInfo(Player me, int[] ids)
     {
-        Check.Range(ids.Length, 0, 40);
+        Check.Range(Check.Distinct(ids).Length, 0, 40);
         // Who looks at the valley isn't fighting.
         Concede(me);
         JsonObject spots = [];
