@@ -34,12 +34,13 @@ public sealed class Playthrough : IDisposable
     /// <summary>None for a wire without faults.</summary>
     public Weather.BadWeather? Weather { get; set; }
 
+    /// <param name="visits">So many of the day's visits at most.</param>
     /// <returns>The day's line.</returns>
-    public string PlayDay()
+    public string PlayDay(int visits = int.MaxValue)
     {
         day++;
         List<string> notes = [];
-        for (int number = 0; number < Visit.Times.Length; number++)
+        for (int number = 0; number < Math.Min(visits, Visit.Times.Length); number++)
         {
             var means = Client.Inited ? Means.Now : default;
             game.Restart();

@@ -4,7 +4,7 @@ using LocalServer;
 using Tests.Month;
 using Xunit.Abstractions;
 
-/// <summary>The month's player at level 60, on a bad wire. WEATHER_DAYS=10 lets him play longer, WEATHER_SEED otherwise.</summary>
+/// <summary>The month's player at level 60, on a bad wire, for one visit. WEATHER_VISITS=30 lets him play ten days, WEATHER_SEED otherwise.</summary>
 [Collection("client")]
 public class WeatherTests(ITestOutputHelper output)
 {
@@ -14,9 +14,9 @@ public class WeatherTests(ITestOutputHelper output)
         var seed = Chance.Setting("WEATHER_SEED", 1);
         using var play = new Playthrough(seed, level: 60);
         var weather = play.Weather = new BadWeather(play.Game, seed);
-        for (var day = 0; day < Chance.Setting("WEATHER_DAYS", 1); day++)
+        for (var left = Chance.Setting("WEATHER_VISITS", 1); left > 0; left -= Visit.Times.Length)
         {
-            output.WriteLine(play.PlayDay());
+            output.WriteLine(play.PlayDay(left));
             Assert.Empty(weather.LostOrDoubled);
         }
         var faults = Enum.GetValues<Fault>().ToDictionary(fault => fault, play.Game.Server.GameFaults.Count);
