@@ -50,10 +50,16 @@ public class EquipInfoListDialog : DialogUI
             foreach (var row in loopListEquip.GetItemList().OfType<EquipInfoRecommListItem>())
             {
                 row.OnClick = OnClickItem;
-                if (nowEquip is null) row.item.SetButton(true, "装备", Wear);
-                else row.item.SetButton(true, "比较", piece => EquipCompareDialog.Show(nowEquip, piece, heroinfo));
+                row.item.SetButton(true, nowEquip is null ? "装备" : "比较", WearOrCompare);
             }
         });
+    }
+
+    /// <summary>Decided at the click: while the list is filled anew, a row may still have the button of before.</summary>
+    private void WearOrCompare(EquipInfo piece)
+    {
+        if (nowEquip is null) Wear(piece);
+        else EquipCompareDialog.Show(nowEquip, piece, heroinfo!);
     }
 
     private static void Wear(EquipInfo piece)
