@@ -89,7 +89,8 @@ internal sealed partial class RandomPlayer
         : 1;
 
     /// <summary>The rows of a list are one kind, or a long list would keep him for ever.</summary>
-    private static string KindOf(SceneObject control) => $"{Place.Top} {Place.NameOf(control)} {(Place.Says(control) is { Length: <= 4 } word ? word : "")}";
+    private static string KindOf(SceneObject control) =>
+        string.Concat($"{Place.Top} {Place.NameOf(control)} {(Place.Says(control) is { Length: <= 4 } word ? word : "")}".Where(c => !char.IsAsciiDigit(c)));
 
     private string Remember(SceneObject control)
     {

@@ -5,15 +5,18 @@ using GameClient;
 using GameUI;
 using LocalServer;
 using Calendar = LocalServer.Game.Calendar;
+using ItemType = LocalServer.Game.ItemType;
 using Receipt = LocalServer.Game.Receipt;
 
 /// <summary>One game of senseless input, at level 60 among lively residents. It is played in outings from the main screen and back.</summary>
 internal sealed partial class RandomPlayer : IDisposable
 {
-    private const int Level = 60, LongestOuting = 120;
+    private const int Level = 60, LongestOuting = 110;
 
     /// <summary>Waits take coarse frames: most of their cost is the idle fight.</summary>
     private const float CoarseFrame = 0.1f;
+
+    private static readonly ItemType[] Purse = [ItemType.Gem, ItemType.Gold, ItemType.Stamina];
 
     private readonly GameHost game;
     private readonly Random random;
@@ -44,18 +47,20 @@ internal sealed partial class RandomPlayer : IDisposable
         Enter();
         while (inputs < count)
         {
-            if (OneIn(10)) PassTime();
-            if (OneIn(30)) FillPurse();
-            if (!OneIn(3)) FollowAWalk();
-            MakeOuting(Math.Min(count, inputs + random.Next(LongestOuting)));
+            if (OneIn(15)) PassTime();
+            if (OneIn(40)) ChangeFortune();
+            GoToStartingPoint();
+            MakeOuting(count);
             GoHome();
         }
     }
 
-    private void MakeOuting(int end)
+    private void MakeOuting(int count)
     {
+        int end = Math.Min(count, inputs + random.Next(LongestOuting));
         isSenseless = true;
-        while (inputs < end)
+        // A fight is seldom come by, so he stays for more of it.
+        while (inputs < end || inputs < count && Place.IsFight && !OneIn(LongestOuting))
         {
             Act();
             Check();
@@ -82,14 +87,20 @@ internal sealed partial class RandomPlayer : IDisposable
         Enter();
     }
 
-    private void FillPurse()
+    /// <summary>Mostly he is made rich; now and then a beggar, or the owner of an overflowing bag.</summary>
+    private void ChangeFortune()
     {
         game.OnServer(me =>
         {
-            new Receipt(me).Give(LocalServer.Game.ItemType.Gem, 20_000).Give(LocalServer.Game.ItemType.Gold, 2_000_000);
+            if (OneIn(5))
+            {
+                foreach (var kind in Purse.Where(kind => me.Amount(kind) > 0)) new Receipt(me).Take(kind, me.Amount(kind));
+                return;
+            }
+            new Receipt(me).Give(ItemType.Gem, 20_000).Give(ItemType.Gold, 2_000_000);
             // Anything that a shop, a chest or an activity might have given him.
             var things = me.World.Tables["Item"].Where(item => item.Int("ItemType") > 300).ToArray();
-            foreach (var item in random.GetItems(things, 20)) new Receipt(me).Give(item.Id, 3);
+            foreach (var item in random.GetItems(things, OneIn(4) ? 400 : 40)) new Receipt(me).Give(item.Id, random.Next(1, 100));
         });
         StartAgain();
     }
