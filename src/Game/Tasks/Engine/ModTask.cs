@@ -66,11 +66,11 @@ public class ModTask : ClientModule
         Client.Timer.AddUpdateTimer(DailyTimeChecker.PollTime, WithdrawGiftsOfTheHour);
     }
 
-    /// <summary>A condition that is met isn't watched any more, but an hour passes.</summary>
+    /// <summary>A condition that is met isn't watched any more, but an hour passes. While it lasts, a check would announce the gift again.</summary>
     private void WithdrawGiftsOfTheHour()
     {
         foreach (var task in taskInfoList.Values)
-            if (task is { CanGetReward: true, TaskChecker: DailyTimeChecker }) task.CheckState();
+            if (task is { CanGetReward: true, TaskChecker: DailyTimeChecker { TaskProgress: 0 } }) task.CheckState();
     }
 
     public override void ResetInfo()

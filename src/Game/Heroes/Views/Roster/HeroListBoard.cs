@@ -144,7 +144,7 @@ public class HeroListBoard : DialogUI
         scrollContent.ClearData();
         scrollContent.item = listItem;
         (scrollContent.rowCount, scrollContent.cellHeight, scrollContent.cellWidth) = listItem == ListItemName.HeroListItem
-            ? (Client.Config.IsTVMode ? 6 : 4, 372, 248)
+            ? (Client.Config.IsTVMode ? 7 : 4, 372, 248)
             : (1, 290, 1000);
         scrollContent.Host.Active = shown.Count > 0;
         scrollContent.setData([.. shown], FocusFirstHero);
