@@ -42,6 +42,7 @@ internal sealed partial class RandomPlayer
                 .. Walks.Concat(Walks).Select(walk => (Action)(() => FollowPartOf(walk))),
                 .. Enumerable.Repeat(() => way.Add("(from home)"), 15),
                 .. Enumerable.Repeat(OpenAHero, 10),
+                .. Enumerable.Range(0, 4).Select(page => (Action)(() => EquipBoard.Show(page))),
                 .. Enumerable.Repeat(PrepareTrial, 2),
                 .. Enumerable.Repeat(OpenBossStanding, 2),
             ];

@@ -6,6 +6,7 @@ using GameUI;
 using LocalServer;
 using Calendar = LocalServer.Game.Calendar;
 using ItemType = LocalServer.Game.ItemType;
+using Overflow = LocalServer.Game.Overflow;
 using Receipt = LocalServer.Game.Receipt;
 
 /// <summary>One game of senseless input, at level 60 among lively residents. It is played in outings from the main screen and back.</summary>
@@ -15,8 +16,6 @@ internal sealed partial class RandomPlayer : IDisposable
 
     /// <summary>Waits take coarse frames: most of their cost is the idle fight.</summary>
     private const float CoarseFrame = 0.1f;
-
-    private static readonly ItemType[] Purse = [ItemType.Gem, ItemType.Gold, ItemType.Stamina];
 
     private readonly GameHost game;
     private readonly Random random;
@@ -94,13 +93,14 @@ internal sealed partial class RandomPlayer : IDisposable
         {
             if (OneIn(5))
             {
-                foreach (var kind in Purse.Where(kind => me.Amount(kind) > 0)) new Receipt(me).Take(kind, me.Amount(kind));
+                new Receipt(me).Take(ItemType.Gem, me.Amount(ItemType.Gem));
+                foreach (var value in new[] { "Gold", "Stamina" }) me.Change(value, -me.Balance(value));
                 return;
             }
             new Receipt(me).Give(ItemType.Gem, 20_000).Give(ItemType.Gold, 2_000_000);
             // Anything that a shop, a chest or an activity might have given him.
             var things = me.World.Tables["Item"].Where(item => item.Int("ItemType") > 300).ToArray();
-            foreach (var item in random.GetItems(things, OneIn(4) ? 400 : 40)) new Receipt(me).Give(item.Id, random.Next(1, 100));
+            foreach (var item in random.GetItems(things, OneIn(4) ? 400 : 40)) new Receipt(me, Overflow.Cache).Give(item.Id, random.Next(1, 100));
         });
         StartAgain();
     }
