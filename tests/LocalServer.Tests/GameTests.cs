@@ -28,6 +28,24 @@ public sealed class GameTests : ServerTest
     }
 
     [Fact]
+    public async Task An_amount_that_is_pushed_with_an_answer_comes_again_with_it()
+    {
+        using var client = await Play("player", level: 60);
+        var entry = 0;
+        OnServer(client, me =>
+        {
+            var stranger = me.World.Tables["HeroField"].First(row => me.Amount(me.World.Tables.Get("HeroData", row.Id).Int("HeroIcon")) == 0);
+            me.ChangeStack(me.World.Tables.Item(stranger.Int("SoulStoneID")), stranger.Int("SoulStoneCost"));
+            entry = stranger.Id;
+        });
+        for (var times = 1; times <= 2; times++)
+        {
+            Assert.Null((await client.AskAs(77, "Hero", "UnlockHero", entry)).Refusal());
+            Assert.Equal(times, client.Pushes.Count(push => (string?)push["A"] == "ChangeAmount"));
+        }
+    }
+
+    [Fact]
     public async Task The_state_survives_a_restart_and_grows_meanwhile()
     {
         using (var client = await Play("player"))

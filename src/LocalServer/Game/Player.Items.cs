@@ -63,7 +63,7 @@ internal sealed partial class Player
             // Whoever knows a hero may show his face.
             if (Tables.Find("Item", row?.Int("HeroIcon") ?? 0) is { } face && face.Is(ItemType.SpecialHeadIcon)
                 && Amount(face.Int("ID")) == 0)
-                Push("Item.ChangeAmount", face.Id, ChangeStack(face, 1), 0);
+                World.PushWithAnswer(this, "Item.ChangeAmount", face.Id, ChangeStack(face, 1), 0);
             return made;
         }
         return null;

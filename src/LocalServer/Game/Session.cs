@@ -10,7 +10,7 @@ internal sealed class Session(string token, World world, string player)
 {
     private const int Kept = 1000;
 
-    private readonly Dictionary<long, JsonArray> answers = [];
+    private readonly Dictionary<long, (JsonArray Result, List<string> Frames)> answers = [];
     private readonly Queue<long> order = new();
     private long forgotten = -1;
 
@@ -41,14 +41,17 @@ internal sealed class Session(string token, World world, string player)
     public JsonArray Once(long id, Func<JsonArray> answer)
     {
         if (answers.TryGetValue(id, out var known))
-            return known;
+        {
+            known.Frames.ForEach(Connection!.Push);
+            return known.Result;
+        }
         // Nobody can tell any more whether this one was carried out.
         if (id <= forgotten)
             return new Refusal("请求已过期！").ToResult();
-        known = answer();
-        if ((int)known[0]! != 0)
-            return known;
-        answers[id] = known;
+        var result = answer();
+        if ((int)result[0]! != 0)
+            return result;
+        answers[id] = (result, world.FramesOfAnswer);
         order.Enqueue(id);
         if (order.Count > Kept)
         {
@@ -56,6 +59,6 @@ internal sealed class Session(string token, World world, string player)
             answers.Remove(oldest);
             forgotten = Math.Max(forgotten, oldest);
         }
-        return known;
+        return result;
     }
 }

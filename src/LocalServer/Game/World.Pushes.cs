@@ -20,6 +20,16 @@ internal sealed partial class World
     /// <summary>Leaves after the answer.</summary>
     public void PushAfter(IEnumerable<string> to, string name, params JsonNode?[] arguments) => Note(afterAnswer, to, name, arguments);
 
+    /// <summary>What the last request has noted with <see cref="PushWithAnswer"/>.</summary>
+    public List<string> FramesOfAnswer { get; private set; } = [];
+
+    /// <summary>For what a reply has no place: leaves before the answer, and again whenever that is repeated. Hearing it twice must do no harm.</summary>
+    public void PushWithAnswer(Player asker, string name, params JsonNode?[] arguments)
+    {
+        asker.Push(name, arguments);
+        FramesOfAnswer.Add(Connection.Frame(name, [.. arguments]));
+    }
+
     /// <summary>A player stays in a room until he leaves it or his connection ends.</summary>
     public void EnterRoom(Player player, string room) => beforeAnswer.Add(() => rooms.Add((room, player.Id)));
     public void LeaveRoom(Player player, string room) => beforeAnswer.Add(() => rooms.Remove((room, player.Id)));

@@ -179,7 +179,7 @@ internal sealed partial class World : IDisposable
 
     private Refusal? Run(string name, long time, Action work)
     {
-        (transaction, Now) = (new Transaction(store), time);
+        (transaction, Now, FramesOfAnswer) = (new Transaction(store), time, []);
         try
         {
             work();

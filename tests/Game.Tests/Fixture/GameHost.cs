@@ -47,7 +47,9 @@ public sealed partial class GameHost : IDisposable
     public IEnumerable<string> Errors => Log.Where(line => line.StartsWith("Error", StringComparison.Ordinal));
 
     /// <summary>Any of these fails the test when it ends.</summary>
-    public IEnumerable<string> UnexpectedErrors => Errors.Where(line => !expected.Exists(line.Contains));
+    public IEnumerable<string> UnexpectedErrors => Errors.Where(line => !IsExpected(line));
+
+    public bool IsExpected(string error) => expected.Exists(error.Contains);
 
     /// <summary>Errors that hold one of these texts belong to the test.</summary>
     public void Expect(params string[] texts) => expected.AddRange(texts);

@@ -5,6 +5,21 @@ using GameClient;
 /// <summary>What the client believes of the player, a line for each fact.</summary>
 internal static class Beliefs
 {
+    /// <summary>The login takes seconds, in which a minute's income may come; so he waits for the start of a minute of income.</summary>
+    public static void CompareWithNewLogin(GameHost game, List<Habit> habits, string when)
+    {
+        static int NextIncome() => new HookRestoreValue[] { Client.Me.Level, Client.Me.Gold, Client.Me.Stamina }
+            .Min(value => value.IsRestoring ? value.RestoreNextTime : int.MaxValue);
+        game.Until(() => NextIncome() > 12, step: 1);
+        game.WaitForAnswers();
+        var before = Now(habits);
+        game.Restart();
+        game.Login();
+        var after = Now(habits);
+        if (before.Except(after).Any() || after.Except(before).Any())
+            Assert.Fail($"{when}: he believed [{string.Join("; ", before.Except(after))}], a new login finds [{string.Join("; ", after.Except(before))}]");
+    }
+
     public static List<string> Now(IEnumerable<Habit> habits)
     {
         var (me, campaign) = (Client.Me, Client.Campaign);

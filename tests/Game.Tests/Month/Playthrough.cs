@@ -51,12 +51,14 @@ public sealed class Playthrough : IDisposable
             Chronicle.Book("(away)", means);
             Play(visit);
             Chronicle.SecondsPlayed = visit.Seconds;
-            if (Weather is null) CompareWithNewLogin();
-            else Weather.InCalm(CompareWithNewLogin);
+            if (Weather is null) Compare();
+            else Weather.InCalm(Compare);
             notes.AddRange(visit.Notes);
         }
         Chronicle.Evenings.Add(new Evening(day, Client.Me.Level.NowLevel, Client.Campaign.ClearLevel, ClosedFunctions()));
         return DayLine(notes);
+
+        void Compare() => Beliefs.CompareWithNewLogin(game, habits, $"Day {day}");
     }
 
     /// <summary>How the days that were played measure up, as far as they can tell.</summary>
@@ -132,21 +134,6 @@ public sealed class Playthrough : IDisposable
         {
             throw new InvalidOperationException($"Day {day}, level {Client.Me.Level.NowLevel}, {habit.Name}: {failure.Message}", failure);
         }
-    }
-
-    /// <summary>The login takes seconds, in which a minute's income may come; so he waits for the start of a minute of income.</summary>
-    private void CompareWithNewLogin()
-    {
-        static int NextIncome() => new HookRestoreValue[] { Client.Me.Level, Client.Me.Gold, Client.Me.Stamina }
-            .Min(value => value.IsRestoring ? value.RestoreNextTime : int.MaxValue);
-        game.Until(() => NextIncome() > 12, step: 1);
-        game.WaitForAnswers();
-        var before = Beliefs.Now(habits);
-        game.Restart();
-        game.Login();
-        var after = Beliefs.Now(habits);
-        if (before.Except(after).Any() || after.Except(before).Any())
-            Assert.Fail($"Day {day}: he believed [{string.Join("; ", before.Except(after))}], a new login finds [{string.Join("; ", after.Except(before))}]");
     }
 
     public void Dispose() => game.Dispose();

@@ -4,6 +4,8 @@ using Engine;
 using GameClient;
 using GameUI;
 using LocalServer;
+using Tests.Month;
+using Tests.Weather;
 using Calendar = LocalServer.Game.Calendar;
 using ItemType = LocalServer.Game.ItemType;
 using Overflow = LocalServer.Game.Overflow;
@@ -22,6 +24,7 @@ internal sealed partial class RandomPlayer : IDisposable
     private readonly bool isTv;
     private readonly Tally tally;
     private readonly List<string> way = [];
+    private BadWeather? weather;
     private int inputs, linesRead;
 
     /// <summary>Only then do inputs count, not on the way to a starting point or home.</summary>
@@ -51,7 +54,21 @@ internal sealed partial class RandomPlayer : IDisposable
             GoToStartingPoint();
             MakeOuting(count);
             GoHome();
+            weather?.InCalm(CompareWithNewLogin);
         }
+    }
+
+    /// <summary>The same on a bad wire. Back from each outing, he finds after a new login what he had before it.</summary>
+    public void PlayInBadWeather(int count)
+    {
+        weather = new BadWeather(game, random.Next());
+        Play(count);
+    }
+
+    private void CompareWithNewLogin()
+    {
+        Beliefs.CompareWithNewLogin(game, Habit.All(), "Back home");
+        ShowMainScreen();
     }
 
     private void MakeOuting(int count)
@@ -72,6 +89,11 @@ internal sealed partial class RandomPlayer : IDisposable
     {
         Dice.Seed(random.Next());
         game.Login();
+        ShowMainScreen();
+    }
+
+    private void ShowMainScreen()
+    {
         GameUIInterface.EnterIdleLevel(MainUI.Show);
         game.Until(() => UI.Dialog.CurrentMenu == UIType.Dialog_MainMenu_Main && !Place.IsBusy, step: CoarseFrame);
     }
@@ -136,7 +158,8 @@ internal sealed partial class RandomPlayer : IDisposable
         tally.Look();
         lock (game.Log)
             for (; linesRead < game.Log.Count; linesRead++)
-                if (game.Log[linesRead].StartsWith("Error", StringComparison.Ordinal)) Assert.Fail(game.Log[linesRead]);
+                if (game.Log[linesRead].StartsWith("Error", StringComparison.Ordinal) && !game.IsExpected(game.Log[linesRead]))
+                    Assert.Fail(game.Log[linesRead]);
     }
 
     private bool OneIn(int count) => random.Next(count) == 0;

@@ -2,6 +2,7 @@ namespace Tests.Weather;
 
 using LocalServer;
 using Tests.Month;
+using Tests.RandomPlay;
 using Xunit.Abstractions;
 
 /// <summary>The month's player at level 60, on a bad wire, for one visit. WEATHER_VISITS=30 lets him play ten days, WEATHER_SEED otherwise.</summary>
@@ -22,5 +23,21 @@ public class WeatherTests(ITestOutputHelper output)
         var faults = Enum.GetValues<Fault>().ToDictionary(fault => fault, play.Game.Server.GameFaults.Count);
         output.WriteLine($"{weather.Routes} routes, {weather.Retries} times asked to try again, answers: {string.Join(' ', faults)}");
         Assert.DoesNotContain(0, faults.Values);
+    }
+
+    /// <summary>He reaches what the month's player never does: payments, chat, leading a guild. WEATHER_GAMES games of RANDOM_INPUTS inputs.</summary>
+    [Fact]
+    public void Nor_does_it_under_senseless_input()
+    {
+        var tally = new Tally();
+        List<string> failures = [];
+        foreach (int seed in Enumerable.Range(Chance.Setting("WEATHER_SEED", 1), Chance.Setting("WEATHER_GAMES", 1)))
+        {
+            using var player = new RandomPlayer(seed, isTv: false, tally);
+            if (Record.Exception(() => player.PlayInBadWeather(Chance.Setting("RANDOM_INPUTS", 300))) is { } failure)
+                failures.Add($"WEATHER_SEED={seed}: {failure.Message}\n{player.Whereabouts}");
+        }
+        output.WriteLine(tally.ToString());
+        Assert.True(failures.Count == 0, string.Join("\n\n", failures));
     }
 }

@@ -17,6 +17,8 @@ public partial class ModGuild
         AsMember("Guild.OnMemberKickout", OnMemberKickout);
         AsMember("Guild.OnMasterChange", OnMasterChange);
         AsMember("Guild.OnDutyChange", OnDutyChange);
+        // Pushes are lost while the connection is.
+        Client.EventMgr.AddListener(EventEnum.System_WsClientConnected, (_, _) => GetMyGuildInfo(null, showWaiting: false));
 
         static void AsMember(string name, Action<GuildInfo, JArray> handler) => Client.DataPack.RegisterRPC(name, args =>
         {

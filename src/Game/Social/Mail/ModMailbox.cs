@@ -13,13 +13,18 @@ public class ModMailbox : ClientModule
 
     public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("Mailbox");
 
-    public override void InitInfo(JObject json) => Client.DataPack.RegisterRPC("Mail.OnNewMail", _ =>
+    public override void InitInfo(JObject json)
     {
-        NewMailCount++;
-        TextTip.Show("收到新的邮件，请注意查收");
-        NotifyMark.ChangeNotify(true);
-        Client.EventMgr.SendEvent(EventEnum.System_NewMail);
-    });
+        Client.DataPack.RegisterRPC("Mail.OnNewMail", _ =>
+        {
+            NewMailCount++;
+            TextTip.Show("收到新的邮件，请注意查收");
+            NotifyMark.ChangeNotify(true);
+            Client.EventMgr.SendEvent(EventEnum.System_NewMail);
+        });
+        // Pushes are lost while the connection is.
+        Client.EventMgr.AddListener(EventEnum.System_WsClientConnected, (_, _) => CheckNewMail());
+    }
 
     public override void ResetInfo() => (NewMailCount, mailList) = (0, []);
     public override void ResetData() => NotifyMark.Reset();

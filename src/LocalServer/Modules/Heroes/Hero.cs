@@ -109,7 +109,7 @@ internal sealed partial class Hero : Module
         var stone = Tables.Items(ItemType.BreakItem).OrderByDescending(i => i.Int("Grade") == 5).FirstOrDefault();
         if (stone is not null && row.Int("BreakCost") is > 0 and var cost)
             // The reply has no place for what is left of them.
-            me.Push("Item.ChangeAmount", stone.Id, me.ChangeStack(stone, -cost), 0);
+            World.PushWithAnswer(me, "Item.ChangeAmount", stone.Id, me.ChangeStack(stone, -cost), 0);
         state["Rating"] = rating + 1;
         state["Spirit"] = new JsonArray([.. Enumerable.Repeat(IsLastRating(rating + 1), worn.Count)]);
         var (gold, start) = me.Settle("Gold");
