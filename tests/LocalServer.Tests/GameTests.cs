@@ -41,7 +41,7 @@ public sealed class GameTests : ServerTest
         for (var times = 1; times <= 2; times++)
         {
             Assert.Null((await client.AskAs(77, "Hero", "UnlockHero", entry)).Refusal());
-            Assert.Equal(times, client.Pushes.Count(push => (string?)push["A"] == "ChangeAmount"));
+            Assert.Equal(["Item.ChangeAmount"], client.TakePushes());
         }
     }
 

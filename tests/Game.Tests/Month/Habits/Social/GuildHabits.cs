@@ -52,5 +52,6 @@ public sealed class DispatchHabit : Habit
     }
 
     public override IEnumerable<string> Beliefs() =>
-        Client.ImmortalTask.TaskInfoList.Where(task => task.StartTime > 0).Select(task => $"{task.Data.ID} with {task.Team.ToIDArray()}");
+        Client.ImmortalTask.TaskInfoList.Where(task => task.StartTime > 0)
+            .Select(task => $"{task.Data.ID} with {task.HeroCount} heroes, for {task.Duration} minutes");
 }
