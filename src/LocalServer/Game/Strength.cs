@@ -18,6 +18,8 @@ internal static class Strength
         return (int)(points + hero.Array("Equip").Objects().Where(piece => piece.Count > 0).Sum(piece => OfPiece(piece, tables)));
     }
 
+    public static int OfBestTeam(Player player) => player.Heroes.Select(hero => Of(hero, player.World.Tables)).OrderDescending().Take(Player.TeamSize).Sum();
+
     private static double Grown(double[] growth, JsonObject hero) =>
         growth[0] + (growth[1] * (hero.Int("Level") - 1) + 1) * (growth[2] * (hero.Int("Rank") - 1) + 1);
 

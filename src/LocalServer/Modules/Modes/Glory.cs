@@ -56,13 +56,13 @@ internal sealed class Glory : Module
         return me.BuyLadderTicket("Glory");
     }
 
-    /// <summary>One of those who are nearest to him in strength.</summary>
+    /// <summary>One of those whose team is nearest to his in strength. Heroes on the bench don't count, or collecting would be punished.</summary>
     [Needs("Glory")]
     public JsonArray RefreshEnemy(Player me, int season)
     {
         RequireRunning(season);
-        var power = World.Card(me.Id)!.Power;
-        var near = World.Cards.Where(card => card.Id != me.Id && card.Score("GloryOpen") > 0).OrderBy(card => Math.Abs(card.Power - power)).ToList();
+        var power = Strength.OfBestTeam(me);
+        var near = World.Cards.Where(card => card.Id != me.Id && card.Score("GloryOpen") > 0).OrderBy(card => Math.Abs(card.TeamPower - power)).ToList();
         Check.That(near.Count > 0, "暂时没有合适的对手！");
         var enemy = Dice.Pick(near.Take(Candidates));
         me.Part<GloryStanding>().Matched = enemy.Id;
