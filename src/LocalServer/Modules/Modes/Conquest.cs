@@ -9,7 +9,7 @@ internal sealed class Conquest : Module
     private const int GuardPlaces = 6, Candidates = 3;
 
     /// <summary>The guards of the first and of the last stage, against the player's five best heroes. Wounds add up, so most are well below him.</summary>
-    private const double WeakestShare = 0.48, StrongestShare = 0.66;
+    private const double WeakestShare = 0.42, StrongestShare = 0.62;
 
     private enum StageState { UnPass, Passed, Rewarded }
 
@@ -118,7 +118,7 @@ internal sealed class Conquest : Module
     private JsonObject DrawGuard(Player me, List<ConquestStage> below)
     {
         var height = below.Count / (StageCount - 1.0);
-        var wanted = Strength.OfBestTeam(me) * double.Lerp(WeakestShare, StrongestShare, height);
+        var wanted = Strength.OfBestTeam(me) * double.Lerp(WeakestShare, StrongestShare, height * height);
         var met = below.Select(stage => stage.Guard.Text("ID")).ToHashSet();
         var nearest = World.Cards.Where(card => card.Id != me.Id && card.Power > 0)
             .OrderBy(card => met.Contains(card.Id)).ThenBy(card => Math.Abs(card.TeamPower - wanted)).Take(Candidates).ToList();

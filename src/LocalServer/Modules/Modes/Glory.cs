@@ -11,6 +11,9 @@ internal sealed class Glory : Module
 {
     private const int SeasonDays = 14, WinPoints = 30, LossPoints = 10, Candidates = 8, LogsKept = 20, Slots = 3;
 
+    /// <summary>Of his best team. A little less than all of it, since a few percent decide a duel.</summary>
+    private const double RivalShare = 0.88;
+
     private enum ChestState { Locked, UnLocked, Rewarded }
 
     private sealed class GloryStanding
@@ -61,7 +64,7 @@ internal sealed class Glory : Module
     public JsonArray RefreshEnemy(Player me, int season)
     {
         RequireRunning(season);
-        var power = Strength.OfBestTeam(me);
+        var power = Strength.OfBestTeam(me) * RivalShare;
         var near = World.Cards.Where(card => card.Id != me.Id && card.Score("GloryOpen") > 0).OrderBy(card => Math.Abs(card.TeamPower - power)).ToList();
         Check.That(near.Count > 0, "暂时没有合适的对手！");
         var enemy = Dice.Pick(near.Take(Candidates));
