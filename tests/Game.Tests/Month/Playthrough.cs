@@ -63,7 +63,7 @@ public sealed class Playthrough : IDisposable
 
     /// <summary>How the days that were played measure up, as far as they can tell.</summary>
     public IEnumerable<Target> Judge() =>
-        Targets.OfTheStart(Chronicle).Concat(day < Targets.Days ? [] : Targets.OfTheMonth(Chronicle, new Costs(ServerTables(), Chronicle)));
+        Targets.OfTheStart(Chronicle).Concat(day < Targets.Days ? [] : Targets.OfTheMonth(Chronicle));
 
     private Tables ServerTables()
     {

@@ -14,6 +14,13 @@ internal static class Targets
 
     private const int QuarterHour = 15 * 60, FewMinutes = 4 * 60, TwoWeeks = 14, ThreeWeeks = 21, FourWeeks = 28;
 
+    /// <summary>Besides gold. That the tables have a source for every other price is a test of its own.</summary>
+    private static readonly ItemType[] Currencies =
+    [
+        ItemType.Gem, ItemType.ArenaCoin, ItemType.ConquestCoin, ItemType.GuildCoin, ItemType.GloryCoin, ItemType.MineCoin, ItemType.Score,
+        ItemType.DefuseValue, ItemType.ArtifactBreachMat, ItemType.SoulStuff, ItemType.HolyDew, ItemType.JadeSpring, ItemType.ChestKey,
+    ];
+
     /// <summary>Those that can be judged after the first day.</summary>
     public static IEnumerable<Target> OfTheStart(Chronicle chronicle)
     {
@@ -27,7 +34,7 @@ internal static class Targets
     }
 
     /// <summary>Asked while he is still logged in.</summary>
-    public static IEnumerable<Target> OfTheMonth(Chronicle chronicle, Costs costs)
+    public static IEnumerable<Target> OfTheMonth(Chronicle chronicle)
     {
         var evenings = chronicle.Evenings;
         var late = evenings[TwoWeeks - 1].Closed;
@@ -53,7 +60,7 @@ internal static class Targets
         int standing = losses.Count(loss => loss.Map > Client.Campaign.ClearLevel);
         yield return new(outgrown >= 15 && standing == 0, $"{losses.Count} bosses beat him, and {outgrown} fall after he has grown (at least 15)");
 
-        var missing = costs.Asked.Where(item => !costs.CanBeEarned(item)).Select(item => item.Text("Name")).ToList();
-        yield return new(missing.Count == 0, $"of {costs.Asked.Count} things that prices are named in, he can't earn [{string.Join(' ', missing)}] (none)");
+        var missing = Currencies.Select(kind => Client.Item.FindItemByType(kind)!).Where(item => !chronicle.Earned.ContainsKey(item.ID)).ToList();
+        yield return new(missing.Count == 0, $"of {Currencies.Length} currencies he has never earned [{string.Join(' ', missing.Select(item => item.Name))}]");
     }
 }

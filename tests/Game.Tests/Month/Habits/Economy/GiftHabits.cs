@@ -68,20 +68,3 @@ public sealed class MoneyTreeHabit : Habit
 
     public override IEnumerable<string> Beliefs() => [$"{Client.MoneyTree.RemainShakeCount} shakes left"];
 }
-
-public sealed class ChallengeHabit : Habit
-{
-    public override Stage When => Stage.Claim;
-    public override string Function => "LimitTimeTask";
-
-    public override void Play(Visit visit)
-    {
-        while (Client.LimitTimeTask.GetShowTask() is { CanGetReward: true } task)
-        {
-            visit.Get<List<RewardItemInfo>>(task.GetReward);
-            visit.Notes.Add("challenge " + task.ID);
-        }
-    }
-
-    public override IEnumerable<string> Beliefs() => Client.LimitTimeTask.TaskInfoList.Where(task => task.Rewarded).Select(task => $"{task.ID} is claimed");
-}
