@@ -46,7 +46,7 @@ public sealed class ActivityTests : Customer
         var (gold, gems, stones) = (Amount(Gold), Gems, Amount(30300));
         Tap("嘉年华", "每日特惠");
         for (int trade = 0; trade < 2; trade++) Tap("goExButton", "兑换", "确定");
-        Assert.Equal((gold - 8000, gems, stones + 8), (Amount(Gold), Gems, Amount(30300)));
+        Assert.Equal((gold - 8000, gems, stones + 80), (Amount(Gold), Gems, Amount(30300)));
         Game.See("1/56");
         TheServerAgrees();
         Assert.Equal(1, Client.Carnival.Activity!.TaskProgress);
@@ -77,7 +77,7 @@ public sealed class ActivityTests : Customer
             ((ExchangeChecker)Task("换取修行锦囊").TaskChecker).Exchange(null);
             Settle();
         }
-        Assert.Equal(gems - 160, Gems);
+        Assert.Equal(gems - 90, Gems);
         TheServerAgrees();
         Assert.Equal(TaskState.Rewarded, Task("换取修行锦囊").State);
     }

@@ -48,7 +48,7 @@ public class GloryTests : LadderPlay
         game.Tap("shows");
         game.See("恭喜获得");
         game.Play(2);
-        Assert.Equal((coins + 30, GloryChestState.Rewarded), (Client.Me.GloryCoin.Amount, Glory.GloryChests[0]!.State));
+        Assert.Equal((coins + 60, GloryChestState.Rewarded), (Client.Me.GloryCoin.Amount, Glory.GloryChests[0]!.State));
     }
 
     [Fact]
