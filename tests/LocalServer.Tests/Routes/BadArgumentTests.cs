@@ -9,7 +9,7 @@ using Xunit.Abstractions;
 /// <summary>
 /// Three players of level 60 call every route there is, until each has taken a request. Of that request one thing after the other is spoiled,
 /// and then it is sent twice. A new route is tried by itself; where that fails, <see cref="Guess"/> or <see cref="Scenes"/> needs a line for it.
-/// ROUTE_ROUNDS=30 spoils every request of so many rounds, ROUTE_SEED draws others.
+/// ROUTE_ROUNDS=5 spoils every request of so many rounds, ROUTE_SEED draws others.
 /// </summary>
 public sealed class BadArgumentTests(ITestOutputHelper output) : ServerTest
 {

@@ -53,19 +53,20 @@ internal sealed class LimitTimeTask : Module
         var start = State(me).Long("StartTime");
         for (var i = Array.IndexOf(rows, row); i > 0; i--)
         {
-            if (Task(me, rows[i - 1]).Long("EndTime") is not 0 and var end)
+            if (EndOf(me, rows[i - 1]) is not 0 and var end)
             {
                 start = end;
                 break;
             }
             start += rows[i].Long("Time") * Calendar.Hour;
         }
-        return Task(me, row).Long("EndTime") == 0 && Now <= start + row.Long("Time") * Calendar.Hour + Grace;
+        return EndOf(me, row) == 0 && Now <= start + row.Long("Time") * Calendar.Hour + Grace;
     }
 
     private Row Row(string id) => Tables.Find("LimitTime", "ID", id) ?? throw new Refusal("任务不存在！");
 
     private static JsonObject State(Player me) => me.State.Object("LimitTimeTask");
+    private static long EndOf(Player me, Row row) => (State(me)["Task"]?[row.Text("ID")] as JsonObject)?.Long("EndTime") ?? 0;
     private static JsonObject Counters(Player me, Row row) => State(me).Object("Stat").Object(row.Text("ID"));
 
     private static JsonObject Task(Player me, Row row)
