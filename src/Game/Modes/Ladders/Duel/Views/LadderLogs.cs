@@ -45,6 +45,7 @@ public abstract class LadderLogItem : BaseLoopListItem
         var log = (LadderLog)data;
         icon.SetData(log.Enemy);
         sprWinIcon.Sprite = AtlasManager.GetSprite(log.Win ? "Icon_Arena_Win" : "Icon_Arena_Fail");
+        UIGrey.SetGreyMaterail(sprWinIcon, !log.Win);
         sprWinArrow.Sprite = AtlasManager.GetSprite(log.Win ? "ico-arrow-win" : "ico-arrow-loss");
         sprWinArrow.Host.Active = log.Change != 0;
         labChangeRanking.Value = log.Change == 0 ? "" : $"{Math.Abs(log.Change)}";
