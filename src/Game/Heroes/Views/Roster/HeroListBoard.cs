@@ -145,7 +145,7 @@ public class HeroListBoard : DialogUI
         scrollContent.item = listItem;
         (scrollContent.rowCount, scrollContent.cellHeight, scrollContent.cellWidth) = listItem == ListItemName.HeroListItem
             ? (Client.Config.IsTVMode ? 7 : 4, 372, 248)
-            : (1, 290, 1000);
+            : Client.Config.IsTVMode ? (2, 262, 864) : (1, 290, 1000);
         scrollContent.Host.Active = shown.Count > 0;
         scrollContent.setData([.. shown], FocusFirstHero);
     }
@@ -194,6 +194,8 @@ public class HeroListBoard : DialogUI
         isDefuse = !isDefuse;
         ForgetChoice();
         RefreshData();
+        // The button that was pressed is gone.
+        scrollContent.FocusFirst();
     }
 
     public void RefreshData()
