@@ -36,7 +36,12 @@ public class EquipToHeroDialog : DialogUI
     {
         var isWearer = row.Info is not null && row.Info == equip?.Hero;
         row.txtButton.Value = isWearer ? "卸载" : "装备";
-        row.OnClick = isWearer ? _ => UnEquip() : EquipToHero;
+        // Decided at the click: while the list is filled anew, a row may still have the button of before.
+        row.OnClick = hero =>
+        {
+            if (hero == equip?.Hero) UnEquip();
+            else EquipToHero(hero);
+        };
     }
 
     public override void ResumeUI()
