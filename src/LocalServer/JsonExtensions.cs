@@ -66,6 +66,13 @@ internal static class JsonExtensions
     {
         if (node is not JsonValue value)
             return null;
-        return value.TryGetValue(out string? text) ? text : value.ToJsonString();
+        try
+        {
+            return value.TryGetValue(out string? text) ? text : value.ToJsonString();
+        }
+        catch (InvalidOperationException)
+        {
+            return null; // half a character, which JSON can write and no text can hold
+        }
     }
 }

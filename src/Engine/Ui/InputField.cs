@@ -140,6 +140,8 @@ public class InputField : Component, ISelectable, IPointerDown, IDrag
     {
         if (!isEditing || !label.Exists() || e.PointOn(label.Host) is not { } point) return;
         caret = Math.Clamp(label.IndexAt(point), 0, text.Length);
+        // Never between the two halves of a character.
+        if (caret > 0 && caret < text.Length && char.IsLowSurrogate(text[caret])) caret--;
         if (isPress) anchor = caret;
         ShowCaret();
     }

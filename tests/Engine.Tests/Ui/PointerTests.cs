@@ -178,6 +178,15 @@ public class PointerTests : UiTest
         field.Value = field.Value;
         Assert.Equal(["沈青岚<b>", "沈青岚<>", "", "沈青岚<>", "沈青岚<>沈"], changes);
 
+        // Wherever a tap puts the caret, a character of two halves stays whole.
+        for (int x = 2; x < 400; x += 4)
+        {
+            field.Value = "😀😀";
+            Tap(x, 40);
+            Type("云");
+            Assert.Contains(field.Value, (string[])["云😀😀", "😀云😀", "😀😀云"]);
+        }
+
         field.kind = InputKind.Number;
         field.Value = "";
         Tap(200, 40);
