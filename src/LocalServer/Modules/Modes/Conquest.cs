@@ -9,7 +9,7 @@ internal sealed class Conquest : Module
     private const int GuardPlaces = 6, Candidates = 3;
 
     /// <summary>The guards of the first and of the last stage, against the player's five best heroes. Wounds add up, so most are well below him.</summary>
-    private const double WeakestShare = 0.42, StrongestShare = 0.58;
+    private const double WeakestShare = 0.46, StrongestShare = 0.61;
 
     private enum StageState { UnPass, Passed, Rewarded }
 

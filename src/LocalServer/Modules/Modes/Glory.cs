@@ -12,7 +12,7 @@ internal sealed class Glory : Module
     private const int SeasonDays = 14, WinPoints = 30, LossPoints = 10, Candidates = 8, LogsKept = 20, Slots = 3;
 
     /// <summary>Of his best team. A little less than all of it, since a few percent decide a duel.</summary>
-    private const double RivalShare = 0.93;
+    private const double RivalShare = 0.9;
 
     private enum ChestState { Locked, UnLocked, Rewarded }
 
