@@ -25,6 +25,12 @@ internal static class Measure
         return a[turns / 2] / b[turns / 2];
     }
 
+    public static double Median<T>(this IEnumerable<T> items, Func<T, double> value)
+    {
+        var sorted = items.Select(value).Order().ToList();
+        return sorted[sorted.Count / 2];
+    }
+
     public static double Time(Action run)
     {
         var start = Stopwatch.GetTimestamp();

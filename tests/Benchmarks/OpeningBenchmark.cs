@@ -1,0 +1,47 @@
+namespace Benchmarks;
+
+using System.Reflection;
+using Engine;
+using GameUI;
+using static ShownProgram;
+
+/// <summary>Opens every screen for the first time, at level 60 in the whole program: the longest frame that each costs.</summary>
+internal sealed class OpeningBenchmark : IBenchmark
+{
+    private const int Frames = 8, Named = 12;
+    private const double Budget = 50;
+
+    public void Run()
+    {
+        using var program = new ShownProgram(level: 60);
+        program.Play(5 * 60);
+        List<(string Screen, double Longest, double Code)> openings = [];
+        foreach (var screen in Screens)
+        {
+            double start = ThreadTime();
+            var close = Open(screen);
+            double call = ThreadTime() - start;
+            var frames = program.Play(Frames);
+            frames[0] = frames[0] with { Code = frames[0].Code + call };
+            var longest = frames.MaxBy(cost => cost.Code + cost.Painting);
+            openings.Add((screen.Name, longest.Code + longest.Painting - frames.Min(cost => cost.Painting), longest.Code));
+            close();
+            program.Play(2);
+        }
+        Console.WriteLine($"opening: of {openings.Count} screens {openings.Count(opening => opening.Longest > Budget)} have a frame over {Budget} ms "
+            + $"(none may); the middle one takes {openings.Median(opening => opening.Longest):0} ms");
+        foreach (var (screen, longest, code) in openings.OrderByDescending(opening => opening.Longest).Take(Named))
+            Console.WriteLine($"opening: {screen} {longest:0} ms, {longest - code:0} of them for new pictures and letters");
+    }
+
+    internal static IEnumerable<Type> Screens => BaseUIInfo.ScreenClasses.Where(type => !type.IsAssignableTo(typeof(LoadUI)) && type != typeof(MainUI));
+
+    /// <returns>What leads back to the main screen.</returns>
+    internal static Action Open(Type screen)
+    {
+        var info = (BaseUIInfo)screen.GetField("ThisInfo", BindingFlags.Static | BindingFlags.Public | BindingFlags.DeclaredOnly)!.GetValue(null)!;
+        var layer = UI.LayerOf(screen);
+        layer.ShowUI<BaseUI>(info);
+        return layer == UI.Dialog ? MainUI.Show : () => layer.GetBaseUI(info.Type)?.HideUI();
+    }
+}

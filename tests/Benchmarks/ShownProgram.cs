@@ -1,0 +1,87 @@
+namespace Benchmarks;
+
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+using Desktop;
+using Desktop.Drawing;
+using Engine;
+using GameClient;
+using GameUI;
+using Raylib_cs;
+
+/// <summary>The whole program with its window and its server, on the main screen of a new account. Whoever measures plays the frames.</summary>
+internal sealed partial class ShownProgram : IDisposable
+{
+    public const float Frame = 1 / 60f;
+
+    private readonly string folder = Storage.DataFolder = Directory.CreateTempSubdirectory("shown-").FullName;
+    private readonly GameWindow window;
+    private readonly IDisposable? server;
+    private readonly FramePainter painter;
+
+    public ShownProgram(int level)
+    {
+        Log.Written += Tell;
+        Resources.AddSource(new AssetFolder(Path.Combine(ShippedContent.Folder, "Resources")));
+        WorldArt.Shipped = new WorldArt(Path.Combine(ShippedContent.Folder, "world"));
+        window = new GameWindow("", 540, 960, isForPictures: false);
+        server = new GameProgram(Options.Parse(["--data", folder, "--level", $"{level}"]), null).Prepare();
+        painter = new FramePainter();
+        Texture.FileLoaded = PictureFile.ReadAhead;
+        WarmUp.ForFights();
+        Startup.Run();
+        var opener = ScreenOpener.Open(nameof(MainUI), hasHeroes: true);
+        for (; !opener.IsDone; Thread.Sleep(1)) World.Tick(Frame);
+    }
+
+    /// <summary>Milliseconds of the processor, so that other programs don't count.</summary>
+    /// <param name="Painting">Our part of the drawing.</param>
+    /// <param name="Drawing">All of it: without a graphics card, other threads do the most.</param>
+    public readonly record struct Cost(double Code, double Painting, double Drawing);
+
+    public Cost PlayFrame()
+    {
+        double start = ThreadTime();
+        World.Tick(Frame);
+        double played = ThreadTime();
+        var all = Environment.CpuUsage.TotalTime;
+        Raylib.BeginDrawing();
+        painter.Paint();
+        double painted = ThreadTime();
+        Raylib.EndDrawing();
+        return new(played - start, painted - played, (Environment.CpuUsage.TotalTime - all).TotalMilliseconds);
+    }
+
+    public List<Cost> Play(int frames)
+    {
+        List<Cost> costs = new(frames);
+        while (costs.Count < frames) costs.Add(PlayFrame());
+        return costs;
+    }
+
+    /// <summary>Milliseconds that this thread has worked; where the system doesn't tell, those that have passed.</summary>
+    public static double ThreadTime()
+    {
+        const int threadClock = 3;
+        Span<long> time = stackalloc long[2];
+        return OperatingSystem.IsLinux() && ReadClock(threadClock, time) == 0 ? time[0] * 1e3 + time[1] / 1e6 : Stopwatch.GetElapsedTime(0).TotalMilliseconds;
+    }
+
+    public void Dispose()
+    {
+        World.Quit();
+        World.Reset();
+        Log.Written -= Tell;
+        server?.Dispose();
+        window.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    private static void Tell(LogLevel level, string text)
+    {
+        if (level == LogLevel.Error) Console.Error.WriteLine(text);
+    }
+
+    [LibraryImport("libc", EntryPoint = "clock_gettime")]
+    private static partial int ReadClock(int clock, Span<long> secondsAndNanoseconds);
+}
