@@ -15,7 +15,7 @@ internal sealed class OpeningBenchmark : IBenchmark
     {
         using var program = new ShownProgram(level: 60);
         program.Play(5 * 60);
-        List<(string Screen, double Longest, double Code)> openings = [];
+        List<(string Screen, double Longest, double Driver)> openings = [];
         foreach (var screen in Screens)
         {
             double start = ThreadTime();
@@ -23,18 +23,19 @@ internal sealed class OpeningBenchmark : IBenchmark
             double call = ThreadTime() - start;
             var frames = program.Play(Frames);
             frames[0] = frames[0] with { Code = frames[0].Code + call };
-            var longest = frames.MaxBy(cost => cost.Code + cost.Painting);
-            openings.Add((screen.Name, longest.Code + longest.Painting - frames.Min(cost => cost.Painting), longest.Code));
+            openings.Add((screen.Name, frames.Max(cost => cost.Code + cost.Gathering), frames.Max(cost => cost.Painting - cost.Gathering)));
             close();
             program.Play(2);
         }
-        Console.WriteLine($"opening: of {openings.Count} screens {openings.Count(opening => opening.Longest > Budget)} have a frame over {Budget} ms "
-            + $"(none may); the middle one takes {openings.Median(opening => opening.Longest):0} ms");
-        foreach (var (screen, longest, code) in openings.OrderByDescending(opening => opening.Longest).Take(Named))
-            Console.WriteLine($"opening: {screen} {longest:0} ms, {longest - code:0} of them for new pictures and letters");
+        Console.WriteLine($"opening: of {openings.Count} screens {openings.Count(opening => opening.Longest > Budget)} have a frame with over {Budget} ms "
+            + $"of our code (none may); the middle one takes {openings.Median(opening => opening.Longest):0} ms");
+        foreach (var (screen, longest, driver) in openings.OrderByDescending(opening => opening.Longest).Take(Named))
+            Console.WriteLine($"opening: {screen} {longest:0} ms, and {driver:0} to unpack new pictures and hand all to the driver");
     }
 
-    internal static IEnumerable<Type> Screens => BaseUIInfo.ScreenClasses.Where(type => !type.IsAssignableTo(typeof(LoadUI)) && type != typeof(MainUI));
+    /// <summary>Those that a player opens from the main screen on. The galleries are for developers.</summary>
+    internal static IEnumerable<Type> Screens => BaseUIInfo.ScreenClasses
+        .Where(type => !type.IsAssignableTo(typeof(LoadUI)) && type != typeof(MainUI) && !type.Name.StartsWith(nameof(Gallery), StringComparison.Ordinal));
 
     /// <returns>What leads back to the main screen.</returns>
     internal static Action Open(Type screen)

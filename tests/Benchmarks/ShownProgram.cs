@@ -35,9 +35,10 @@ internal sealed partial class ShownProgram : IDisposable
     }
 
     /// <summary>Milliseconds of the processor, so that other programs don't count.</summary>
-    /// <param name="Painting">Our part of the drawing.</param>
+    /// <param name="Gathering">Our part of the drawing.</param>
+    /// <param name="Painting">That, and what the graphics driver does before it lets the frame go on.</param>
     /// <param name="Drawing">All of it: without a graphics card, other threads do the most.</param>
-    public readonly record struct Cost(double Code, double Painting, double Drawing);
+    public readonly record struct Cost(double Code, double Gathering, double Painting, double Drawing);
 
     public Cost PlayFrame()
     {
@@ -46,10 +47,12 @@ internal sealed partial class ShownProgram : IDisposable
         double played = ThreadTime();
         var all = Environment.CpuUsage.TotalTime;
         Raylib.BeginDrawing();
-        painter.Paint();
+        painter.Gather();
+        double gathered = ThreadTime();
+        painter.Draw();
         double painted = ThreadTime();
         Raylib.EndDrawing();
-        return new(played - start, painted - played, (Environment.CpuUsage.TotalTime - all).TotalMilliseconds);
+        return new(played - start, gathered - played, painted - played, (Environment.CpuUsage.TotalTime - all).TotalMilliseconds);
     }
 
     public List<Cost> Play(int frames)

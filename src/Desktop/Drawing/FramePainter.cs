@@ -29,9 +29,21 @@ internal sealed class FramePainter
 
     public void Paint()
     {
+        Gather();
+        Draw();
+    }
+
+    /// <summary>Finds what is seen: poses figures, sets letters and sorts it all.</summary>
+    public void Gather()
+    {
         textures.NextFrame();
         meshes.NextFrame();
         GatherPasses();
+    }
+
+    /// <summary>Hands what was gathered to the graphics driver.</summary>
+    public void Draw()
+    {
         int sketches = stream.Count;
         Sketches.DrawList.Vertices.CopyTo(stream.Take(Sketches.DrawList.Vertices.Length));
         stream.Send();

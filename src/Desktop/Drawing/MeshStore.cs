@@ -6,7 +6,8 @@ using Raylib_cs;
 /// <summary>The meshes that the graphics card holds: sent when first drawn, dropped when long unused.</summary>
 internal sealed unsafe class MeshStore
 {
-    private const int Patience = 60 * 30;
+    /// <summary>In seconds.</summary>
+    private const int Patience = 30;
     private const int Float = 0x1406, Signed = 0x1400, Unsigned = 0x1401;
 
     public sealed class Upload
@@ -17,23 +18,24 @@ internal sealed unsafe class MeshStore
 
     private readonly Dictionary<MeshData, Upload> uploads = [];
     private readonly List<MeshData> unused = [];
-    private int frame;
+    private int second;
 
     public void Draw(MeshData mesh, bool withInk)
     {
         int count = withInk ? mesh.Indices.Length : mesh.SolidCount;
         if (count == 0) return;
         if (!uploads.TryGetValue(mesh, out var upload)) uploads[mesh] = upload = Send(mesh);
-        upload.LastUsed = frame;
+        upload.LastUsed = second;
         Rlgl.EnableVertexArray(upload.Array);
         Rlgl.DrawVertexArrayElements(0, count, null);
     }
 
     public void NextFrame()
     {
-        if (++frame % 60 != 0) return;
+        if (second == (int)Clock.RealTime) return;
+        second = (int)Clock.RealTime;
         foreach (var (mesh, upload) in uploads)
-            if (frame - upload.LastUsed > Patience) unused.Add(mesh);
+            if (second - upload.LastUsed > Patience) unused.Add(mesh);
         foreach (var mesh in unused)
         {
             uploads.Remove(mesh, out var upload);

@@ -6,8 +6,8 @@ using Raylib_cs;
 /// <summary>The pictures that the graphics card holds: uploaded when first drawn, again when they change, and dropped when long unused.</summary>
 internal sealed unsafe class TextureStore
 {
-    /// <summary>Frames after which an unused picture makes room.</summary>
-    private const int Patience = 60 * 30;
+    /// <summary>Seconds after which an unused picture makes room.</summary>
+    private const int Patience = 30;
     private const int LargestFine = 1200;
 
     private const int MinFilter = 0x2801, MagFilter = 0x2800, WrapX = 0x2802, WrapY = 0x2803;
@@ -30,7 +30,7 @@ internal sealed unsafe class TextureStore
 
     /// <summary>Pictures that cameras drew can't be made again, so they stay as long as anybody knows them.</summary>
     private readonly List<(WeakReference<Texture> Texture, Upload Upload)> resting = [];
-    private int frame;
+    private int second;
 
     /// <summary>The card's number for a picture; a missing or broken one is a white pixel.</summary>
     public uint Find(Texture? texture)
@@ -60,7 +60,7 @@ internal sealed unsafe class TextureStore
             Rlgl.TextureParameters(upload.Id, WrapX, texture.Repeats ? Repeat : Clamp);
             Rlgl.TextureParameters(upload.Id, WrapY, texture.Repeats ? Repeat : Clamp);
         }
-        upload.LastUsed = frame;
+        upload.LastUsed = second;
         return upload.Id;
     }
 
@@ -95,9 +95,10 @@ internal sealed unsafe class TextureStore
 
     public void NextFrame()
     {
-        if (++frame % 60 != 0) return;
+        if (second == (int)Clock.RealTime) return;
+        second = (int)Clock.RealTime;
         foreach (var (texture, upload) in uploads)
-            if (frame - upload.LastUsed > (texture is RenderTexture ? 60 : Patience)) unused.Add(texture);
+            if (second - upload.LastUsed > (texture is RenderTexture ? 1 : Patience)) unused.Add(texture);
         foreach (var texture in unused)
         {
             uploads.Remove(texture, out var upload);
