@@ -18,10 +18,11 @@ internal sealed partial class ShownProgram : IDisposable
     private readonly GameWindow window;
     private readonly IDisposable? server;
     private readonly FramePainter painter;
+    private string? error;
 
     public ShownProgram(int level)
     {
-        Log.Written += Tell;
+        Log.Written += Note;
         Resources.AddSource(new AssetFolder(Path.Combine(ShippedContent.Folder, "Resources")));
         WorldArt.Shipped = new WorldArt(Path.Combine(ShippedContent.Folder, "world"));
         window = new GameWindow("", 540, 960, isForPictures: false);
@@ -31,7 +32,7 @@ internal sealed partial class ShownProgram : IDisposable
         WarmUp.ForFights();
         Startup.Run();
         var opener = ScreenOpener.Open(nameof(MainUI), hasHeroes: true);
-        for (; !opener.IsDone; Thread.Sleep(1)) World.Tick(Frame);
+        for (; !opener.IsDone; Thread.Sleep(TimeSpan.FromSeconds(Frame))) World.Tick(Frame);
     }
 
     /// <summary>Milliseconds of the processor, so that other programs don't count.</summary>
@@ -42,6 +43,7 @@ internal sealed partial class ShownProgram : IDisposable
 
     public Cost PlayFrame()
     {
+        if (error is not null) throw new InvalidOperationException("What goes wrong can't be measured: " + error);
         double start = ThreadTime();
         World.Tick(Frame);
         double played = ThreadTime();
@@ -74,15 +76,15 @@ internal sealed partial class ShownProgram : IDisposable
     {
         World.Quit();
         World.Reset();
-        Log.Written -= Tell;
+        Log.Written -= Note;
         server?.Dispose();
         window.Dispose();
         Directory.Delete(folder, recursive: true);
     }
 
-    private static void Tell(LogLevel level, string text)
+    private void Note(LogLevel level, string text)
     {
-        if (level == LogLevel.Error) Console.Error.WriteLine(text);
+        if (level == LogLevel.Error) error ??= text;
     }
 
     [LibraryImport("libc", EntryPoint = "clock_gettime")]

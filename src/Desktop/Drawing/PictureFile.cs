@@ -1,5 +1,6 @@
 namespace Desktop.Drawing;
 
+using System.Collections.Concurrent;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Engine;
@@ -13,10 +14,11 @@ internal sealed unsafe class PictureFile : IDisposable
 {
     private const int Large = 256 * 256;
 
-    /// <summary>A screen loads the pictures of all its pages. Those that aren't drawn within this time give their pixels back.</summary>
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+    /// <summary>A screen loads the pictures of all its pages. Those that aren't drawn within so many seconds give their pixels back.</summary>
+    private const float Patience = 10;
 
     private static readonly ConditionalWeakTable<Texture, Task<PictureFile?>> Ahead = [];
+    private static readonly ConcurrentQueue<(Texture Texture, float Since)> Waiting = [];
 
     /// <summary>Red, green, blue, opacity.</summary>
     public byte* Pixels { get; private set; }
@@ -26,10 +28,13 @@ internal sealed unsafe class PictureFile : IDisposable
     {
         if (texture.Width * texture.Height < Large) return;
         Ahead.Add(texture, Task.Run(() => Read(texture.File!)));
-        Task.Delay(Patience).ContinueWith(_ =>
-        {
-            if (Ahead.Remove(texture, out var reading)) reading.Result?.Dispose();
-        });
+        Waiting.Enqueue((texture, Clock.RealTime));
+    }
+
+    public static void DropUndrawn()
+    {
+        while (Waiting.TryPeek(out var oldest) && Clock.RealTime - oldest.Since > Patience && Waiting.TryDequeue(out oldest))
+            if (Ahead.Remove(oldest.Texture, out var reading)) reading.ContinueWith(static read => read.Result?.Dispose());
     }
 
     /// <summary>Null when the file is no picture. To be disposed of once it is on the card.</summary>

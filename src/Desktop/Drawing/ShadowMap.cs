@@ -11,9 +11,11 @@ using Raylib_cs;
 /// </summary>
 internal sealed unsafe partial class ShadowMap : IDisposable
 {
-    private const int Size = 2048;
     private const float Furthest = 45;
     private const int DepthBit = 0x100, ReadTarget = 0x8CA8, DrawTarget = 0x8CA9;
+
+    /// <summary>Where the processor draws, a small window isn't worth the memory and the time of a large map.</summary>
+    private static readonly int Size = GameWindow.HasGraphicsCard || Math.Max(Screen.Width, Screen.Height) > 1280 ? 2048 : 1024;
 
     private readonly (uint Target, uint Texture) still = Create(), full = Create();
     private (Scenery? Scenery, Vector3 Centre, float Extent) drawn;

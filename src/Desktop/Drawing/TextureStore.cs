@@ -97,6 +97,7 @@ internal sealed unsafe class TextureStore
     {
         if (second == (int)Clock.RealTime) return;
         second = (int)Clock.RealTime;
+        PictureFile.DropUndrawn();
         foreach (var (texture, upload) in uploads)
             if (second - upload.LastUsed > (texture is RenderTexture ? 1 : Patience)) unused.Add(texture);
         foreach (var texture in unused)
