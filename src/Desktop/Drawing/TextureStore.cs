@@ -9,6 +9,7 @@ internal sealed unsafe class TextureStore
     /// <summary>Seconds after which an unused picture makes room.</summary>
     private const int Patience = 30;
     private const int LargestFine = 1200;
+    private const int HalfDesign = 960, LargePicture = 512 * 512;
 
     private const int MinFilter = 0x2801, MagFilter = 0x2800, WrapX = 0x2802, WrapY = 0x2803;
     private const int Linear = 0x2601, Nearest = 0x2600, LinearInMipmap = 0x2701, Repeat = 0x2901, Clamp = 0x812F;
@@ -31,6 +32,7 @@ internal sealed unsafe class TextureStore
     /// <summary>Pictures that cameras drew can't be made again, so they stay as long as anybody knows them.</summary>
     private readonly List<(WeakReference<Texture> Texture, Upload Upload)> resting = [];
     private int second;
+    private bool isHalved;
 
     /// <summary>The card's number for a picture; a missing or broken one is a white pixel.</summary>
     public uint Find(Texture? texture)
@@ -95,11 +97,14 @@ internal sealed unsafe class TextureStore
 
     public void NextFrame()
     {
-        if (second == (int)Clock.RealTime) return;
+        // A small window shows only the smaller copies of large pictures. Without a graphics card, their full size would be most of the program's memory.
+        bool wasHalved = isHalved;
+        isHalved = !GameWindow.HasGraphicsCard && Math.Max(Screen.Width, Screen.Height) <= HalfDesign;
+        if (second == (int)Clock.RealTime && wasHalved == isHalved) return;
         second = (int)Clock.RealTime;
         PictureFile.DropUndrawn();
         foreach (var (texture, upload) in uploads)
-            if (second - upload.LastUsed > (texture is RenderTexture ? 1 : Patience)) unused.Add(texture);
+            if (texture is RenderTexture ? second - upload.LastUsed > 1 : second - upload.LastUsed > Patience || wasHalved != isHalved) unused.Add(texture);
         foreach (var texture in unused)
         {
             uploads.Remove(texture, out var upload);
@@ -136,7 +141,7 @@ internal sealed unsafe class TextureStore
         return true;
     }
 
-    private static uint Send(Texture texture)
+    private uint Send(Texture texture)
     {
         if (texture.Pixels is { } pixels)
         {
@@ -146,7 +151,10 @@ internal sealed unsafe class TextureStore
             return Rlgl.GetTextureIdDefault();
         }
         using var file = PictureFile.Take(texture);
-        if (file is not null) return Send(file.Pixels, texture.Width, texture.Height, texture, file.Levels);
+        var (width, height) = (texture.Width, texture.Height);
+        if (file is not null && isHalved && width * height >= LargePicture && Math.Min(width, height) > 1 && !texture.IsSharp)
+            return Send(file.Pixels + width * height * 4, width / 2, height / 2, texture, file.Levels - 1);
+        if (file is not null) return Send(file.Pixels, width, height, texture, file.Levels);
         Log.Error($"The picture {texture.Name} cannot be read");
         return Rlgl.GetTextureIdDefault();
     }
