@@ -5,7 +5,10 @@ using System.Runtime.InteropServices;
 /// <summary>The memory of pictures and of the graphics driver, which the garbage collector knows nothing of.</summary>
 internal static partial class NativeHeap
 {
-    private const int OwnMappingFrom = -3, Large = 128 * 1024;
+    private const int KeptAtMost = -1, OwnMappingFrom = -3;
+
+    /// <summary>Above what a driver that draws with the processor takes and frees in every frame.</summary>
+    private const int Large = 2 << 20;
 
     /// <summary>Left alone, the C library of most Linux systems keeps a freed picture's memory for the thread that decoded it: hundreds of megabytes.</summary>
     public static void GiveLargeBlocksBack()
@@ -14,6 +17,7 @@ internal static partial class NativeHeap
         try
         {
             _ = SetOption(OwnMappingFrom, Large);
+            _ = SetOption(KeptAtMost, 2 * Large);
         }
         catch (EntryPointNotFoundException)
         {

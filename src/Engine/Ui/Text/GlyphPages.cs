@@ -5,26 +5,27 @@ using System.Numerics;
 using System.Runtime.InteropServices;
 
 /// <summary>Where the pixels of a letter stand on its page, and from the pen on the baseline (y downwards).</summary>
-internal readonly record struct Glyph(short X, short Y, short Width, short Height, short Left, short Top)
+internal readonly record struct Glyph(short X, short Y, short Width, short Height, short Left, short Top, short PageSide)
 {
-    internal Vector2 UvMin => new Vector2(X, Y) / GlyphPage.Side;
-    internal Vector2 UvMax => new Vector2(X + Width, Y + Height) / GlyphPage.Side;
+    internal Vector2 UvMin => new Vector2(X, Y) / Math.Max(1, (int)PageSide);
+    internal Vector2 UvMax => new Vector2(X + Width, Y + Height) / Math.Max(1, (int)PageSide);
 }
 
 /// <summary>A texture that letters are put into as texts ask for them, in rows.</summary>
 internal sealed class GlyphPage
 {
-    internal const int Side = 2048;
-
-    private readonly byte[] pixels = new byte[Side * Side * 4];
+    /// <summary>A small window has small letters.</summary>
+    private readonly short side = (short)(Math.Max(Screen.Width, Screen.Height) <= 960 ? 1024 : 2048);
+    private readonly byte[] pixels;
     private readonly Dictionary<ulong, Glyph> glyphs = [];
-    private int x = 1, y = 1, rowHeight, firstChanged = Side, belowChanged;
+    private int x = 1, y = 1, rowHeight, firstChanged = int.MaxValue, belowChanged;
 
     internal GlyphPage()
     {
+        pixels = new byte[side * side * 4];
         // White everywhere, so that smoothing at the edges doesn't darken them.
         MemoryMarshal.Cast<byte, uint>(pixels.AsSpan()).Fill(0x00FFFFFF);
-        Texture = Texture.FromPixels(Side, Side, pixels, "letters");
+        Texture = Texture.FromPixels(side, side, pixels, "letters");
         Texture.HasOneSize = true;
     }
 
@@ -46,9 +47,9 @@ internal sealed class GlyphPage
         }
         // One empty pixel around it belongs to the letter, so that its edges stay smooth when it is drawn a little smaller.
         int edge = rim + 1, width = right - left + 2 * edge, height = bottom - top + 2 * edge;
-        if (x + width + 1 > Side) (x, y, rowHeight) = (1, y + rowHeight + 1, 0);
-        if (y + height + 1 > Side) return false;
-        glyphs[key] = glyph = new Glyph((short)x, (short)y, (short)width, (short)height, (short)(left - edge), (short)(top - edge));
+        if (x + width + 1 > side) (x, y, rowHeight) = (1, y + rowHeight + 1, 0);
+        if (y + height + 1 > side) return false;
+        glyphs[key] = glyph = new Glyph((short)x, (short)y, (short)width, (short)height, (short)(left - edge), (short)(top - edge), side);
         x += width + 1;
         rowHeight = Math.Max(rowHeight, height);
         firstChanged = Math.Min(firstChanged, y);
@@ -69,7 +70,7 @@ internal sealed class GlyphPage
         var shown = rim > 0 ? thick : placed;
         for (int row = 0; row < at.Height; row++)
         {
-            var line = pixels.AsSpan(((at.Y + row) * Side + at.X) * 4, at.Width * 4);
+            var line = pixels.AsSpan(((at.Y + row) * side + at.X) * 4, at.Width * 4);
             for (int column = 0; column < at.Width; column++) line[column * 4 + 3] = shown[row * at.Width + column];
         }
         ArrayPool<byte>.Shared.Return(rented);
@@ -101,7 +102,7 @@ internal sealed class GlyphPage
     {
         if (belowChanged <= firstChanged) return;
         Texture.RowsChanged(firstChanged, belowChanged - firstChanged);
-        (firstChanged, belowChanged) = (Side, 0);
+        (firstChanged, belowChanged) = (int.MaxValue, 0);
     }
 }
 
