@@ -111,6 +111,7 @@ internal sealed unsafe class TextureStore
             if (texture is RenderTexture) resting.Add((new(texture), upload!));
             else Drop(upload!.Id);
         }
+        if (unused.Count > 0) NativeHeap.GiveRestBack();
         unused.Clear();
         for (int i = resting.Count - 1; i >= 0; i--)
         {
