@@ -96,5 +96,6 @@ public sealed class ArtifactHabit : Habit
     }
 
     public override IEnumerable<string> Beliefs() =>
-        Client.Artifact.GetInfoSortByLevel(0).Select(sword => $"{sword.Data.ID}/{sword.Index} has {sword.Level.Exp}, main: {sword.IsMain}");
+        Client.Artifact.GetInfoSortByLevel(0).Where(sword => !sword.IsExpired)
+            .Select(sword => $"{sword.Data.ID}/{sword.Index} has {sword.Level.Exp}, main: {sword.IsMain}");
 }

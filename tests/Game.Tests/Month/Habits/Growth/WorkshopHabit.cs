@@ -62,13 +62,16 @@ public sealed class WorkshopHabit : Habit
         if (spare.Count > 0) visit.Do(done => Client.Equip.Defuse(spare, (success, _, _) => done(success)));
     }
 
+    /// <summary>Where a failure costs a level, only with charms.</summary>
     private static void Strengthen(Visit visit)
     {
         var stone = Client.Item.FindItemByType(ItemType.IntensifyMat)!;
-        bool CanTry(EquipInfo piece) => piece.IntensifyLevel < SafeLevel && piece.GetEquipIntensifyData() is { } step
+        static List<ItemAmount> Charms(EquipInfo piece) =>
+            [.. Client.Bag.GetItems(ItemType.EquipIntensifyItem).Take(piece.IntensifyLevel < SafeLevel ? 0 : 2).Select(charms => new ItemAmount(charms.Data, 1))];
+        bool CanTry(EquipInfo piece) => (piece.IntensifyLevel < SafeLevel || Charms(piece).Count > 0) && piece.GetEquipIntensifyData() is { } step
             && stone.NowAmount >= step.MatAmount && Squad.Affords(step.CoinCost, share: 15) && Client.Me.Stamina.NowValue >= step.StaminCost;
         Squad.Evenly(Worn, CanTry, piece => piece.IntensifyLevel, piece =>
-            visit.Do(done => piece.Intensify([new(stone, piece.GetEquipIntensifyData()!.MatAmount)], (success, _) => done(success))));
+            visit.Do(done => piece.Intensify([new(stone, piece.GetEquipIntensifyData()!.MatAmount), .. Charms(piece)], (success, _) => done(success))));
     }
 
     private static void SetGems(Visit visit)
