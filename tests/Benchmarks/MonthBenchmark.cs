@@ -4,7 +4,7 @@ using Tests;
 using Tests.Month;
 
 /// <summary>
-/// A month of play: a line a day, where his means came from and went to, and the targets, of which a missed one fails the run.
+/// A month of play: a line a day, where his means came from and went to, the targets, of which a missed one fails the run, and the heroes compared.
 /// For whoever tunes, the environment changes it: <c>MONTH_DAYS=3 MONTH_SEED=2 MONTH_LEVEL=40 MONTH_HABITS=Arena,Shop</c>.
 /// </summary>
 internal sealed class MonthBenchmark : IBenchmark
@@ -24,5 +24,6 @@ internal sealed class MonthBenchmark : IBenchmark
         }
         targets.ForEach(Console.WriteLine);
         if (targets.Exists(target => !target.Holds)) Environment.ExitCode = 1;
+        if (days >= Month) new HeroBenchmark().Run();
     }
 }
