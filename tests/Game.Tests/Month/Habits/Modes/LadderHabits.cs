@@ -90,8 +90,9 @@ public sealed class MineHabit : Habit
     private static void Attack(Visit visit, MineInfo spot, MineOperationType aim)
     {
         (Client.Mine.CurrentMine, spot.OperationType) = (spot, aim);
-        if (spot.IsOccupied) visit.Fight(() => visit.Do(spot.StartGame));
-        else visit.Do(spot.StartGame);
+        // A resident may have been quicker.
+        bool isDefended = spot.IsOccupied;
+        if (visit.Try(spot.StartGame) && isDefended) visit.Fight(start: () => { });
         visit.GoHome();
     }
 
