@@ -4,32 +4,26 @@ using Game;
 using GameClient;
 using GameUI;
 
-/// <summary>Goes from boss to boss as far as the story lets him. One who has beaten him is tried again at the next visit, or with a stronger team.</summary>
+/// <summary>Goes from boss to boss as far as the story lets him. After three defeats by one of them he waits for the next visit.</summary>
 public sealed class CampaignHabit : Habit
 {
     /// <summary>After so many he looks after his heroes and the story.</summary>
     private const int BossesInARow = 2;
 
-    private const float GrowthForAnotherTry = 1.02f;
+    private const int Tries = 3;
 
-    private (Visit Visit, int Power)? lastLoss;
+    private Visit? givenUp;
 
     private static ModCampaign Campaign => Client.Campaign;
-    private static int Power => Campaign.Team.TotalBattlePoint;
+    private static bool HasEnergy => Client.Me.AdventureValue.NowValue >= Client.Me.AdventureValue.CostAmout;
 
     public override Stage When => Stage.Campaign;
     public override bool Repeats => true;
 
     public override void Play(Visit visit)
     {
-        if (lastLoss?.Visit == visit && Power < lastLoss.Value.Power * GrowthForAnotherTry) return;
-        for (int fights = 0; fights < BossesInARow && ReachUnbeatenLevel(visit); fights++)
-        {
-            if (Client.Me.AdventureValue.NowValue < Client.Me.AdventureValue.CostAmout) return;
-            if (FightBoss(visit)) continue;
-            lastLoss = (visit, Power);
-            return;
-        }
+        for (int bosses = 0; bosses < BossesInARow && givenUp != visit && ReachUnbeatenLevel(visit); bosses++)
+            if (!Enumerable.Range(0, Tries).Any(_ => HasEnergy && FightBoss(visit))) givenUp = visit;
     }
 
     private static bool ReachUnbeatenLevel(Visit visit)
@@ -49,7 +43,7 @@ public sealed class CampaignHabit : Habit
         AdventurePlayBoard.Show();
         visit.Until(() => UI.Dialog.IsOnTop(UIType.Menu_AdventurePlay));
         bool isWon = visit.Fight(AdventurePlayBoard.instance!.FightButton);
-        visit.Chronicle.Fights.Add(new BossFight(visit.Day, visit.Seconds, level.Data.MapID, Power, isWon));
+        visit.Chronicle.Fights.Add(new BossFight(visit.Day, visit.Seconds, level.Data.MapID, Campaign.Team.TotalBattlePoint, isWon));
         visit.GoHome();
         return isWon;
     }
