@@ -102,7 +102,7 @@ public sealed class StoryTests
     public void The_story_can_be_played_to_its_end_which_stays_an_end()
     {
         using var game = new GameHost();
-        game.Begin(level: 90, LocalServer.Population.None);
+        game.Begin(level: 95, LocalServer.Population.None);
         game.Edit(state => state["MainTask"] = new JsonObject());
         game.Login();
         game.Clear(1120);

@@ -4,13 +4,13 @@ using Game;
 using GameClient;
 using GameUI;
 
-/// <summary>Goes from boss to boss as far as the story lets him. After three defeats by one of them he waits for the next visit.</summary>
+/// <summary>Goes from boss to boss as far as the story lets him. After two defeats by one of them he waits for the next visit.</summary>
 public sealed class CampaignHabit : Habit
 {
     /// <summary>After so many he looks after his heroes and the story.</summary>
     private const int BossesInARow = 2;
 
-    private const int Tries = 3;
+    private const int Tries = 2;
 
     private Visit? givenUp;
 
