@@ -95,6 +95,18 @@ public sealed class TelevisionTests : IDisposable
     }
 
     [Fact]
+    public void A_step_back_passes_over_a_reveal_whose_heroes_have_all_been_seen()
+    {
+        var hero = Client.Hero.GetBaseData(8002)!;
+        GetHeroBoard.Show(hero, null);
+        HeroListBoard.Show();
+        GetHeroBoard.ForgetWaiting();
+        UI.Dialog.CloseUI();
+        game.Play(1);
+        Assert.Equal(UIType.Dialog_MainMenu_Main, UI.Dialog.CurrentMenu);
+    }
+
+    [Fact]
     public void The_main_screen_begins_on_its_call_and_the_hero_list_on_its_first_hero()
     {
         Assert.NotNull(MainUI.instance!.goFirstFocus.AllBelow<FocusItem>().Find(item => item == FocusManager.Ins.CurrentFocusItem));

@@ -63,6 +63,19 @@ public class GetHeroBoard : DialogUI
     {
         base.SetData();
         PlayGetHero();
+        LeaveIfDone();
+    }
+
+    public override void ResumeUI()
+    {
+        base.ResumeUI();
+        LeaveIfDone();
+    }
+
+    /// <summary>A step back may lead here after all have been revealed. Without a hero the board has no button.</summary>
+    private void LeaveIfDone()
+    {
+        if (Waiting.Count == 0) UI.Dialog.AfterChange(CloseIfOnTop);
     }
 
     public void PlayGetHero()
