@@ -67,6 +67,8 @@ internal sealed partial class RandomPlayer : IDisposable
 
     private void CompareWithNewLogin()
     {
+        // Residents answer what he has asked of them within this time; later it would fall between the two logins.
+        game.Play(20, step: 1);
         Beliefs.CompareWithNewLogin(game, Habit.All(), "Back home");
         ShowMainScreen();
     }
