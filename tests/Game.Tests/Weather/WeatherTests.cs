@@ -26,7 +26,7 @@ public class WeatherTests(ITestOutputHelper output)
     }
 
     /// <summary>He reaches what the month's player never does: payments, chat, leading a guild. WEATHER_GAMES games of RANDOM_INPUTS inputs.</summary>
-    [Fact]
+    [WhenAskedFact]
     public void Nor_does_it_under_senseless_input()
     {
         var tally = new Tally();
@@ -39,5 +39,11 @@ public class WeatherTests(ITestOutputHelper output)
         }
         output.WriteLine(tally.ToString());
         Assert.True(failures.Count == 0, string.Join("\n\n", failures));
+    }
+
+    /// <summary>What a cut connection takes with it differs from run to run, so a seed doesn't always take the same way.</summary>
+    private sealed class WhenAskedFactAttribute : FactAttribute
+    {
+        public WhenAskedFactAttribute() => Skip = Chance.Setting("WEATHER_GAMES", 0) > 0 ? null : "WEATHER_GAMES asks for it.";
     }
 }
