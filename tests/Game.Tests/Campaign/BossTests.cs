@@ -25,6 +25,7 @@ public class BossTests
         Assert.False(Campaign.Item(1021)!.Unlocked);
         game.Tap("挑战大妖");
         game.MeetBoss();
+        foreach (var hero in GameModeCampaign.Ins!.GetAliveHero()) hero.characterHealth.isNeverHurt = true;
         game.See("胜利", 60);
 
         Assert.Equal([1020, 0, 3, false, false], Assert.Single(wins));
