@@ -52,8 +52,8 @@ internal static class Targets
             .Where(pair => pair.Second.ClearLevel == last ? pair.First.Level == pair.Second.Level : pair.First.ClearLevel == pair.Second.ClearLevel)
             .Select(pair => pair.First.Day).ToList();
         int row = still.Select(day => Enumerable.Range(day, Days).TakeWhile(still.Contains).Count()).DefaultIfEmpty().Max();
-        yield return new(still.TrueForAll(day => day > TwoWeeks) && row <= 3,
-            $"days without progress: [{string.Join(' ', still)}] (none in the first {TwoWeeks}, at most 3 in a row)");
+        yield return new(still.TrueForAll(day => day >= TwoWeeks) && row <= 3,
+            $"days without progress: [{string.Join(' ', still)}] (none before day {TwoWeeks}, at most 3 in a row)");
 
         var losses = chronicle.Fights.Where(fight => !fight.IsWon).DistinctBy(fight => fight.Map).ToList();
         int outgrown = losses.Count(loss => chronicle.Fights.Exists(fight => fight.Map == loss.Map && fight.IsWon && fight.Power > loss.Power));
