@@ -25,6 +25,7 @@ internal sealed class GameProgram(Options options, PlayScript? script)
 
     public int Run()
     {
+        NativeHeap.GiveLargeBlocksBack();
         Log.Written += Write;
         Log.IsDetailed = options.IsVerbose;
         Storage.DataFolder = options.Data ?? PlayersFolder;

@@ -21,7 +21,6 @@ internal sealed class GameWindow : IDisposable
     {
         // Where the processor draws, there are no smooth edges: pictures are drawn larger and made smaller.
         fineness = isForPictures && !HasGraphicsCard ? 2 : 1;
-        NativeHeap.GiveLargeBlocksBack();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.VSyncHint | (HasGraphicsCard ? ConfigFlags.Msaa4xHint : 0));
         Raylib.InitWindow(width * fineness, height * fineness, title);

@@ -8,7 +8,7 @@ using System.Runtime.InteropServices;
 /// </summary>
 internal static partial class NativeHeap
 {
-    private const int KeptAtMost = -1, OwnMappingFrom = -3;
+    private const int KeptAtMost = -1, OwnMappingFrom = -3, MostHeaps = -8;
 
     /// <summary>Both lie above what a driver that draws with the processor takes and frees in every frame.</summary>
     private const int Large = 2 << 20, Spare = 16 << 20;
@@ -21,6 +21,7 @@ internal static partial class NativeHeap
         if (!CanBeTold) return;
         _ = SetOption(OwnMappingFrom, Large);
         _ = SetOption(KeptAtMost, Spare);
+        _ = SetOption(MostHeaps, 2);
     }
 
     /// <summary>After much was freed.</summary>

@@ -22,6 +22,7 @@ internal sealed partial class ShownProgram : IDisposable
 
     public ShownProgram(int level)
     {
+        NativeHeap.GiveLargeBlocksBack();
         Log.Written += Note;
         Resources.AddSource(new AssetFolder(Path.Combine(ShippedContent.Folder, "Resources")));
         WorldArt.Shipped = new WorldArt(Path.Combine(ShippedContent.Folder, "world"));
