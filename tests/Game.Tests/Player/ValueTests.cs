@@ -142,12 +142,11 @@ public sealed class ValueTests : IDisposable
     {
         var values = new List<long>();
         game.WaitForAnswers();
-        Client.DataPack.AddPack(new PackItem
+        game.OnServer(me =>
         {
-            M = "Bag",
-            A = "CheckItem",
-            P = [new JArray { 101, 201, 204 }],
-            CallBack = pack => values.AddRange(pack.Msg![0].AsArray().Select(entry => entry[1].AsLong())),
+            LocalServer.Game.Receipt receipt = new(me);
+            foreach (int item in (int[])[101, 201, 204]) receipt.Note(me.World.Tables.Item(item));
+            values.AddRange(receipt.Amounts().Select(entry => long.Parse(entry![1]!.ToJsonString())));
         });
         Client.DataPack.AddPack(new PackItem { M = "Campaign", A = "ResetAdventureValue", CallBack = pack => values.Add(pack.Msg![0].AsLong()) });
         game.WaitForAnswers();
