@@ -132,10 +132,13 @@ public sealed class LuaTests : IDisposable
     public void A_script_without_end_is_ended()
     {
         game.Expect("LuaException");
-        LuaRuntime.TimeLimit = 0.1;
+        double usual = LuaRuntime.TimeLimit;
         foreach (var script in Endless)
         {
+            LuaRuntime.TimeLimit = 0.1;
             Assert.False(LuaApp.Ins.DoString(script, "endless", out _), script);
+            // On a busy machine even a short script may take longer than that.
+            LuaRuntime.TimeLimit = usual;
             Assert.Equal(5050L, Run("local sum = 0 for i = 1, 100 do sum = sum + i end return sum"));
             Assert.Equal(3L, Run("return coroutine.wrap(function() for i = 1, 100000 do end return 3 end)()"));
         }
