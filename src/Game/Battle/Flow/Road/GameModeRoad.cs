@@ -58,6 +58,19 @@ public abstract class GameModeRoad : GameModeBase
     /// <summary>The team has arrived: lets the wave appear and both sides loose.</summary>
     protected abstract IEnumerator EnemiesStartFight();
 
+    /// <summary>The fight begins, and the wave's enemies appear one after another. They keep still until they are let loose.</summary>
+    protected IEnumerable RevealWave(float secondsBetween)
+    {
+        (State, gameManager.NotInBattle) = (CampaignGameState.Fight, false);
+        ClearBattlefield();
+        foreach (var enemy in WaveEnemies)
+        {
+            Reveal(enemy);
+            enemy.characterAi.IsEnabled = enemy.characterAttack.IsEnabled = false;
+            yield return Wait.Seconds(secondsBetween);
+        }
+    }
+
     protected void initRoad()
     {
         roadLine = RoadLineManager.ins.roadLineDefs;

@@ -128,14 +128,7 @@ public partial class GameModeCampaign : GameModeRoad
 
     protected override IEnumerator EnemiesStartFight()
     {
-        (State, gameManager.NotInBattle) = (CampaignGameState.Fight, false);
-        ClearBattlefield();
-        foreach (var enemy in WaveEnemies)
-        {
-            Reveal(enemy);
-            enemy.characterAi.IsEnabled = enemy.characterAttack.IsEnabled = false;
-            yield return Wait.Seconds(SecondsBetweenEnemies);
-        }
+        foreach (var wait in RevealWave(SecondsBetweenEnemies)) yield return wait;
         SpawnHeroes();
         foreach (var hero in GetAliveHero()) Unleash(hero);
         DealWithFightBoss(IsFightingBoss);

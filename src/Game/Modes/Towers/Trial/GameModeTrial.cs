@@ -87,14 +87,7 @@ public class GameModeTrial : GameModeRoad
 
     protected override IEnumerator EnemiesStartFight()
     {
-        (State, gameManager.NotInBattle) = (CampaignGameState.Fight, false);
-        ClearBattlefield();
-        foreach (var enemy in WaveEnemies)
-        {
-            Reveal(enemy);
-            enemy.characterAi.IsEnabled = enemy.characterAttack.IsEnabled = false;
-            yield return Wait.Seconds(SecondsBetweenEnemies);
-        }
+        foreach (var wait in RevealWave(SecondsBetweenEnemies)) yield return wait;
         OnAutoUseSkillChange(true);
         foreach (var hero in GetAliveHero()) Unleash(hero);
         uiInterface?.EnemyAndHeroInfo(WaveEnemies, Hero.HeroList);
