@@ -45,7 +45,7 @@ public class SystemTests
         DailyTaskStat.Create().SetStat("x", 3);
         Assert.Equal(1, Client.DataPack.FindPack(p => p.A == "SetDailyTaskStat")!.P!.Count / 2);
         Assert.Equal(3, Client.DataPack.FindPack(p => p.A == "SetDailyTaskStat")!.P![1].AsInt());
-        system.TimeOffset += 3 * 86400;
+        system.TimeOffset += 3 * 86400 + 60;
         game.Play(5, step: 0.1f);
         Assert.Equal(1, days);
         Assert.DoesNotContain("Home", system.DailyValue.Keys);

@@ -4,6 +4,8 @@ using System.Globalization;
 using Engine;
 using NorPlugin.Data.Json;
 using NorPlugin.Data.SQLite;
+using NorPlugin.Pack;
+using NorPlugin.Pack.Socket;
 using NorPlugin.Security;
 
 /// <summary>
@@ -140,15 +142,21 @@ public partial class ModSystem : ClientModule
     public void CheckDaytime()
     {
         if (NowTimeStamp < daytimeLine) return;
-        if (Client.Config.IsLogEnable) Log.Info("OverDay, refresh daily value!");
         Client.DataPack.RemovePack(pack => pack is { M: "Task" or "Activity", A: "SetDailyTaskStat" });
+        // An answer that is still due tells the counters of the old day.
+        if (WebSocketPack.Ins.IsAnswerDue) return;
+        if (Client.Config.IsLogEnable) Log.Info("OverDay, refresh daily value!");
         InitInfo(new JObject());
         Client.EventMgr.SendEvent(EventEnum.System_OverDay);
     }
 
     /// <summary>Learns the server's time anew.</summary>
-    public void SyncTime(Action<bool>? onDone = null) => Client.DataPack.Request("System", "TimeStamp", [],
-        reply => TimeOffset = reply[0].AsLong() - DateTimeExt.ToTimeStamp(Clock.Now), onDone, showWaiting: false);
+    public void SyncTime(Action<bool>? onDone = null) => Client.DataPack.Request("System", "TimeStamp", [], reply =>
+    {
+        // A repeated answer tells the time of the first asking.
+        if (PackItem.NowInvokingPack!.SendTimes > 1) SyncTime();
+        else TimeOffset = reply[0].AsLong() - DateTimeExt.ToTimeStamp(Clock.Now);
+    }, onDone, showWaiting: false);
 
     public void CumulativeOnline() => Client.EventMgr.SendEvent(EventEnum.System_OnlineTime);
 

@@ -116,6 +116,12 @@ public class ModDataPack : ClientModule, IWebSocketPackListener
         Client.EventMgr.SendEvent(EventEnum.System_PackOnRequest, pack);
     }
 
+    /// <summary>The server counts a request for the day on which it arrives, so that day mustn't wait for its timer.</summary>
+    public void OnSending()
+    {
+        if (Client.Inited) Client.System.CheckDaytime();
+    }
+
     public bool OnResponse(int index, PackItem pack)
     {
         if (!pack.NotShowWating) Client.Network.CloseWaiting();

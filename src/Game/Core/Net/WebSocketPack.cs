@@ -15,6 +15,9 @@ public interface IWebSocketPackListener
 
     void OnRequest(PackItem pack);
 
+    /// <summary>The next packet is about to go out. The queue may still be changed.</summary>
+    void OnSending();
+
     /// <summary>The packet has its outcome. True: its callbacks don't run now.</summary>
     bool OnResponse(int index, PackItem pack);
 }
@@ -62,6 +65,11 @@ public sealed partial class WebSocketPack : Component
     internal static string? SessionToken => instance?.config.Token;
 
     public bool IsSending => sendingPack is not null;
+
+    /// <summary>A packet has gone out, and nobody knows yet what became of it.</summary>
+    public bool IsAnswerDue => IsSending || packQueue.Any(pack => pack.HasGoneOut);
+
+    private PackItem? NextToSend => sendingPack is null && packQueue.First is { Value: { AwaitsPlayer: false } pack } && IsAlive ? pack : null;
 
     public void Init(PackConfig config, IWebSocketPackListener listener)
     {
@@ -173,7 +181,8 @@ public sealed partial class WebSocketPack : Component
 
     private void Send()
     {
-        if (sendingPack is not null || packQueue.First is not { Value: { AwaitsPlayer: false } pack } || !IsAlive) return;
+        if (NextToSend is not null) listener.OnSending();
+        if (NextToSend is not { } pack) return;
         packQueue.RemoveFirst();
         // The answer to a login that is made again holds all that was pushed since the first.
         if (pack.HasGoneOut) heldPushes?.Clear();
