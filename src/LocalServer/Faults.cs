@@ -1,6 +1,6 @@
 namespace LocalServer;
 
-/// <summary>What can happen to an answer on its way to the client.</summary>
+/// <summary>What can happen to a request, or to its answer on the way back.</summary>
 public enum Fault
 {
     None,
@@ -14,6 +14,8 @@ public enum Fault
     Garble,
     /// <summary>The connection ends in place of the answer.</summary>
     Close,
+    /// <summary>The request never arrives. Over HTTP this does nothing.</summary>
+    Unheard,
 }
 
 /// <summary>Bad weather on the wire, for one kind of connection. May be set from any thread.</summary>

@@ -179,6 +179,8 @@ public partial class MeInfo : PlayerInfo
     public void OnTitleRobed(JArray args)
     {
         int title = args[0].AsInt();
+        // The server tells it again after each reconnection.
+        if (Client.Bag.Item(title) is null) return;
         TitleID = 0;
         Client.Bag.RemoveItem(title);
         Client.EventMgr.SendEvent(EventEnum.Player_TitleRobed, title, args[1].OptString());

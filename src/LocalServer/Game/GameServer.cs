@@ -55,11 +55,12 @@ internal sealed class GameServer : IDisposable
             }
             lock (guard)
             {
-                if (isOver) return;
-                connection.Answer(id, Answer(connection, id, packet), faults.Draw());
+                var fault = faults.Draw();
+                if (isOver || fault == Fault.Unheard) return;
+                connection.Answer(id, Answer(connection, id, packet), fault);
                 foreach (var world in opened)
                     world.FinishAnswer();
-                // Only now can the client take pushes.
+                // Only now can a client that logs in take pushes.
                 connection.Session?.World.Connect(connection.Session.Player, connection);
             }
         }
@@ -149,7 +150,7 @@ internal sealed class GameServer : IDisposable
         try
         {
             if (name == "System.Login") return Login(connection, arguments);
-            if (name == "System.ReConnect") (sessions.GetValueOrDefault(Identify(arguments).Token) ?? throw Expired).Attach(connection);
+            if (name == "System.ReConnect") Resume(connection, arguments);
             var session = connection.Session ?? throw new Refusal("请先登录！", Reaction.Logout);
             return session.Once(id, () => session.World.Call(session.Player, name, arguments));
         }
@@ -168,6 +169,13 @@ internal sealed class GameServer : IDisposable
             || accounts.ByToken(arguments[1].AsText() ?? "", token) is not { } account) throw Expired;
         if (!ServerList.IsOpen((int)server)) throw new Refusal("当前服务器正在维护中，请稍后再试...", Reaction.Notify);
         return ((int)server, account.UserId.ToString(), token);
+    }
+
+    private void Resume(Connection connection, JsonArray arguments)
+    {
+        var session = sessions.GetValueOrDefault(Identify(arguments).Token) ?? throw Expired;
+        session.Attach(connection);
+        session.World.Connect(session.Player, connection);
     }
 
     private JsonArray Login(Connection connection, JsonArray arguments)

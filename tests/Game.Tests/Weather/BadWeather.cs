@@ -8,7 +8,7 @@ using NorPlugin.Pack;
 using NorPlugin.Pack.Socket;
 
 /// <summary>
-/// Lets every tenth answer of the game server meet a fault, each kind as often as another, and plays the patient player: he taps 重试 when he
+/// Lets every tenth request to the game server meet a fault, each kind as often as another, and plays the patient player: he taps 重试 when he
 /// is asked, and the time that he waits for the wire doesn't count against the test's limits.
 /// </summary>
 public sealed class BadWeather

@@ -45,10 +45,11 @@ public class RoomTests
     }
 
     [Theory]
-    [InlineData(Fault.Drop)]
-    [InlineData(Fault.Close)]
-    [InlineData(Fault.Garble)]
-    public void A_lost_answer_neither_ends_the_reports_nor_counts_twice(Fault fault)
+    [InlineData(Fault.Drop, false)]
+    [InlineData(Fault.Close, false)]
+    [InlineData(Fault.Garble, false)]
+    [InlineData(Fault.Unheard, true)]
+    public void A_lost_answer_neither_ends_the_reports_nor_counts_twice(Fault fault, bool leavesMeanwhile)
     {
         using var visit = new BossVisit(level: 70);
         visit.Fight();
@@ -64,10 +65,12 @@ public class RoomTests
         });
         // Only reports are to be on the wire.
         World.Find<WorldBossRealTimePlayerRank>()!.Host.Active = false;
-        game.Until(() => mine.DamageOnServer > 0, 90);
+        game.Until(() => leavesMeanwhile ? isLost : mine.DamageOnServer > 0, 90);
         long first = mine.DamageOnServer;
-        game.Until(() => mine.DamageOnServer > first);
+        if (!leavesMeanwhile) game.Until(() => mine.DamageOnServer > first);
         visit.Leave();
+        Assert.Equal(leavesMeanwhile, mine.DamageOnServer == 0);
+        game.WaitForAnswers();
         Assert.Equal(mine.TotalDamage(), Counted(visit));
     }
 

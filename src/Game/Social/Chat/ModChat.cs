@@ -28,6 +28,12 @@ public class ModChat : ClientModule
         Broadcast = new SystemBroadcast();
         WorldBossChat = new WorldBossChat();
         Trumpet = new TrumpetManager();
+        // Pushes are lost while the connection is.
+        Client.EventMgr.AddListener(EventEnum.System_WsClientConnected, (_, _) =>
+        {
+            Trumpet.GetNowMsg();
+            GetHistoryMessage();
+        });
     }
 
     public override void ResetData()

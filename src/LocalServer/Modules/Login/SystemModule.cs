@@ -10,8 +10,8 @@ internal sealed class SystemModule : Module
 
     public JsonArray Login(Player me) => [me.Snapshot(), Now];
 
-    /// <summary>The connection has checked the token by now, and the client still has its state.</summary>
-    public void ReConnect(Player me) { }
+    /// <summary>The client still has its state, and asks for most of what it may have missed. Titles are what it can't ask for.</summary>
+    public void ReConnect(Player me) => World.Get<PlayerModule>().RetellRobberies(me);
 
     public JsonArray TimeStamp(Player me) => [Now];
 

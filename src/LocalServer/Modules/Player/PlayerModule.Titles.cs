@@ -10,6 +10,20 @@ internal sealed partial class PlayerModule
 {
     private sealed record TitleHolder(string Id);
 
+    /// <summary>The titles that he has lost since his login, each with the name of who took it.</summary>
+    private sealed class Robberies { public Dictionary<int, string> Robbers { get; set; } = []; }
+
+    public override void OnLogin(Player me)
+    {
+        if (World.Read<Robberies>(me.Id) is not null) World.Remove<Robberies>(me.Id);
+    }
+
+    internal void RetellRobberies(Player me)
+    {
+        foreach (var (title, robber) in World.Read<Robberies>(me.Id)?.Robbers ?? [])
+            if (me.Amount(title) == 0) me.Push("Player.TitleRob", title, robber);
+    }
+
     public void SyncBattlePower(Player me, int power) => me.Power = me.BelievedPower(power);
 
     public JsonArray GetBattlePowerBoard(Player me, int power)
@@ -41,6 +55,7 @@ internal sealed partial class PlayerModule
             former.ChangeStack(title, -1);
             // His client takes off whatever title he wears.
             former.Profile["TitleID"] = 0;
+            if (!former.IsResident) former.Part<Robberies>().Robbers[title.Id] = me.Name;
             former.Push("Player.TitleRob", title.Id, me.Name);
         }
         World.Put($"{title.Id}", new TitleHolder(me.Id));

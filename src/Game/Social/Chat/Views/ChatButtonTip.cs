@@ -42,7 +42,8 @@ public class ChatButtonTip : TipUI
     private void ShowNewMsg(EventEnum channel, object?[] args)
     {
         if (args.Length > 0) Count(newMsgCount + 1);
-        else if (channel == EventEnum.Chat_OnPrivateMsg) Count(newMsgCount + Client.Chat.PrivateChat.GetSessionList().Count(talk => talk.HasNewMsg));
+        // A history may hold what was counted when it was said.
+        else if (channel == EventEnum.Chat_OnPrivateMsg) Count(Math.Max(newMsgCount, Client.Chat.PrivateChat.GetSessionList().Count(talk => talk.HasNewMsg)));
     }
 
     private void Count(int count)

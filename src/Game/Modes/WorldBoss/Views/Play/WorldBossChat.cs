@@ -13,11 +13,12 @@ public class WorldBossChat : Component
     protected override void OnEnabled()
     {
         this.ListenWhileShown(Refresh, EventEnum.Chat_OnWorldBossMsg);
-        Client.Chat.WorldBossChat.GetMsg(_ =>
-        {
-            if (this.Exists()) Refresh();
-        });
+        this.ListenWhileShown(FetchHistory, EventEnum.System_WsClientConnected);
+        Refresh();
+        FetchHistory();
     }
+
+    private static void FetchHistory() => Client.Chat.WorldBossChat.GetMsg(ModChat.Telling(EventEnum.Chat_OnWorldBossMsg));
 
     private void Refresh()
     {
