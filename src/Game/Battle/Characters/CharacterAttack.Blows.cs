@@ -95,6 +95,11 @@ public partial class CharacterAttack
         if (pauseLeft > 0 && (pauseLeft -= Clock.Delta) <= 0) Animator.speed = _animationSpeed;
         // A combination that outlasts its pause, slowed as it is by its own hits, still finishes its last blow.
         if (LastAttack && AttackCd > 0 && AttackCdTimer >= AttackCd && nowAttackCounter == 0) OnAttackStart();
+    }
+
+    /// <summary>Also when the attack is over before its clip, as at every kill: the body has to come back.</summary>
+    private void StepLunge()
+    {
         if (_shiftTimer >= _attackTime) return;
         _shiftTimer += Clock.Delta;
         characterRenderer.ShiftBody(-characterRenderer.HurtAnimCurve.At(_shiftTimer / _attackTime));

@@ -133,6 +133,7 @@ public partial class CharacterAttack : CharacterCom
         AttackCdTimer += Clock.Delta * _attackSpeedMul;
         if (AutoFindTarget && characterState.IsCurrentState(CharacterFSM.State.Idle)) FindTarget();
         else if (IsAttacking) KeepAttacking();
+        StepLunge();
     }
 
     private void FindTarget()

@@ -17,7 +17,7 @@ public partial class CharacterSkill
         DespawnEverything();
         loading?.Stop();
         var skills = heroInfo.Skills.FindAll(IsFoughtWith);
-        if (skillSlots.Count == 0 && skills.Count > 0) loading = this.StartRoutine(LoadSlots(skills));
+        if (skillSlots.Count == 0 && skills.Exists(IsMissing)) loading = this.StartRoutine(LoadSlots(skills));
         else FillSlots(skills);
     }
 
@@ -40,6 +40,8 @@ public partial class CharacterSkill
     }
 
     private static bool IsFoughtWith(GameClient.SkillInfo skill) => skill.Data is { IsNullSkill: false, IsGameSkill: true, Prefab.Length: > 0 };
+
+    private static bool IsMissing(GameClient.SkillInfo skill) => UResources.Load<SceneObject>("skill/" + skill.Data!.Prefab) is null;
 
     private void FillSlots(List<GameClient.SkillInfo> skills)
     {
@@ -71,7 +73,7 @@ public partial class CharacterSkill
         yield return null;
         WaitingTip.Show("资源加载中...");
         foreach (var skill in skills)
-            for (int tries = 1; UResources.Load<SceneObject>("skill/" + skill.Data!.Prefab) is null; tries++)
+            for (int tries = 1; IsMissing(skill); tries++)
             {
                 if (UpdateManager.Ins.IsResDownloadComplete || tries > Client.Update.CheckResMaxTime)
                 {

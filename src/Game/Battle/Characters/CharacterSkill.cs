@@ -23,7 +23,7 @@ public partial class CharacterSkill : CharacterCom
     /// <summary>Every request is refused.</summary>
     [State] public bool silent;
 
-    /// <summary>What the player has asked for in the middle of another cast.</summary>
+    /// <summary>What the player has asked for in the middle of another cast, or of a stagger.</summary>
     [State] private (int Index, Vector3 Place, bool RunToPos, Action Done)? nextOrder;
 
     public Action<SkillUseInfo, CharacterSkillSlot>? OnSkillPrepare;
@@ -38,6 +38,7 @@ public partial class CharacterSkill : CharacterCom
     public Action<SkillBase, int>? OnSkillIconAdd;
 
     private bool IsCasting => characterState.IsCurrentState(CharacterFSM.State.Skill);
+    private bool IsStaggering => characterState.fsm.currentState() is CharacterFSM.State.Stun or CharacterFSM.State.Repel;
 
     /// <summary>His own object stands in for a point that he lacks.</summary>
     public SceneObject MountOf(MountPointType type) => mountPointsDic.GetValueOrDefault(type) ?? Host;
@@ -58,7 +59,7 @@ public partial class CharacterSkill : CharacterCom
             foreach (var slot in skillSlots) slot.UpdateCd(this);
             if (!battle.NotInBattle && characterHealth.isAlive) FindSkillTarget();
         }
-        if (nextOrder is { } order && !IsCasting)
+        if (nextOrder is { } order && !IsCasting && !IsStaggering)
         {
             nextOrder = null;
             if (skillSlots[order.Index].Useable) Order(order.Index, order.Place, order.RunToPos, order.Done);
@@ -115,10 +116,11 @@ public partial class CharacterSkill : CharacterCom
         return true;
     }
 
-    /// <summary>A cast that the player asks for. If he is at one of the skills that he casts unasked, it waits for the end of that.</summary>
+    /// <summary>A cast that the player asks for. If he staggers, or is at a skill that he casts unasked, it waits for the end of that.</summary>
     public bool Order(int index, Vector3 skillPos, bool runToPos, Action done)
     {
-        if (!IsCasting || skillUseInfo.skillIndex == index) return UseSkill(index, skillPos, runToPos, done);
+        var mustWait = IsStaggering || IsCasting && skillUseInfo.skillIndex != index;
+        if (!mustWait) return UseSkill(index, skillPos, runToPos, done);
         nextOrder = (index, skillPos, runToPos, done);
         return true;
     }

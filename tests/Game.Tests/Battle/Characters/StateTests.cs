@@ -176,6 +176,67 @@ public class StateTests
         Assert.False(skills.UseSkill(0, aim));
     }
 
+    [Theory]
+    [InlineData(Event.Stun, Event.Stun_over)]
+    [InlineData(Event.Repel, Event.Repel_over)]
+    public void A_cast_ordered_in_a_stagger_comes_after_it(Event begins, Event ends)
+    {
+        using var game = new GameHost();
+        var fight = new StagedFight(game, [8001], [9001], automatic: false);
+        var (skills, state) = (fight.Heroes[0].characterSkill, fight.Heroes[0].characterState);
+        skills.ResetCD();
+        state.ProcessEvent(begins);
+        skills.Order(0, fight.Enemies[0].Position, runToPos: false, () => { });
+        game.Step();
+        state.ProcessEvent(ends);
+        game.Until(() => state.IsCurrentState(State.Skill), 0.2f);
+    }
+
+    [Fact]
+    public void A_lunge_that_kills_brings_the_body_back()
+    {
+        using var game = new GameHost();
+        var fight = new StagedFight(game, [8001], [9001, 9001], automatic: false, apart: 2);
+        var (attack, looks, victim) = (fight.Heroes[0].characterAttack, fight.Heroes[0].characterRenderer, fight.Enemies[0].characterHealth);
+        (victim.HP, attack.AutoFindTarget) = (1, true);
+        game.Until(() => !victim.isAlive, 5);
+        attack.AutoFindTarget = false;
+        Assert.NotEqual(looks.OriginBodyPos, looks.BodyScale.LocalPosition);
+        game.Play(2);
+        Assert.Equal(looks.OriginBodyPos, looks.BodyScale.LocalPosition);
+    }
+
+    [Fact]
+    public void A_warning_ends_with_its_own_cast_and_with_no_other()
+    {
+        using var game = new GameHost();
+        var fight = new StagedFight(game, [8001], [9005, 9005], automatic: false);
+        var (first, second) = (fight.Enemies[0].characterSkill, fight.Enemies[1].characterSkill);
+        first.UseSkill(0, first.Position);
+        game.Play(3);
+        second.UseSkill(0, second.Position);
+        var warning = GameManager.ins.Host.Parent!.AllBelow<RunePreWarnBase>().Single();
+        first.InteruptSkill();
+        Assert.True(warning.Host.Active);
+        second.characterHealth.Suicide();
+        Assert.False(warning.Host.Active);
+    }
+
+    [Fact]
+    public void An_enemy_whose_template_names_no_casts_has_his_skills_when_he_appears()
+    {
+        using var game = new GameHost();
+        _ = new StagedFight(game, [8001], [9001], automatic: false);
+        var slots = CharacterManager.Ins.preloadedCharacter["9001"].characterSkill.skillSlots;
+        var own = slots.ToArray();
+        CharacterManager.UndoAtEnd(() => slots.AddRange(own));
+        slots.Clear();
+        var enemy = Enemy.CreateEnemy(Vector3.Zero, Quaternion.Identity, new GameClient.EnemyDef(new Fighter("9001").Make(10)))!;
+        enemy.ActiveSelf();
+        game.Play(1);
+        Assert.NotNull(Assert.Single(enemy.characterSkill.skillSlots).skillObject);
+    }
+
     [Fact]
     public void A_cast_beyond_reach_runs_first_and_is_cancelled_once_when_the_run_is_broken()
     {

@@ -91,7 +91,7 @@ public class Enemy : CharacterCom
 
     private void HideWarning()
     {
-        if (_preWarn.Exists() && _preWarn.Host.Active) _preWarn.Hide();
+        if (_preWarn.Exists() && _preWarn.Caster == characterSkill) _preWarn.Hide();
         _preWarn = null;
     }
 
@@ -108,6 +108,7 @@ public class Enemy : CharacterCom
     public void DoDeath(CharacterCom? murderer)
     {
         enemies.Remove(this);
+        HideWarning();
         _enchantEffect?.Destroy();
         GameEvent.Ins.OnCharacterDead(typeof(Enemy), this, murderer);
     }

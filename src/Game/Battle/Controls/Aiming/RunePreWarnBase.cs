@@ -11,6 +11,9 @@ public class RunePreWarnBase : Component
     [State] private float _time, _timer;
     [State] private Vector3 _targetSize;
 
+    /// <summary>Whose cast it warns of now: a marker that has run out goes to the next who needs one.</summary>
+    [State] public CharacterSkill? Caster { get; private set; }
+
     /// <summary>Null for a skill that gives no warning.</summary>
     public static RunePreWarnBase? Show(CharacterSkill user, SkillUseInfo info)
     {
@@ -28,6 +31,7 @@ public class RunePreWarnBase : Component
         var at = user.Host.Position;
         if (rune.runeType == SkillRuneType.Circle) at = (skill.GetSpawnPos(slot.skillInfo) + user.Host.Forward * skill.useDistance) with { Y = at.Y };
         var warning = Pool.SpawnEffect(template, at, user.Host.Rotation).Get<RunePreWarnBase>()!;
+        warning.Caster = user;
         warning.Show(slot.TriggerTime, rune.reachRadius);
         return warning;
     }
