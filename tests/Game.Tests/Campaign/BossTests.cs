@@ -132,6 +132,26 @@ public class BossTests
     }
 
     [Fact]
+    public void A_run_keeps_its_team_and_when_stopped_before_a_boss_offers_no_next_level()
+    {
+        using var game = CampaignPlay.Begin(20, onNewLevel: true);
+        Campaign.StartAutoFightBoss();
+        FightBossBoard.Show(Campaign.GetNowHookCampaign());
+        game.MeetBoss().characterHealth.Suicide();
+        game.Until(() => Campaign.NowHook == 1021);
+
+        var alone = new TeamInfo();
+        alone.SetHero(Campaign.Team.Leader);
+        new CampaignPreparation().Confirm(alone);
+        game.See("挑战大妖中不能更换阵容");
+
+        game.Tap("连续挑战中");
+        game.Tap("确定");
+        game.See("胜利");
+        Assert.False(GameHost.IsShown("goNextButton"));
+    }
+
+    [Fact]
     public void A_run_over_beaten_levels_locks_nothing_and_ends_at_the_last_level()
     {
         using var game = CampaignPlay.Begin(100);

@@ -143,6 +143,26 @@ public class IdleTests
     }
 
     [Fact]
+    public void Every_box_of_a_large_drop_can_be_picked_up_also_from_the_next_chapter_but_no_more_than_fell()
+    {
+        using var game = CampaignPlay.Begin(37);
+        var (potion, fallen) = (Client.Item.Item(30403)!, Client.Item.Item(30403)!.NowAmount + 5);
+        AdventurePlayBoard.instance!.GetBelow<DropReward>()!.maxBoxCount = 2;
+        Client.EventMgr.SendEvent(EventEnum.Game_Campaign_RandomDropReward, potion.ID, 5);
+        Campaign.Item(1037)!.StartGame();
+        game.Until(() => Campaign.NowHook == 1037);
+        for (var box = 0; box < 3; box++)
+        {
+            game.Tap("dropBox");
+            game.WaitForAnswers();
+        }
+        Assert.Equal(fallen, potion.NowAmount);
+
+        foreach (var more in new[] { potion.ID, 30300 }) Campaign.GetDropReward([new ItemAmount(more, 1)], (success, _) => Assert.False(success));
+        game.WaitForAnswers();
+    }
+
+    [Fact]
     public void The_map_leads_to_open_levels_only()
     {
         using var game = CampaignPlay.Begin(14);

@@ -8,6 +8,9 @@ internal sealed partial class Campaign
 {
     private const int DropsPerBox = 3;
 
+    /// <summary>The last drop by the road: when its first box was claimed, its item, and how much of it he has taken.</summary>
+    private const string RoadDrop = "RoadDrop";
+
     /// <summary>Gifts for time online wait while the player is away.</summary>
     public override void OnLogin(Player me)
     {
@@ -79,18 +82,28 @@ internal sealed partial class Campaign
         return [receipt.Lines, receipt.Amounts(), null, new JsonArray(), new JsonArray()];
     }
 
-    /// <summary>Things that fell on the way. They must be able to fall here, and not more often than the clock allows.</summary>
+    /// <summary>
+    /// Things that fell on the way. They must be able to fall here, and not more often than the clock allows. A large drop lies in
+    /// several boxes, which are claimed one by one and count together.
+    /// </summary>
     public JsonArray GetDropReward(Player me, long time, Pair[] items)
     {
         Check.Range(items.Length, 1, 1);
-        Check.That(Now - me.Private.Long("LastDrop") >= Misc.Int("Campaign.RandomDropTime") / 4, "现在不能领取！");
-        me.Private["LastDrop"] = Now;
         var (item, amount) = items[0];
-        var most = Drops(State(me).Int("NowHook")).FirstOrDefault(drop => drop.Int("ID") == item && !drop.Bool("IsBossDrop"))?.Int("Max") ?? 0;
-        Check.That(amount <= most * Misc.Number("Campaign.RandomDropMult"), "这里没有这样的掉落！");
+        if (Now - me.Private.Object(RoadDrop).Long("Time") >= Misc.Int("Campaign.RandomDropTime") / 4)
+            me.Private[RoadDrop] = new JsonObject { ["Time"] = Now, ["Item"] = item };
+        var drop = me.Private.Object(RoadDrop);
+        Check.That(drop.Int("Item") == item, "现在不能领取！");
+        Check.That(MayHaveFallen(me, item, drop.Long("Amount") + amount), "这里没有这样的掉落！");
+        drop.Increase("Amount", amount);
         var receipt = new Receipt(me).Give(item, amount);
         return [receipt.Lines, receipt.Amounts()];
     }
+
+    /// <summary>A box stays where it lies while the team moves on, so the levels behind him count too.</summary>
+    private bool MayHaveFallen(Player me, int item, long amount) =>
+        Tables["Campaign"].Select(level => level.Id).Where(map => map <= State(me).Int("NowHook")).Reverse().SelectMany(Drops).Any(drop =>
+            drop.Int("ID") == item && !drop.Bool("IsBossDrop") && amount <= drop.Int("Max") * Misc.Number("Campaign.RandomDropMult"));
 
     private static bool IsTaken(JsonArray taken, int id) => taken.Any(t => t.AsLong() == id);
 

@@ -111,6 +111,6 @@ public class AdventureHeroItem : Component, IPointerClick
     {
         if (isFightBoss) return;
         if (heroInfo is not null) CharacterBoard.Show(heroInfo, 0, false);
-        else if (canAdd) FightPrepareBoard.Show(FightPrepareClass.Adventure);
+        else if (canAdd) CampaignPreparation.Open();
     }
 }

@@ -205,7 +205,7 @@ public class FightPrepareBoard : DialogUI
 /// <summary>Opens the set-up of the campaign's team.</summary>
 public class ChangeTeamButton : Component, IPointerClick
 {
-    public void OnPointerClick(PointerEvent e) => FightPrepareBoard.Show(FightPrepareClass.Adventure);
+    public void OnPointerClick(PointerEvent e) => CampaignPreparation.Open();
 }
 
 /// <summary>The tab of one career.</summary>

@@ -156,11 +156,7 @@ public class CharacterBoard : DialogUI
         _ => hero.CanEquipNotify,
     };
 
-    public void BtnChangeTeam()
-    {
-        if (Client.Campaign.IsBusyWithBoss) TextTip.Show("挑战大妖中不能更换阵容");
-        else FightPrepareBoard.Show(FightPrepareClass.Adventure);
-    }
+    public void BtnChangeTeam() => CampaignPreparation.Open();
 
     public override void ResumeUI()
     {

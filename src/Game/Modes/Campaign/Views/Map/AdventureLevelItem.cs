@@ -47,16 +47,11 @@ public class AdventureLevelItem : BaseLoopListItem
         else if (task is { IsPlayerLevelTask: true, State: not TaskState.Rewarded })
             TextTip.Show($"完成主线到达 {UIData.StrColorGreen}{task.mTaskData.GoalParam}{UIData.StrColorEnd} 级并领取奖励再来挑战下一关吧");
         else if (task is { IsCampaignTask: true, IsCompleted: true }) TextTip.Show("去完成主线任务再来挑战下一关吧");
-        else if (state == CampaignEnterState.CanEnter) SetUpTeam(level);
+        else if (state == CampaignEnterState.CanEnter) CampaignPreparation.Open(level);
         else if (state != CampaignEnterState.RequireBattlePoint) CampaignEnterMsg.ShowEnterState(state, level);
         else NoticeTip.Show(new NoticeTipData(
-            $"下一关卡建议战斗力为 {UIData.StrColorDarkGreen}{level.Data.BattlePoint}{UIData.StrColorEnd} ， 是否决定前往？", () => SetUpTeam(level)));
-    }
-
-    private static void SetUpTeam(CampaignInfo level)
-    {
-        UIInfo.battleLevel = level;
-        FightPrepareBoard.Show(FightPrepareClass.Adventure);
+            $"下一关卡建议战斗力为 {UIData.StrColorDarkGreen}{level.Data.BattlePoint}{UIData.StrColorEnd} ， 是否决定前往？",
+            () => CampaignPreparation.Open(level)));
     }
 
     public void Watch() => AdventurePlayBoard.Show();

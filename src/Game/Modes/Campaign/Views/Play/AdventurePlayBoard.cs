@@ -14,9 +14,6 @@ public partial class AdventurePlayBoard : DialogUI
 
     public static AdventurePlayBoard? instance => Newest.Of<AdventurePlayBoard>();
 
-    /// <summary>The board goes on to the next level as soon as it is shown.</summary>
-    public static bool NeedEnterNextLevel { get; set; }
-
     public Text txtLevelName, txtWinRate, txtAutoFightTimes, txtFightBossButton;
     public Image imgFightButton;
     public SceneObject effectFight, goAutoFight, goAutoFightLabel;
@@ -48,9 +45,6 @@ public partial class AdventurePlayBoard : DialogUI
     {
         InitInfo();
         if (Campaign.IsGetAllOnlineRewards) Campaign.RefreshOnlineReward();
-        if (!NeedEnterNextLevel) return;
-        NeedEnterNextLevel = false;
-        UI.Dialog.AfterChange(EnterNextLevel);
     }
 
     public override void ResumeUI()
@@ -73,7 +67,7 @@ public partial class AdventurePlayBoard : DialogUI
     public void UpdateFightBossInfo()
     {
         var isAutomatic = Campaign.IsVipAutoFightBoss;
-        txtFightBossButton.Value = campaignInfo.IsKillBoss ? NextLevelCaption : "挑战大妖";
+        txtFightBossButton.Value = ButtonCaption;
         txtFightBossButton.Host.Active = !isAutomatic;
         txtAutoFightTimes.Host.Active = goAutoFight.Active = goAutoFightLabel.Active = isAutomatic;
         txtAutoFightTimes.Value = $"{Campaign.VipAutoFightBosssLeftTimes:d2}/{Campaign.VipAutoFightBossTotalTimes:d2}";
@@ -82,6 +76,8 @@ public partial class AdventurePlayBoard : DialogUI
         SetButtonEffect();
         UpdateMusic();
     }
+
+    private static string ButtonCaption => campaignInfo.IsKillBoss ? NextLevelCaption : "挑战大妖";
 
     /// <summary>The story's reward comes before the next level.</summary>
     internal static string NextLevelCaption => Client.MainTask.CurTaskInfo is { IsCompleted: true } ? "领取奖励" : "进入下一关";
@@ -99,8 +95,9 @@ public partial class AdventurePlayBoard : DialogUI
 
     protected override void OnFrame()
     {
-        // A run may end, and the wait be over, without anybody being told.
-        if (goAutoFight.Active != Campaign.IsVipAutoFightBoss || mazeTimeSlider.Host.Active && !IsCoolingDown) UpdateFightBossInfo();
+        // A run may end, the wait be over and a step of the story done, without anybody being told.
+        var isWaitOver = mazeTimeSlider.Host.Active && !IsCoolingDown;
+        if (goAutoFight.Active != Campaign.IsVipAutoFightBoss || isWaitOver || txtFightBossButton.Value != ButtonCaption) UpdateFightBossInfo();
         if (mazeTimeSlider.Host.Active) mazeTimeSlider.Value = 1 - Campaign.MazeCountTime / campaignInfo.Data.FightBossCdTime;
     }
 
@@ -110,15 +107,7 @@ public partial class AdventurePlayBoard : DialogUI
         else AdventureWorldBoard.Show(null, isAudio: false);
     }
 
-    public void ChangeTeam()
-    {
-        if (Campaign.IsBusyWithBoss) TextTip.Show("挑战大妖中不能更换阵容");
-        else
-        {
-            UIInfo.battleLevel = null;
-            FightPrepareBoard.Show(FightPrepareClass.Adventure);
-        }
-    }
+    public void ChangeTeam() => CampaignPreparation.Open();
 }
 
 /// <summary>The campaign's tab of the bottom bar.</summary>

@@ -24,14 +24,17 @@ public class DropReward : Component
     {
         var each = Math.Max(maxBoxCount, (item.Amount + DropBoxList.Length - 1) / DropBoxList.Length);
         var left = item.Amount;
+        var lane = Whim.Range(0, DropBoxList.Length);
         foreach (var box in DropBoxList.TakeWhile(_ => left > 0))
         {
-            box.SetData(new ItemAmount(item.Data, Math.Min(each, left)), GetRandomPos(), EndTrans);
+            box.SetData(new ItemAmount(item.Data, Math.Min(each, left)), GetRandomPos(lane++ % DropBoxList.Length), EndTrans);
             left -= each;
         }
     }
 
-    private Vector2 GetRandomPos() => new Vector2(Dice.Range(-0.5f, 0.5f), Dice.Range(-0.5f, 0.5f)) * new Vector2(Host.Rect!.Width, Host.Rect.Height);
+    /// <summary>The boxes of one drop keep to lanes of their own, so that none hides another.</summary>
+    private Vector2 GetRandomPos(int lane) =>
+        new(((lane + Whim.Range(0.3f, 0.7f)) / DropBoxList.Length - 0.5f) * Host.Rect!.Width, Whim.Range(-0.5f, 0.5f) * Host.Rect.Height);
 }
 
 /// <summary>A tap claims it; then what it held shows, and flies away piece by piece.</summary>

@@ -45,7 +45,7 @@ public class OnlineReward : Component
 [UiElement]
 public class OnlineRewardItem : Component
 {
-    public SceneObject goEffect;
+    public SceneObject goEffect, TipForRechargeCard;
     public CommonItemIcon itemIcon;
     public Text txtTime;
     [State] private OnlineRewardInfo? info;
@@ -56,6 +56,7 @@ public class OnlineRewardItem : Component
         info = gift;
         UIGrey.SetGreyMaterailAll(itemIcon.Host, gift.State == RewardState.Rewarded);
         goEffect.Active = gift.CanGetReward;
+        TipForRechargeCard.Active = gift is { Reward.Data.ItemType: ItemType.RechargeCard, State: not RewardState.Rewarded };
         txtTime.Value = gift.State switch { RewardState.Doing => gift.GetLeftTimeString(), RewardState.Completed => "待领取", _ => "已领取" };
     }
 

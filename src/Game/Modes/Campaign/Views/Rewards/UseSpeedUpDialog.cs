@@ -44,6 +44,7 @@ public class UseSpeedUpDialog : DialogUI
     {
         base.ResumeUI();
         Refresh();
+        if (sweepTicket.NowAmount < 1) UI.Dialog.AfterChange(() => UI.Dialog.CloseIfOnTop(ThisInfo.Type));
     }
 
     private void Refresh() => (txtUseAmount.Value, txtUseTimes.Value) = ($"{useAmount}/{sweepTicket.NowAmount}", $"{Today.Used}/{Today.Limit}");
