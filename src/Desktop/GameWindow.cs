@@ -41,8 +41,8 @@ internal sealed class GameWindow : IDisposable
     private static void ShowIcon()
     {
         // There the icon belongs to the application, not to its window.
-        if (OperatingSystem.IsMacOS() || Resources.Load<Texture>("program-icon")?.File is not { } file) return;
-        var icon = Raylib.LoadImageFromMemory(".png", file);
+        if (OperatingSystem.IsMacOS() || Resources.Load<Texture>("program-icon") is not { } picture) return;
+        var icon = PictureFile.Decode(picture);
         Raylib.SetWindowIcon(icon);
         Raylib.UnloadImage(icon);
     }

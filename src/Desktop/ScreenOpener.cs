@@ -1,7 +1,6 @@
 namespace Desktop;
 
 using System.Collections;
-using System.Reflection;
 using Engine;
 using GameClient;
 using GameUI;
@@ -25,7 +24,7 @@ internal sealed class ScreenOpener : Component
     public static ScreenOpener Open(string name, bool hasHeroes)
     {
         var screen = BaseUIInfo.ScreenClasses.FirstOrDefault(t => t.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
-        if (screen?.GetField("ThisInfo", BindingFlags.Static | BindingFlags.Public | BindingFlags.DeclaredOnly)?.GetValue(null) is not BaseUIInfo info)
+        if (screen is null || BaseUIInfo.Of(screen) is not { } info)
         {
             var names = BaseUIInfo.ScreenClasses.Select(static t => t.Name).Order(StringComparer.Ordinal);
             throw new FormatException($"No screen is called {name}. There are {string.Join(", ", names)}");

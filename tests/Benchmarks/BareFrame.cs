@@ -1,6 +1,7 @@
 namespace Benchmarks;
 
 using System.Numerics;
+using Desktop.Drawing;
 using Engine;
 using Raylib_cs;
 using Shader = Raylib_cs.Shader;
@@ -36,7 +37,7 @@ internal unsafe class BareFrame
         foreach (var mesh in this.scenery.Meshes.Concat(figures.Select(f => f.Poser!.Model.Mesh)).Distinct()) arrays[mesh] = Send(mesh);
 
         var sprite = Sprites.Find("btn-round-jade")!;
-        var image = Raylib.LoadImageFromMemory(".png", sprite.Texture.File);
+        var image = PictureFile.Decode(sprite.Texture);
         picture = Raylib.LoadTextureFromImage(image);
         Raylib.UnloadImage(image);
         area = new(sprite.Area.X, sprite.Area.Y, sprite.Area.Width, sprite.Area.Height);

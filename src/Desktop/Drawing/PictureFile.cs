@@ -27,7 +27,7 @@ internal sealed unsafe class PictureFile : IDisposable
     public static void ReadAhead(Texture texture)
     {
         if (texture.Width * texture.Height < Large) return;
-        Ahead.Add(texture, Task.Run(() => Read(texture.File!)));
+        Ahead.Add(texture, Task.Run(() => Read(texture)));
         Waiting.Enqueue((texture, Clock.RealTime));
     }
 
@@ -40,13 +40,40 @@ internal sealed unsafe class PictureFile : IDisposable
     /// <summary>Null when the file is no picture. To be disposed of once it is on the card.</summary>
     public static PictureFile? Take(Texture texture)
     {
-        if (!Ahead.Remove(texture, out var reading)) return Read(texture.File!);
+        if (!Ahead.Remove(texture, out var reading)) return Read(texture);
         return reading.GetAwaiter().GetResult();
     }
 
-    private static PictureFile? Read(byte[] file)
+    /// <summary>Without data when the file is gone, broken, or no longer the picture that the engine knows. The caller unloads it.</summary>
+    public static Raylib_cs.Image Decode(Texture texture)
     {
-        var image = Raylib.LoadImageFromMemory(".png", file);
+        byte* bytes = null;
+        try
+        {
+            using var file = texture.OpenFile!();
+            int length = (int)file.Length;
+            // As arrays, the large files would bring on one full collection after another.
+            bytes = (byte*)NativeMemory.Alloc((nuint)length);
+            file.ReadExactly(new Span<byte>(bytes, length));
+            using var kind = ".png".ToAnsiBuffer();
+            var image = Raylib.LoadImageFromMemory(kind.AsPointer(), bytes, length);
+            if ((image.Width, image.Height) == (texture.Width, texture.Height)) return image;
+            Raylib.UnloadImage(image);
+            return default;
+        }
+        catch (IOException)
+        {
+            return default;
+        }
+        finally
+        {
+            NativeMemory.Free(bytes);
+        }
+    }
+
+    private static PictureFile? Read(Texture texture)
+    {
+        var image = Decode(texture);
         if (image.Data == null) return null;
         Raylib.ImageFormat(ref image, PixelFormat.UncompressedR8G8B8A8);
         var made = new PictureFile();

@@ -15,20 +15,21 @@ internal sealed unsafe partial class ShadowMap : IDisposable
     private const int DepthBit = 0x100, ReadTarget = 0x8CA8, DrawTarget = 0x8CA9;
 
     /// <summary>Where the processor draws, a small window isn't worth the memory and the time of a large map.</summary>
-    private static readonly int Size = GameWindow.HasGraphicsCard || Math.Max(Screen.Width, Screen.Height) > 1280 ? 2048 : 1024;
+    private static int FittingSize => GameWindow.HasGraphicsCard || Math.Max(Screen.Width, Screen.Height) > 1280 ? 2048 : 1024;
 
-    private readonly (uint Target, uint Texture) still = Create(), full = Create();
+    private int size;
+    private (uint Target, uint Texture) still, full;
     private (Scenery? Scenery, Vector3 Centre, float Extent) drawn;
 
     public Matrix4x4 Matrix { get; private set; }
 
     /// <summary>How far a shadow's edge is smoothed, as a share of the map: a centimetre, but at least a pixel.</summary>
-    public float Softness => MathF.Max(1f / Size, 0.012f / drawn.Extent);
+    public float Softness => MathF.Max(1f / size, 0.012f / drawn.Extent);
     public uint Texture { get; private set; }
 
-    private static (uint, uint) Create()
+    private (uint, uint) Create()
     {
-        uint target = Rlgl.LoadFramebuffer(), texture = Rlgl.LoadTextureDepth(Size, Size, false);
+        uint target = Rlgl.LoadFramebuffer(), texture = Rlgl.LoadTextureDepth(size, size, false);
         Rlgl.FramebufferAttach(target, texture, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
         if (!Rlgl.FramebufferComplete(target)) Log.Error("The graphics card gives no place for shadows");
         return (target, texture);
@@ -36,6 +37,12 @@ internal sealed unsafe partial class ShadowMap : IDisposable
 
     public void Draw(CameraView view, List<Renderer> casters, SolidPainter painter, ShaderProgram program)
     {
+        if (size != FittingSize)
+        {
+            Dispose();
+            size = FittingSize;
+            (still, full, drawn) = (Create(), Create(), default);
+        }
         // Seen from the scenery, which may slide under the camera as a whole.
         var ground = casters.Find(static r => r is SceneryRenderer)?.Host.Position ?? Vector3.Zero;
         var (centre, extent) = Around(view.Camera, casters, ground);
@@ -49,7 +56,7 @@ internal sealed unsafe partial class ShadowMap : IDisposable
         Rlgl.EnableDepthMask();
         Rlgl.EnableBackfaceCulling();
         Rlgl.SetCullFace(0);
-        Rlgl.Viewport(0, 0, Size, Size);
+        Rlgl.Viewport(0, 0, size, size);
 
         if (drawn != (view.Scenery, centre, extent))
         {
@@ -65,7 +72,7 @@ internal sealed unsafe partial class ShadowMap : IDisposable
         {
             Rlgl.BindFramebuffer(ReadTarget, still.Target);
             Rlgl.BindFramebuffer(DrawTarget, full.Target);
-            CopyFramebuffer(0, 0, Size, Size, 0, 0, Size, Size, DepthBit);
+            CopyFramebuffer(0, 0, size, size, 0, 0, size, size, DepthBit);
             Rlgl.EnableFramebuffer(full.Target);
             foreach (var renderer in casters)
                 if (renderer is not SceneryRenderer) painter.DrawShape(renderer, program, withInk: false);
@@ -75,6 +82,7 @@ internal sealed unsafe partial class ShadowMap : IDisposable
 
     public void Dispose()
     {
+        if (size == 0) return;
         // The textures go with them.
         Rlgl.UnloadFramebuffer(still.Target);
         Rlgl.UnloadFramebuffer(full.Target);

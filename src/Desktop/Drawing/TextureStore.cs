@@ -9,7 +9,7 @@ internal sealed unsafe class TextureStore
     /// <summary>Seconds after which an unused picture makes room.</summary>
     private const int Patience = 30;
     private const int LargestFine = 1200;
-    private const int HalfDesign = 960, LargePicture = 512 * 512;
+    private const int LargePicture = 512 * 512;
 
     private const int MinFilter = 0x2801, MagFilter = 0x2800, WrapX = 0x2802, WrapY = 0x2803;
     private const int Linear = 0x2601, Nearest = 0x2600, LinearInMipmap = 0x2701, Repeat = 0x2901, Clamp = 0x812F;
@@ -99,7 +99,7 @@ internal sealed unsafe class TextureStore
     {
         // A small window shows only the smaller copies of large pictures. Without a graphics card, their full size would be most of the program's memory.
         bool wasHalved = isHalved;
-        isHalved = !GameWindow.HasGraphicsCard && Math.Max(Screen.Width, Screen.Height) <= HalfDesign;
+        isHalved = !GameWindow.HasGraphicsCard && Screen.IsSmall;
         if (second == (int)Clock.RealTime && wasHalved == isHalved) return;
         second = (int)Clock.RealTime;
         PictureFile.DropUndrawn();

@@ -9,6 +9,9 @@ public abstract class AssetSource
     public abstract byte[]? Read(string file);
 
     public abstract IEnumerable<string> Files { get; }
+
+    /// <summary>What opens a file, as often as it is needed; null when it is not there.</summary>
+    internal virtual Func<Stream>? Opener(string file) => Read(file) is { } bytes ? () => new MemoryStream(bytes, writable: false) : null;
 }
 
 /// <summary>A folder on disk.</summary>
@@ -19,11 +22,12 @@ public sealed class AssetFolder(string root) : AssetSource
 
     public string Root => root;
 
-    public override byte[]? Read(string file)
-    {
-        var path = Storage.Inside(root, file);
-        return path is not null && File.Exists(path) ? File.ReadAllBytes(path) : null;
-    }
+    public override byte[]? Read(string file) => Find(file) is { } path ? File.ReadAllBytes(path) : null;
+
+    internal override Func<Stream>? Opener(string file) =>
+        Find(file) is { } path ? () => new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.Read, bufferSize: 0) : null;
+
+    private string? Find(string file) => Storage.Inside(root, file) is { } path && File.Exists(path) ? path : null;
 
     public override IEnumerable<string> Files =>
         Directory.Exists(root)

@@ -45,10 +45,9 @@ public static class Resources
         foreach (var (extension, kind, make) in Kinds)
         {
             if (!type.IsAssignableFrom(kind) && !kind.IsAssignableFrom(type)) continue;
-            if (source.Read(path + extension) is not { } bytes) continue;
             try
             {
-                var made = make(source, path, bytes, type);
+                var made = make(new(source, path, extension, type));
                 if (made is Asset asset && asset.Name.Length == 0) asset.Name = NameOf(path);
                 if (made is not null && type.IsInstanceOfType(made)) return made;
             }
@@ -61,19 +60,28 @@ public static class Resources
         return null;
     }
 
-    private static readonly (string extension, Type kind, Func<AssetSource, string, byte[], Type, object?> make)[] Kinds =
+    /// <summary>A file that may be there, and the type that was asked for.</summary>
+    private readonly record struct Wanted(AssetSource Source, string Path, string Extension, Type Type)
+    {
+        public byte[]? Read() => Source.Read(Path + Extension);
+        public Func<Stream>? Opener() => Source.Opener(Path + Extension);
+    }
+
+    private static readonly (string extension, Type kind, Func<Wanted, object?> make)[] Kinds =
     [
-        (".xml", typeof(SceneObject), static (_, path, bytes, _) => Templates.Read(path, bytes)),
-        (".png", typeof(Texture), static (_, _, bytes, _) => Texture.FromPng(bytes)),
-        (".png", typeof(Sprite), static (source, path, _, _) => TextureOf(source, path) is { } t ? Sprite.Whole(t) : null),
-        (".wav", typeof(AudioClip), static (_, _, bytes, _) => AudioClip.FromWave(bytes)),
-        (".ttf", typeof(Font), static (_, _, bytes, _) => Font.FromFile(bytes)),
-        (".json", typeof(Asset), static (source, path, bytes, type) => Data(source, path, bytes, type)),
-        (".txt", typeof(TextAsset), static (_, _, bytes, _) => new TextAsset(bytes)),
-        (".lua", typeof(TextAsset), static (_, _, bytes, _) => new TextAsset(bytes)),
-        (".json", typeof(TextAsset), static (_, _, bytes, _) => new TextAsset(bytes)),
-        (".bytes", typeof(TextAsset), static (_, _, bytes, _) => new TextAsset(bytes)),
+        (".xml", typeof(SceneObject), static file => file.Read() is { } bytes ? Templates.Read(file.Path, bytes) : null),
+        (".png", typeof(Texture), static file => file.Opener() is { } open ? Texture.FromPng(open) : null),
+        (".png", typeof(Sprite), static file => file.Opener() is not null && TextureOf(file.Source, file.Path) is { } t ? Sprite.Whole(t) : null),
+        (".wav", typeof(AudioClip), static file => file.Read() is { } bytes ? AudioClip.FromWave(bytes) : null),
+        (".ttf", typeof(Font), static file => file.Read() is { } bytes ? Font.FromFile(bytes) : null),
+        (".json", typeof(Asset), static file => file.Read() is { } bytes ? Data(file.Source, file.Path, bytes, file.Type) : null),
+        (".txt", typeof(TextAsset), Text),
+        (".lua", typeof(TextAsset), Text),
+        (".json", typeof(TextAsset), Text),
+        (".bytes", typeof(TextAsset), Text),
     ];
+
+    private static TextAsset? Text(Wanted file) => file.Read() is { } bytes ? new(bytes) : null;
 
     /// <summary>A picture that belongs to another file of the same source. Only those of the shipped folders are shared.</summary>
     internal static Texture? TextureOf(AssetSource source, string path) =>

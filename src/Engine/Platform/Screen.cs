@@ -9,6 +9,9 @@ public static class Screen
     public static int Height { get; private set; } = 1920;
     public static Vector2 Size => new(Width, Height);
 
+    /// <summary>Everything is shown at half of the size that it was drawn for, or less.</summary>
+    public static bool IsSmall => Math.Max(Width, Height) <= 960;
+
     public static event Action? Resized;
 
     /// <summary>The next frame has to be drawn even if nobody looks: it leaves a picture that the game goes on to use.</summary>

@@ -8,8 +8,9 @@ public class Texture : Asset
     public int Width { get; protected set; }
     public int Height { get; protected set; }
 
-    /// <summary>An encoded picture file, or null when <see cref="Pixels"/> holds the picture.</summary>
-    public byte[]? File { get; private init; }
+    /// <summary>Opens the encoded picture file; null when <see cref="Pixels"/> holds the picture.</summary>
+    [ClosedToScripts]
+    public Func<Stream>? OpenFile { get; private init; }
 
     /// <summary>Rows from the top, four bytes a pixel (red, green, blue, opacity).</summary>
     public byte[]? Pixels { get; private set; }
@@ -26,14 +27,19 @@ public class Texture : Asset
     /// <summary>Called for every picture file, which a renderer can begin to decode before it is drawn.</summary>
     public static Action<Texture>? FileLoaded { get; set; }
 
-    public static Texture? FromPng(byte[] png)
+    public static Texture? FromPng(byte[] png) => FromPng(() => new MemoryStream(png, writable: false));
+
+    /// <summary>Reads no more than the size: the rest stays where it is until the picture is drawn.</summary>
+    internal static Texture? FromPng(Func<Stream> open)
     {
-        if (png.Length < 24 || png[0] != 0x89 || png[1] != (byte)'P') return null;
+        Span<byte> head = stackalloc byte[24];
+        using (var png = open())
+            if (png.ReadAtLeast(head, head.Length, throwOnEndOfStream: false) < head.Length || head is not [0x89, (byte)'P', ..]) return null;
         var texture = new Texture
         {
-            File = png,
-            Width = BinaryPrimitives.ReadInt32BigEndian(png.AsSpan(16)),
-            Height = BinaryPrimitives.ReadInt32BigEndian(png.AsSpan(20)),
+            OpenFile = open,
+            Width = BinaryPrimitives.ReadInt32BigEndian(head[16..]),
+            Height = BinaryPrimitives.ReadInt32BigEndian(head[20..]),
         };
         FileLoaded?.Invoke(texture);
         return texture;

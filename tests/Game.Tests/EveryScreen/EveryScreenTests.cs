@@ -1,6 +1,5 @@
 namespace Tests.EveryScreen;
 
-using System.Reflection;
 using Engine;
 using GameUI;
 
@@ -30,7 +29,7 @@ public sealed class EveryScreenTests : IDisposable
 
     private static void OpenAndClose(GameHost game, Type screen)
     {
-        var info = (BaseUIInfo)screen.GetField("ThisInfo", BindingFlags.Static | BindingFlags.Public | BindingFlags.DeclaredOnly)!.GetValue(null)!;
+        var info = BaseUIInfo.Of(screen)!;
         var layer = UI.LayerOf(screen);
         if (!UI.Dialog.IsOnTop(MainUI.ThisInfo.Type)) MainUI.Show();
         layer.ShowUI<BaseUI>(info);

@@ -1,6 +1,5 @@
 namespace Tests.Ui;
 
-using System.Reflection;
 using System.Text;
 using System.Text.RegularExpressions;
 using Engine;
@@ -43,8 +42,7 @@ public sealed partial class ContentTests : IDisposable
         var problems = new List<string>();
         foreach (var screen in BaseUIInfo.ScreenClasses.Where(t => t.Assembly == typeof(UI).Assembly))
         {
-            var field = screen.GetField("ThisInfo", BindingFlags.Static | BindingFlags.Public | BindingFlags.DeclaredOnly);
-            if (field?.GetValue(null) is not BaseUIInfo info)
+            if (BaseUIInfo.Of(screen) is not { } info)
             {
                 problems.Add($"{screen.Name} has no descriptor in a public static field ThisInfo");
                 continue;

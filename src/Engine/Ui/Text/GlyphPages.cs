@@ -15,7 +15,7 @@ internal readonly record struct Glyph(short X, short Y, short Width, short Heigh
 internal sealed class GlyphPage
 {
     /// <summary>A small window has small letters.</summary>
-    private readonly short side = (short)(Math.Max(Screen.Width, Screen.Height) <= 960 ? 1024 : 2048);
+    private readonly short side = (short)(Screen.IsSmall ? 1024 : 2048);
     private readonly byte[] pixels;
     private readonly Dictionary<ulong, Glyph> glyphs = [];
     private int x = 1, y = 1, rowHeight, firstChanged = int.MaxValue, belowChanged;

@@ -1,5 +1,6 @@
 namespace GameUI;
 
+using System.Reflection;
 using System.Runtime.CompilerServices;
 using Engine;
 
@@ -46,6 +47,10 @@ public sealed record BaseUIInfo
 
     /// <summary>The first descriptor made for a type; it is the one by which a step back opens the screen again.</summary>
     public static BaseUIInfo? Get(UIType type) => BaseUIInfos[(int)type];
+
+    /// <summary>The descriptor that a screen class keeps.</summary>
+    public static BaseUIInfo? Of(Type screen) =>
+        screen.GetField("ThisInfo", BindingFlags.Static | BindingFlags.Public | BindingFlags.DeclaredOnly)?.GetValue(null) as BaseUIInfo;
 
     /// <summary>
     /// Makes the descriptors of all screen classes. A step back may need one whose class nobody has used yet, and the
