@@ -8,15 +8,14 @@ internal sealed class TemplateReferences(string path)
     private readonly List<Action> later = [];
     private readonly List<(Component component, TemplateReader.Scope scope)> made = [];
     private readonly HashSet<(object target, FieldPlan plan)> written = [];
-    private readonly Dictionary<SceneObject, List<(TemplateReader.Scope scope, string[] names)>> named = [];
+    private readonly HashSet<(SceneObject element, TemplateReader.Scope scope, string name)> named = [];
     private SceneObject top = null!;
 
     internal void Made(Component c, TemplateReader.Scope scope) => made.Add((c, scope));
 
     internal void Named(SceneObject o, TemplateReader.Scope scope, string[] names)
     {
-        if (!named.TryGetValue(o, out var list)) named[o] = list = [];
-        list.Add((scope, names));
+        foreach (var name in names) named.Add((o, scope, name));
     }
 
     internal void Add(Component owner, FieldPlan plan, object record)
@@ -77,14 +76,16 @@ internal sealed class TemplateReferences(string path)
         return Take(o, plan.Type) ?? throw new FormatException($"there is no {plan.Type.Name} there");
     }
 
-    private bool IsCalled(SceneObject o, string name, TemplateReader.Scope scope) =>
-        named.TryGetValue(o, out var list) && list.Exists(n => n.scope == scope && Array.IndexOf(n.names, name) >= 0);
+    private bool IsCalled(SceneObject o, string name, TemplateReader.Scope scope) => named.Contains((o, scope, name));
 
     private static IEnumerable<SceneObject> All(SceneObject o)
     {
-        yield return o;
-        foreach (var child in o.children)
-            foreach (var below in All(child)) yield return below;
+        Stack<SceneObject> ahead = new([o]);
+        while (ahead.TryPop(out var next))
+        {
+            yield return next;
+            for (int i = next.children.Count - 1; i >= 0; i--) ahead.Push(next.children[i]);
+        }
     }
 
     private static object? Take(SceneObject o, Type type) =>

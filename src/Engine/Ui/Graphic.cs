@@ -50,8 +50,7 @@ public sealed class UiMesh
         var b = new UiVertex { Position = new(min.X, max.Y), Uv = uvMin, Color = color };
         var c = new UiVertex { Position = max, Uv = new(uvMax.X, uvMin.Y), Color = color };
         var d = new UiVertex { Position = new(max.X, min.Y), Uv = uvMax, Color = color };
-        Vertices.Add(a); Vertices.Add(b); Vertices.Add(c);
-        Vertices.Add(c); Vertices.Add(d); Vertices.Add(a);
+        Vertices.AddRange([a, b, c, c, d, a]);
     }
 }
 

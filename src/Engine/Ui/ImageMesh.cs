@@ -52,6 +52,7 @@ internal static class ImageMesh
         Span<float> y = [max.Y, max.Y - s.Top * k, min.Y + s.Bottom * k, min.Y];
         Span<float> u = [a.X / t.X, (a.X + s.Left) / t.X, (a.X + a.Width - s.Right) / t.X, (a.X + a.Width) / t.X];
         Span<float> v = [a.Y / t.Y, (a.Y + s.Top) / t.Y, (a.Y + a.Height - s.Bottom) / t.Y, (a.Y + a.Height) / t.Y];
+        mesh.Vertices.EnsureCapacity(9 * 6);
         for (int row = 0; row < 3; row++)
             for (int column = 0; column < 3; column++)
                 mesh.Quad(new(x[column], y[row + 1]), new(x[column + 1], y[row]), new(u[column], v[row]), new(u[column + 1], v[row + 1]), color);

@@ -216,6 +216,7 @@ public class Text : Graphic, IMeasured
         var drop = ShadowOffset;
         var (outline, shadow) = (OutlineColor, ShadowColor);
         bool hasShadow = shadow.A > 0 && drop != Vector2.Zero;
+        if (rim > 0 || hasShadow) under.Vertices.EnsureCapacity(face.Length);
 
         foreach (ref var line in layout.Lines)
         {
