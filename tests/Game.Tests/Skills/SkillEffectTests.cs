@@ -16,7 +16,7 @@ public sealed class SkillEffectTests : IDisposable
     {
         game.Login();
         var buff = new BuffInfo(710001) { Level = 3 };
-        Assert.Equal((9, 36, 0, "攻击提高9%，暴击提高36"), (buff.GetEffectParam(0), buff.GetEffectParam(1), buff.GetEffectParam(2), buff.GetDescription()));
+        Assert.Equal((9, 36, 0, "攻击加成提高9%，暴击提高36"), (buff.GetEffectParam(0), buff.GetEffectParam(1), buff.GetEffectParam(2), buff.GetDescription()));
         PrimaryAttr attr = new() { Attack = 100, Life = 100 };
         ExtraBuff extra = new() { Critical = 4 };
         buff.ApplySkillAttr(ref attr, ref extra);

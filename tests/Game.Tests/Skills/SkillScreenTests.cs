@@ -81,6 +81,7 @@ public sealed class SkillScreenTests : IDisposable
         game.Until(() => !page.goEffect.Active);
         Assert.Equal((1, 40_000), (Hero1.HeroSpecialSkill!.Grade, Client.Me.Gold.NowValue));
         Assert.Equal("绝学·二重", page.specialSkill.NextData.txtTitle.Value);
+        Assert.Contains(">6%<", page.specialSkill.NextData.txtAtt.Value);
         // The next grade waits for higher skills.
         page.BtnBreak();
         game.See("确定");

@@ -115,7 +115,25 @@ public sealed class SkillsInFightsTests : IDisposable
                 skill.CalcBaseAttr();
                 return (skill.GetDescription(), skill.CDTime);
             });
-            Assert.InRange(ratings.Distinct().Count(), skill.Data!.ID % 10 == 1 ? 4 : 5, 5);
+            Assert.Distinct(ratings);
+        });
+    }
+
+    [Fact]
+    public void A_skill_that_has_grown_in_every_way_still_rests_between_casts()
+    {
+        game.Login();
+        Assert.All(Enumerable.Range(8001, 20).Select(id => ((Fighter)id).Make(1)), hero =>
+        {
+            foreach (var skill in hero.Skills.Where(skill => skill.Data!.Initiative))
+            {
+                var data = skill.Data!;
+                skill.InitInfo([data.ID, data.MaxRating, true, data.GetSkillParam(data.MaxRating)!.MaxLevel], 0);
+                skill.CalcBaseAttr();
+                foreach (var history in hero.Historys.Where(history => history?.Data.Skill == data)) skill.ApplyHistoryArr(history!);
+                if (Client.Equip.GetSuitData(hero.Data.Data.ID - 8000) is { } suit && suit.Skill == data) skill.ApplySuitArr(suit);
+                Assert.InRange(skill.CDTime, 1, data.CDTime);
+            }
         });
     }
 

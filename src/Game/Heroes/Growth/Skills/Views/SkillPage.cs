@@ -47,6 +47,7 @@ public class SkillPage : Component
 public class SpecialSkillDataUIItem : BaseItem
 {
     private const string Line = "<Color=#053945FF>{0}</Color><Color=#359040FF>{1}</Color>";
+    private const string PercentLine = "<Color=#053945FF>{0}</Color><Color=#359040FF>{1}%</Color>";
 
     public SceneObject[] goStars = [];
     public Text txtTitle, txtDescribe, txtAtt;
@@ -71,7 +72,7 @@ public class SpecialSkillDataUIItem : BaseItem
         txtTitle.Value = data.Name;
         txtDescribe.Value = data.Describe;
         var attributes = PrimaryAttr.ToString(Line, data.BaseAttr) + ExtraBuff.ToString(Line, data.BaseBuff)
-            + PrimaryAttr.ToString(Line, data.PercentAttr) + ExtraBuff.ToString(Line, data.PercentBuff);
+            + PrimaryAttr.ToString(PercentLine, data.PercentAttr) + ExtraBuff.ToString(PercentLine, data.PercentBuff);
         txtAtt.Value = attributes.Length > 0 ? attributes.TrimEnd() : "无属性加成";
     }
 }
