@@ -42,6 +42,27 @@ public class GrowthInFightTests
         game.Until(() => button.skillInfo.currentCD > 5, 2);
     }
 
+    [Theory]
+    [InlineData("artifact")]
+    [InlineData("medicine")]
+    public void What_was_gained_while_the_team_marched_counts_against_the_next_boss(string gain)
+    {
+        const int Lesser = 3006, Medicine = 33001;
+        using var game = CampaignPlay.Begin(60, onNewLevel: true);
+        var before = Strength(game);
+        if (gain == "artifact") Client.Artifact.GetInfo(Lesser, 1)!.SetMain(null);
+        else
+        {
+            game.OnServer(me => me.ChangeStack(me.World.Tables.Item(Medicine), 1));
+            Client.Item.Item(Medicine)!.SetAmount(1, null);
+            Client.Item.Item(Medicine)!.OnUse(1, [], null);
+        }
+        game.WaitForAnswers();
+        game.Tap("挑战大妖");
+        game.MeetBoss();
+        Assert.Equal(gain == "artifact" ? -1 : 1, Math.Sign(Strength(game) - before));
+    }
+
     /// <summary>Of the team on the field, as it appears.</summary>
     private static float Strength(GameHost game)
     {

@@ -13,6 +13,8 @@ public class GameManager : Component
     [
         EventEnum.Hero_UpgradeLevel, EventEnum.Hero_WearEquipment, EventEnum.Hero_UnWearEquipment,
         EventEnum.Hero_OnekeyWearEquipment, EventEnum.Hero_OnekeyUnWearEquipment,
+        // A new rating changes what a skill does, and no battle point.
+        EventEnum.Hero_UpRatingSkill,
     ];
 
     /// <summary>Null outside of battle scenes: where that can be, ask <c>Exists()</c>.</summary>

@@ -24,6 +24,10 @@ public class Hero : CharacterCom
 
     /// <summary>His team slot.</summary>
     [State] public int index { get; set; }
+    [State] private AttrBuff appliedAttributes;
+
+    /// <summary>His record has become stronger or weaker since he took his numbers from it.</summary>
+    public bool IsBehindHisRecord => !appliedAttributes.Equals(info.FightAttrBuff);
 
     public HeroFormationController? heroFormationController => this.Get<HeroFormationController>();
     public bool isControled => this == currentControledHero;
@@ -86,7 +90,7 @@ public class Hero : CharacterCom
 
     public override void OnApplyHeroInfo(HeroInfo heroInfo, bool applyIntensity)
     {
-        info = heroInfo;
+        (info, appliedAttributes) = (heroInfo, heroInfo.FightAttrBuff);
         characterHealth.hud.InitProgress(heroInfo, GameObjectManager.Ins.progressHUDPrefab, false);
         TintBar(index == 0 ? HUDProgressBase.Green : HUDProgressBase.Blue);
         if (GameModeBase.gameUIInterface is not { } screen || !screen.Exists()) return;

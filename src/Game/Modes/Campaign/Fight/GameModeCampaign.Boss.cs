@@ -28,6 +28,7 @@ public partial class GameModeCampaign
     {
         if (IsFightingBoss) return;
         (IsFightingBoss, notHurt) = (true, true);
+        TakeInGains();
         // The recovery after a lost fight ends in a search of its own.
         if (State == CampaignGameState.None) return;
         var (wave, wasFighting) = (WaveEnemies, State == CampaignGameState.Fight);
@@ -38,6 +39,13 @@ public partial class GameModeCampaign
             if (enemy.Host.Active) enemy.characterHealth.Suicide();
             else enemy.Host.Destroy();
         }
+    }
+
+    /// <summary>Artifacts, medicines, offices and titles change no battle point, so nothing else tells the heroes on the road of them.</summary>
+    private void TakeInGains()
+    {
+        Client.Game.GameInfo.MakeExtraEffect();
+        if (GetAliveHero().Any(hero => hero.IsBehindHisRecord)) OnHeroAttrChange(0);
     }
 
     /// <summary>The player gives up.</summary>
