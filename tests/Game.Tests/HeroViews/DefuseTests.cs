@@ -22,6 +22,7 @@ public class DefuseTests
         game.See("未选择英雄");
 
         var page = HeroDefusePage.instance!;
+        Assert.Equal(HeroListBoard.instance!.gradeItems.Select(grade => grade.imgName!.Sprite), page.gradeItemList.Select(grade => grade.imgName.Sprite));
         UiInput.Click(page.gradeItemList[Client.Hero.GetBaseData(8003)!.InitRank - 1].Host);
         game.Play(1);
         foreach (var id in (string[])["8011001", "8003001", "8001001"]) UiInput.Click(CellOf(id));

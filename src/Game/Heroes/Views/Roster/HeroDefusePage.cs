@@ -149,8 +149,7 @@ public class HeroDefuseGradeItem : Component, IPointerClick
     public Image imgBk, imgName;
     public SceneObject goSelected;
 
-    protected override void OnCreated() =>
-        (imgBk.Sprite, imgName.Sprite) = (AtlasManager.GetSprite($"Frame_BG_Circle_Grade_{Grade}"), AtlasManager.GetSprite($"Text_Grade_{Grade}"));
+    protected override void OnCreated() => HeroGradeItem.ShowGrade(Grade, imgBk, imgName);
 
     public void SetSelected(bool isSelect) => goSelected.Active = isSelect;
 

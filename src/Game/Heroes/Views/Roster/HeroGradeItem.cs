@@ -15,6 +15,12 @@ public class HeroGradeItem : Component
     {
         Grade = grade;
         toggle.IsOn = false;
+        ShowGrade(grade, imgBk, imgName);
+    }
+
+    /// <summary>A round button in the colour of a grade's frames, and that colour's name.</summary>
+    internal static void ShowGrade(int grade, Image imgBk, Image? imgName)
+    {
         // No hero is green: those of one star have blue frames.
         int colour = grade + 1;
         imgBk.Sprite = AtlasManager.GetSprite("Frame_BG_Circle_Grade_" + colour);
