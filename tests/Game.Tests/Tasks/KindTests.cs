@@ -1,6 +1,7 @@
 namespace Tests.Tasks;
 
 using System.Text.Json.Nodes;
+using System.Text.RegularExpressions;
 using GameClient;
 using LocalServer.Modules;
 using NorPlugin.Data.Json;
@@ -99,7 +100,7 @@ public sealed class KindTests : IDisposable
     /// <summary>Those of the task engine, and all that a table names.</summary>
     private static IEnumerable<string> Kinds =>
         Directory.GetFiles(Path.Combine(GameHost.Content, "../../src/Game/Tasks/Engine/Kinds"))
-            .SelectMany(file => System.Text.RegularExpressions.Regex.Matches(File.ReadAllText(file), @"public class (\w+)Checker\b"))
+            .SelectMany(file => Regex.Matches(File.ReadAllText(file), @"public class (\w+)Checker\b"))
             .Select(match => match.Groups[1].Value)
             .Concat(typeof(TaskChecker).Assembly.GetTypes().Where(type => type is { IsAbstract: false } && type.IsSubclassOf(typeof(TaskChecker))
                 && type.Name.StartsWith("Hero", StringComparison.Ordinal)).Select(type => type.Name[..^"Checker".Length]))
@@ -133,6 +134,31 @@ public sealed class KindTests : IDisposable
         else if (kind is "TaskComplete" or "AtBattlePoint") Assert.Equal(client >= 1, server >= 1);
         else Assert.Equal(client, server);
     });
+
+    [Fact]
+    public void No_row_of_a_table_counts_an_event_that_the_game_never_raises()
+    {
+        var raised = Directory.GetFiles(Path.Combine(GameHost.Content, "../../src/Game"), "*.cs", SearchOption.AllDirectories)
+            .Where(file => !file.Contains("Checker") && !file.Contains("Analytics")).SelectMany(File.ReadLines).Where(line => !line.Contains("Listen"))
+            .SelectMany(line => Regex.Matches(line, @"EventEnum\.(\w+)")).Select(match => match.Groups[1].Value).ToHashSet();
+        List<Goal> goals = [];
+        game.OnServer(me => goals.AddRange(
+            from table in new[] { "Task", "MainTask", "RingTask", "LimitTime", "ActivityTask", "CarnivalTask" }
+            from row in me.World.Tables[table]
+            select Goal.Of(row)));
+        Assert.All(goals.Distinct(), goal => Assert.True(CanMove(goal), $"{goal}"));
+        Assert.False(CanMove(new Goal("GuildPray", "", 1)) || CanMove(new Goal("TaskOperate", "9", 1)));
+
+        bool CanMove(Goal goal)
+        {
+            var checker = TaskChecker.CreateChecker(goal.Kind, goal.Parameter, goal.Amount, new LocalCounters());
+            var heard = Array.FindAll(checker.EventEnums, type => raised.Contains($"{type}"));
+            if (checker is not TaskOperateChecker) return checker is not CountChecker || heard.Length > 0;
+            // It hears of all operations, and counts one.
+            foreach (var type in heard) checker.OnEvent(type, []);
+            return checker.Completed;
+        }
+    }
 
     [Fact]
     public void Gold_is_gathered_when_it_rises_and_never_turns_negative()
