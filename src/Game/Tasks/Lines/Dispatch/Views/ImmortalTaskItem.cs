@@ -39,7 +39,10 @@ public class ImmortalTaskItem : Component, IPointerClick
             (shownSeconds, txtTime.Value) = (info.LeftSeconds, info.LeftTimeStr);
     }
 
-    public void OnPointerClick(PointerEvent e) => ShowTeam(info!, !goTeam.Active);
+    public void OnPointerClick(PointerEvent e) => ToggleTeam();
+
+    /// <summary>A remote control does it by the picture.</summary>
+    public void ToggleTeam() => ShowTeam(info!, !goTeam.Active);
 
     public void BtnSetTeam()
     {
