@@ -17,6 +17,14 @@ public class RatingTests
         game.See("英雄元神镶嵌齐全才可进阶");
         game.Tap("一键镶嵌");
         game.Until(() => hero.EquitAllSpiritStones);
+
+        // The price follows the purse, which a dialog over the page may fill.
+        var (price, gold) = (Engine.World.Find<PrimordialPage>()!.txtCoinCost, (int)Client.Me.Gold.NowValue);
+        Client.Me.Gold.ChangeValue(-gold);
+        Assert.StartsWith(UIData.StrColorRed, price.Value);
+        Client.Me.Gold.ChangeValue(gold);
+        Assert.StartsWith(UIData.StrColorDarkGreen, price.Value);
+
         game.Tap("突破");
         game.Tap("确定");
         game.See("进阶成功");

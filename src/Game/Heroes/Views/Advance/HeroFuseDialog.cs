@@ -40,14 +40,10 @@ public class HeroFuseDialog : DialogUI
         (heroMats, itemMats) = ([], []);
         foreach (var icon in (CommonHeroIconBase[])[iconShowHero, iconBaseHero, iconHeroMat]) icon.SetData(info);
         if (info.CanFuse) iconShowHero.SetStars(info.Rank + 1);
-        var need = info.Rank.Data;
-        goRedPoint.Active = info.CanFuse && Client.Hero.GetCanFuseList(info).Count >= need.NeedHeroCount;
-        var (stone, gold) = (info.Data.Data.GetHeroFuseItem, Client.Item.FindItemByType(ItemType.RewardGold));
-        itemFuseStone.SetItemIconData(stone);
-        itemGold.SetItemIconData(gold);
-        ShowPicked();
-        txtItemCount.Value = Share(stone?.NowAmount ?? 0, need.FuseItemAmount);
-        txtGoldCount.Value = Share(Client.Me.Gold.NowValue, need.UpgradeGold);
+        goRedPoint.Active = info.CanFuse && Client.Hero.GetCanFuseList(info).Count >= info.Rank.Data.NeedHeroCount;
+        itemFuseStone.SetItemIconData(info.Data.Data.GetHeroFuseItem);
+        itemGold.SetItemIconData(Client.Item.FindItemByType(ItemType.RewardGold));
+        ShowCosts();
         if (isRefreshList) Select(0);
     }
 
@@ -58,9 +54,12 @@ public class HeroFuseDialog : DialogUI
         return owned < needed ? $"{UIData.StrColorDarkRed}{text}{UIData.StrColorEnd}" : text;
     }
 
-    private void ShowPicked()
+    private void ShowCosts()
     {
-        if (chooseHero is not null) txtHeroCount.Value = Share(Picked, chooseHero.Rank.Data.NeedHeroCount);
+        if (chooseHero is not { Rank.Data: var need } hero) return;
+        txtHeroCount.Value = Share(Picked, need.NeedHeroCount);
+        txtItemCount.Value = Share(hero.Data.Data.GetHeroFuseItem?.NowAmount ?? 0, need.FuseItemAmount);
+        txtGoldCount.Value = Share(Client.Me.Gold.NowValue, need.UpgradeGold);
     }
 
     public void ChooseHero(HeroInfo info)
@@ -94,7 +93,7 @@ public class HeroFuseDialog : DialogUI
     public override void ResumeUI()
     {
         base.ResumeUI();
-        ShowPicked();
+        ShowCosts();
     }
 
     public void BtnShowFuseRuleDialog()

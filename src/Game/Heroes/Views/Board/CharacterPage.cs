@@ -17,7 +17,7 @@ public class CharacterPage : Component
     public Image imgCareer, imgEthinc;
     public CommonExpBar expBar;
 
-    public SceneObject goFuse;
+    public HeroDevelopButton goFuse;
     public Image imgLevelUp, imgFuseButton;
     public CommonRedPoint UpgradeRedPoint;
 
@@ -56,7 +56,8 @@ public class CharacterPage : Component
         heroInfo = hero;
         var data = hero.Data.Data;
         UpgradeRedPoint.SetData(hero.UpgradeNotifyMark);
-        goFuse.Active = Client.Hero.GetUpRankFunc() is null or { Unlocked: true };
+        goFuse.Host.Active = Client.Hero.GetUpRankFunc() is null or { Unlocked: true };
+        goFuse.SetRedPiont(hero);
         UIGrey.SetGreyMaterail(imgFuseButton, !hero.CanFuse);
         SetEquip();
         SetStars(hero.Rank);

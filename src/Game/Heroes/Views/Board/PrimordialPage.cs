@@ -21,7 +21,12 @@ public class PrimordialPage : Component
     [State] private ItemEffect? itemEffect;
     [State] private HeroInfo? heroInfo;
 
-    protected override void OnEnabled() => SetData(true);
+    protected override void OnEnabled()
+    {
+        // What is missing may be got in a dialog over the page.
+        this.ListenWhileShown(() => SetData(false), EventEnum.Player_GoldSet, EventEnum.Item_AmountChange);
+        SetData(true);
+    }
 
     public void SetData(bool isFromEnable)
     {

@@ -14,6 +14,10 @@ internal static class AttrRows
         return Split(PrimaryAttr.ToString(Line, own.Attr, added.Attr) + ExtraBuff.ToString(Line, own.Buff, added.Buff));
     }
 
+    /// <summary>The primary attributes, without what is added to them.</summary>
+    public static IEnumerable<(string Name, string Value)> Own(HeroInfo hero) =>
+        Split(PrimaryAttr.ToString(Line, hero.BaseAttrBuff.Attr, hero.PlusAttrBuff.Attr)).Select(row => (row.Name, row.Value));
+
     /// <summary>Life, armour and attack.</summary>
     public static IEnumerable<(string Name, string Value, string Extra)> Simple(PrimaryAttr attr, PrimaryAttr bonus) =>
         Split(PrimaryAttr.ToStringSimple(Line, attr, bonus));
@@ -25,6 +29,6 @@ internal static class AttrRows
         ("命中", sum.Buff.Hit), ("闪避", sum.Buff.Dodge), ("破防", sum.Buff.DeArmor), ("吸血", sum.Buff.Vampirism),
     ]).Select(row => (row.Name, AttrText.Number(row.Value)));
 
-    private static IEnumerable<(string, string, string)> Split(string lines) => lines.Split('\n', StringSplitOptions.RemoveEmptyEntries)
+    private static IEnumerable<(string Name, string Value, string Extra)> Split(string lines) => lines.Split('\n', StringSplitOptions.RemoveEmptyEntries)
         .Select(line => line.Split('\t')).Select(cells => (cells[0].TrimEnd('：'), cells[1].Length > 0 ? cells[1] : "0", cells[2]));
 }

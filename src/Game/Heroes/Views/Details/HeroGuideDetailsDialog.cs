@@ -6,14 +6,13 @@ using GameClient;
 /// <summary>What a hero of the handbook would be like, and where his soul stones come from.</summary>
 public class HeroGuideDetailsDialog : DialogUI
 {
-    private const string Line = "<Color=#31637AFF>{0}</Color><Color=#31637AFF>{1}</Color>";
-
     public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_HeroGuideDetails,
         [UIItemName.DIALOG_BACKGROUND, "UI/Dialog/Character/HeroGuideDetailsDialog"])
     { IsNotCloseClear = true };
 
     public CommonHeroIconBase heroIcon;
-    public Text txtAttr, txtName, txtStory;
+    public Text txtName, txtStory;
+    public ValueTable attributes;
     public CommonItemIcon[] Skills;
     public GetWayContent getWay;
     public Image imgEthinc;
@@ -27,7 +26,7 @@ public class HeroGuideDetailsDialog : DialogUI
         if (info is not { Data: var data } hero) return;
         heroIcon.SetData(hero);
         imgEthinc.Sprite = AtlasManager.GetSprite($"Icon_Ethnic_{(int)data.Ethnic}");
-        txtAttr.Value = PrimaryAttr.ToString(Line, hero.BaseAttrBuff.Attr, hero.PlusAttrBuff.Attr);
+        attributes.Show(AttrRows.Own(hero));
         txtName.Value = data.Data.Name + (hero.Rating > 0 ? $" + {(int)hero.Rating}" : "");
         txtStory.Value = data.Data.Story;
         getWay.SetData(data.Data.SoulStone?.GetWayInfo.GetWayList);

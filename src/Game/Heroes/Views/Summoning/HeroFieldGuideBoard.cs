@@ -22,7 +22,7 @@ public class HeroFieldGuideBoard : DialogUI
     public SceneObject btnCall, goBtnTip, goSoulStone, goHint;
 
     [State] private SceneObject? goHeroField;
-    [State] private HeroFieldItem? nowItem;
+    [State] private HeroFieldItem? nowItem, choosedItem;
     private List<HeroFieldItem> heroFieldItems = [];
 
     public static void Show()
@@ -49,7 +49,7 @@ public class HeroFieldGuideBoard : DialogUI
 
     private void FindFirstHeroCanGet()
     {
-        nowItem = heroFieldItems.Find(item => item.CanCall);
+        nowItem = choosedItem = heroFieldItems.Find(item => item.CanCall);
         if (goHeroField?.Rect is { } field && Field.Host.Rect is { } view && heroFieldItems.Count > 0)
         {
             var offset = (nowItem ?? heroFieldItems[0]).Host.LocalPosition - heroFieldItems[0].Host.LocalPosition;
@@ -59,6 +59,10 @@ public class HeroFieldGuideBoard : DialogUI
         if ((nowItem ?? heroFieldItems.FirstOrDefault())?.Host.GetBelow<Button>() is { } card) UI.Focus.LeadTo(card.Host);
         Refresh();
     }
+
+    /// <summary>For guides: who could be called when the handbook opened, and the name of his entry. Empty when nobody could.</summary>
+    public string GetChooseHeroName() => choosedItem?.FieldData?.Name ?? "";
+    public string GetChooseItemName() => choosedItem?.Host.Name ?? "";
 
     private static float Share(float offset, float room) => room > 0 ? Math.Clamp(offset / room, 0, 1) : 0;
 
