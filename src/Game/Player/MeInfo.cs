@@ -166,8 +166,9 @@ public partial class MeInfo : PlayerInfo
     {
         var vip = VIPLevel.Data;
         Client.Hero.SkillPoint.SetConfig(vip.SkillPointMax, (int)(vip.SpRestoreRate * Client.System.GetMiscValue<int>("Hero.SpRestoreTime")));
-        if (Client.Buff.GetVipBuffFunc() is { Unlocked: true }) Client.Buff.UpdateBuff(BuffType.VIP);
         Client.EventMgr.SendEvent(EventEnum.Player_VIPLevelUp, old, now);
+        // After the event, which at the first level is what opens the function.
+        if (Client.Buff.GetVipBuffFunc() is { Unlocked: true }) Client.Buff.UpdateBuff(BuffType.VIP);
     }
 
     private static void _OnMonthCardChange(int old, int now) => Client.EventMgr.SendEvent(EventEnum.Player_GetMonthCard, old, now);

@@ -40,6 +40,19 @@ public sealed class SkillEffectTests : IDisposable
     }
 
     [Fact]
+    public void The_first_VIP_level_brings_its_buffs_without_a_new_login()
+    {
+        game.Begin(Player(0, 0, [Hero(8001001)]));
+        game.Login();
+        Assert.Empty(Client.Buff.MyBuffs);
+        game.OnServer(me => me.AddPaidGems(100));
+        Client.Me.VIPLevel.SetExp(100);
+        game.WaitForAnswers();
+        Assert.NotEmpty(Client.Buff.MyBuffs);
+        Assert.Equal(Client.Me.VIPLevel.Data.Buffs.Select(buff => buff.GetDescription()), Client.Buff.MyBuffs.Select(buff => buff.GetDescription()));
+    }
+
+    [Fact]
     public void A_team_gains_a_combo_when_all_its_heroes_stand_in_it()
     {
         game.Begin(Player(0, 0, [Hero(8001001), Hero(8002001), Hero(8003001), Hero(8004001, rank: 2), Hero(8008001, rank: 3)]));
