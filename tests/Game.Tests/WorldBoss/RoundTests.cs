@@ -86,6 +86,16 @@ public class RoundTests
     }
 
     [Fact]
+    public void The_last_chest_is_reached_before_the_field_closes()
+    {
+        using var visit = new BossVisit(secondsOpen: 27 * 60);
+        visit.OpenBoard();
+        visit.Game.Tap("战况");
+        visit.Game.Tap("22级");
+        visit.Game.See("任务完成");
+    }
+
+    [Fact]
     public void The_standing_gives_way_to_the_sealed_boss_when_the_field_closes()
     {
         using var visit = new BossVisit(population: Population.None);
