@@ -50,7 +50,7 @@ public class EndLoading : Component
     protected override void OnStarted()
     {
         Resources.ReleaseUnused();
-        GC.Collect();
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
         LoadingBar.IsLoaded = true;
     }
 }
