@@ -75,6 +75,36 @@ public sealed class MishapTests : Customer
     }
 
     [Theory]
+    [InlineData("paid package", 18, null)]
+    [InlineData("paid goods", 12, "支付功能未开启")]
+    [InlineData("paid share", 1, "支付失败")]
+    public void Without_a_store_only_cash_tickets_pay(string counter, int price, string? refusal)
+    {
+        Enter();
+        Game.Configure(settings => settings[(string)settings["Environment"]!]!["URL"]!["Store"] = "");
+        HoldTickets(price - 1);
+        var (pay, before) = (StepUpTo(counter), Belongings());
+        Game.Tap(pay);
+        if (refusal is not null) Game.See(refusal);
+        Settle();
+        Assert.Equal(before, Belongings());
+
+        HoldTickets(price);
+        int paid = Client.Me.VIPLevel.PaidGem;
+        Game.Tap(StepUpTo(counter));
+        ConfirmWhatComes();
+        Assert.Equal((paid + price, false), (Client.Me.VIPLevel.PaidGem, Client.Bag.CheckCashTicket(1)));
+        TheServerAgrees();
+
+        void HoldTickets(int count)
+        {
+            const LocalServer.Game.ItemType tickets = LocalServer.Game.ItemType.CashTicket;
+            Game.OnServer(me => me.ChangeStack(me.World.Tables.Item(tickets), count - me.Amount(tickets)));
+            ComeBack();
+        }
+    }
+
+    [Theory]
     [InlineData("wheel")]
     [InlineData("shop")]
     [InlineData("package")]

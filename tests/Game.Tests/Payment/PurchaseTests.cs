@@ -95,6 +95,23 @@ public class PurchaseTests
         Assert.Empty(game.Errors);
     }
 
+    [Theory]
+    [InlineData(3, 3)]
+    [InlineData(3, 4)]
+    public void An_order_that_came_with_the_one_before_is_not_called_missing(int first, int second)
+    {
+        using var game = new GameHost();
+        game.Login();
+        List<(bool, bool)> outcomes = [];
+        // Both are paid by the time the server hears the first request for goods.
+        game.Server.GameFaults.Next(LocalServer.Fault.None, 2);
+        game.Server.GameFaults.Next(LocalServer.Fault.Unheard);
+        foreach (int order in (int[])[first, second]) Client.IAP.Item(order)!.Pay(new NormalPay(), (paid, got) => outcomes.Add((paid, got)));
+        game.Tap("重试");
+        game.Until(() => outcomes.Count == 2);
+        Assert.Equal([(true, true), (true, true)], outcomes);
+    }
+
     [Fact]
     public void Without_a_way_to_pay_nothing_is_ordered()
     {

@@ -67,8 +67,11 @@ public sealed class BadWeather
         game.Server.GameFaults.DelayBy = TimeSpan.FromSeconds(dice.Next(1, 31));
         stall = WebSocketPack.Ins.IsSending || Client.DataPack.FindPack(pack => !pack.NotAutoSend) is not null ? stall + seconds : 0;
         if (stall is > 0 and < LongestStall) game.Grace += seconds;
-        if (!isAnswering && NoticeTip.TipDatas.Find(question => question.OkText == Retry) is { } question) Answer(question);
+        if (!isAnswering && NoticeTip.TipDatas.Find(IsAboutTheWire) is { } question) Answer(question);
     }
+
+    /// <summary>The question about a late payment has the same button, and may come again for ever.</summary>
+    private static bool IsAboutTheWire(NoticeTipData question) => question is { OkText: Retry, NoText: "退出" };
 
     private void Answer(NoticeTipData question)
     {

@@ -8,6 +8,9 @@ public enum PayState { NotEnabled, IsPaying, NotAvaliable, CanPay }
 /// <summary>An order as this player sees it, and the way to buy it.</summary>
 public class PayOrderInfo(PayOrderData data)
 {
+    /// <summary>What <see cref="PaiedTimes"/> comes to when all that was ordered has arrived.</summary>
+    private int orderedTimes;
+
     public PayOrderData Data { get; } = data;
 
     /// <summary>How often the player has paid for it.</summary>
@@ -44,9 +47,11 @@ public class PayOrderInfo(PayOrderData data)
                 onDone?.Invoke(false, false);
                 return;
             }
+            int due = orderedTimes = Math.Max(orderedTimes, PaiedTimes) + req.Count;
             plugin.Pay(req, type, paid =>
             {
-                if (paid) Client.IAP.GetReward((_, gotReward) => onDone?.Invoke(true, gotReward));
+                // Its goods may have come with those of the payment before.
+                if (paid) Client.IAP.GetReward((_, gotReward) => onDone?.Invoke(true, gotReward || PaiedTimes >= due));
                 else onDone?.Invoke(false, false);
             });
         });
