@@ -73,6 +73,18 @@ public class ChatTests
     }
 
     [Fact]
+    public void A_report_is_logged_with_its_grounds_and_the_next_has_to_wait()
+    {
+        using var game = Begin(Population.None);
+        var other = game.Join(30);
+        other.Ask("System.ReportPlayer", game.PlayerId, "恶意刷屏、", "一行\n又一行");
+        Assert.EndsWith("""["恶意刷屏、","一行\n又一行"]""", Assert.Single(game.Log, line => line.Contains($"reported player {game.PlayerId}")));
+        Assert.StartsWith("举报过于频繁", other.Refused("System.ReportPlayer", game.PlayerId, "辱骂他人、"));
+        game.Step(Client.System.ReportPlayerCD);
+        other.Ask("System.ReportPlayer", game.PlayerId, "辱骂他人、");
+    }
+
+    [Fact]
     public void What_a_player_writes_is_never_markup_and_what_he_links_is_his()
     {
         using var game = Begin();

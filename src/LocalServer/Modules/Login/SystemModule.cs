@@ -6,6 +6,8 @@ using LocalServer.Game;
 /// <summary>Entering the game and what belongs to no feature. The tokens are checked before these run.</summary>
 internal sealed class SystemModule : Module
 {
+    private const int LongestReport = 200;
+
     private enum CodeState { Success, NotExist, UsedOut, AlreadyUsed }
 
     public JsonArray Login(Player me) => [me.Snapshot(), Now];
@@ -31,8 +33,15 @@ internal sealed class SystemModule : Module
         return [(int)CodeState.Success, receipt.Lines, receipt.Amounts()];
     }
 
+    /// <summary>A report goes to the log with its grounds. Whether somebody is muted for it is up to who runs the server.</summary>
     [Needs("ReportPlayer")]
-    public void ReportPlayer(Player me, Player other, string reason, string message = "") => World.Log($"Player {me.Id} reported player {other.Id}");
+    public void ReportPlayer(Player me, Player other, string reason, string message = "")
+    {
+        Check.That(reason.Length is > 0 and <= LongestReport && message.Length <= LongestReport);
+        Check.That(Now >= me.Private.Long("ReportedAt") + Misc.Int("ReportPlayerCD"), "举报过于频繁，请稍后再试！");
+        me.Private["ReportedAt"] = Now;
+        World.Log($"Player {me.Id} reported player {other.Id}: {Wire.Text(new JsonArray(reason, message))}");
+    }
 
     public void SetScriptValue(Player me, string name, JsonNode? value)
     {
