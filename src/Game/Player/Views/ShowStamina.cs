@@ -49,12 +49,15 @@ public class ShowStamina : Component
         RefreshStamina();
         addText.Value = $"+{Stamina.RestoreValue}";
         addText.Host.Active = true;
+        tweAlpha.SetOnFinished(FinishAddStamina);
         foreach (var tween in (Tween[])[twePos, tweAlpha, tweAddScale])
         {
             tween.ResetToBeginning();
             tween.PlayForward();
         }
     }
+
+    public void FinishAddStamina() => addText.Host.Active = false;
 
     public void RefreshStamina() => UpdateStamina(Stamina.NowValue);
 

@@ -53,7 +53,6 @@ public class GuildBoard : GuildMenu
     }
 
     public void BtnDonate() => GuildDevotionDialog.Show();
-    public void BtnOpenStore() => StoreBoard.Show(ShopType.Guild, false);
 
     private static void ShowLevel(GuildLevelData level, ValueTable values, RewardRow salary)
     {

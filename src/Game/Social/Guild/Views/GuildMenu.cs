@@ -70,6 +70,7 @@ public abstract class GuildMenu : DialogUI
 
     public virtual void BtnShowRule() => CommonRuleDialog.Show(Client.Guild.GetFunc()!);
     public virtual void BtnClose() => MainUI.Show();
+    public void BtnOpenStore() => StoreBoard.Show(ShopType.Guild, false);
 
     protected abstract void SetData(GuildInfo info);
 
