@@ -49,7 +49,9 @@ public class FocusFingerTip : FocusUI
         if (element.Rect is not { } rect) return Vector2.Zero;
         Span<Vector3> corners = stackalloc Vector3[4];
         rect.GetCorners(corners);
-        var size = Vector3.Abs(Host.PointToLocal(corners[2]) - Host.PointToLocal(corners[0])).AsVector2();
+        foreach (ref var corner in corners) corner = Host.PointToLocal(corner);
+        // Round all four corners, since the element may be turned.
+        var size = Vector3.Max(Vector3.Abs(corners[2] - corners[0]), Vector3.Abs(corners[3] - corners[1])).AsVector2();
         return size.Y > HighestFramed ? Vector2.Zero : size;
     }
 }

@@ -3,6 +3,7 @@ namespace NorPlugin.Focus;
 using System.Collections;
 using System.Numerics;
 using Engine;
+using GameUI;
 
 public enum FocusDirType { Left, Right, Up, Down }
 
@@ -97,6 +98,9 @@ public partial class FocusItem : Component
         }
         set => isActive = value;
     }
+
+    /// <summary>It isn't what its screen is about: part of a bar, the way out, or the (i).</summary>
+    internal bool IsAside => this.GetAbove<BaseUI>() is null || this.Get<FocusCancelItem>() is not null || Host.Name == "btnRule";
 
     public virtual void OnFocused()
     {

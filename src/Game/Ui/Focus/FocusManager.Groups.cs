@@ -1,13 +1,21 @@
 namespace NorPlugin.Focus;
 
 using System.Collections;
+using System.Numerics;
 using Engine;
+using GameUI;
 
 /// <summary>The elements that can take the focus, by groups, and which of them takes it.</summary>
 public sealed partial class FocusManager
 {
     /// <summary>One for each root with elements, in order of first registration.</summary>
     public List<FocusContainer> Containers { get; } = [];
+
+    /// <summary>Nothing asked for the element that has the focus, and no key has met it yet: it gives way to a better one that comes late.</summary>
+    [State] private bool isMakeshift;
+
+    /// <summary>The screen of the focused element that was hidden, and where it stood.</summary>
+    [State] private (BaseUI? Screen, Vector3 Place) vanished;
 
     public void Register(FocusRoot? root, FocusItem? item, Action? onDone = null)
     {
@@ -22,6 +30,7 @@ public sealed partial class FocusManager
     public void UnRegister(FocusRoot? root, FocusItem item)
     {
         if (!Enable) return;
+        if (item == CurrentFocusItem && !isMakeshift) vanished = (item.GetAbove<BaseUI>(), item.GetFocusPos(ignorePos: true));
         if (Containers.Find(c => c.Root == root) is { } container)
         {
             container.Items.Remove(item);
@@ -46,7 +55,7 @@ public sealed partial class FocusManager
 
     public void OnUpdateList()
     {
-        if (CanUpdate || CurrentFocusItem is not { } held || !held.Exists() || !held.IsActive || IsCovered(held)) NeedUpdate = true;
+        if (CanUpdate || isMakeshift || CurrentFocusItem is not { } held || !held.Exists() || !held.IsActive || IsCovered(held)) NeedUpdate = true;
     }
 
     private bool IsCovered(FocusItem item) => LastFocusContainer?.PriorityLevel > (item.Root?.PriorityLevel ?? 0);
@@ -79,22 +88,44 @@ public sealed partial class FocusManager
 
     private void ChooseFocus()
     {
-        var items = LastFocusItems;
-        FocusItem? target = null;
-        if (items is { Count: > 0 })
-            target = items.Find(i => i.ForceFirstFocus && i.IsActive)
-                ?? (CurrentFocusItem.Exists() && items.Contains(CurrentFocusItem) && CanWait(CurrentFocusItem) ? CurrentFocusItem : null)
-                ?? items.Find(i => i == LastFocusContainer!.Left && i.IsActive)
-                ?? items.Find(i => (i.FirstFocus || ContainsFirstFocus(i.EncodeString)) && i.IsActive)
-                ?? items.Find(i => i.IsActive)
-                // On a screen that still fades in.
-                ?? items.Find(CanWait);
+        var items = LastFocusItems ?? [];
+        var wanted = Wanted(items);
+        var target = wanted ?? Makeshift(items);
         if (target is not null) target.UseLerpEffect = false;
         LastFocusContainer?.Left = null;
         if (CurrentFocusItem.Exists() && target?.Root != CurrentFocusItem.Root)
             Containers.Find(c => c.Root == CurrentFocusItem.Root)?.Left = CurrentFocusItem;
-        Focus(target);
+        if (wanted is null) isMakeshift = true;
+        else Settle();
+        Give(target);
     }
+
+    private FocusItem? Wanted(List<FocusItem> items)
+    {
+        if (items.Find(i => i.ForceFirstFocus && i.IsActive) is { } forced) return forced;
+        if (!isMakeshift && CurrentFocusItem.Exists() && items.Contains(CurrentFocusItem) && CanWait(CurrentFocusItem)) return CurrentFocusItem;
+        return items.Find(i => i == LastFocusContainer!.Left && i.IsActive)
+            ?? OpenTab((Neighbours(items) ?? items).Find(i => (i.FirstFocus || ContainsFirstFocus(i.EncodeString)) && i.IsActive), items);
+    }
+
+    /// <summary>The nearest to what has vanished, or else the screen's first; its bars, its way out and its (i) come last.</summary>
+    private FocusItem? Makeshift(List<FocusItem> items) =>
+        Neighbours(items)?.MinBy(i => Vector3.DistanceSquared(i.GetFocusPos(ignorePos: true), vanished.Place))
+        ?? OpenTab(items.Find(i => i.IsActive && !i.IsAside), items)
+        ?? items.Find(i => i.IsActive && i.GetAbove<BaseUI>() is not null)
+        ?? items.Find(i => i.IsActive)
+        // On a screen that still fades in.
+        ?? items.Find(CanWait);
+
+    /// <summary>What is left on the screen of the element that has vanished; null when that screen has gone with it, or is covered.</summary>
+    private List<FocusItem>? Neighbours(List<FocusItem> items) =>
+        vanished.Screen.Exists() && items.FindAll(i => i.IsActive && !i.IsAside && i.GetAbove<BaseUI>() == vanished.Screen) is { Count: > 0 } left
+            ? left
+            : null;
+
+    /// <summary>Where the focus would begin on a row of tabs, it begins on the open one.</summary>
+    private static FocusItem? OpenTab(FocusItem? item, List<FocusItem> items) =>
+        item?.Get<Toggle>()?.group?.Active?.Get<FocusItem>() is { IsActive: true } open && items.Contains(open) ? open : item;
 
     /// <summary>A button that can't be pressed now may soon be; a hidden building and a needless backdrop stay as they are.</summary>
     private static bool CanWait(FocusItem item) => item is not (Focus3DItem or FocusBackdrop) || item.IsActive;

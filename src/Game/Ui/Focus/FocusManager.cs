@@ -75,7 +75,11 @@ public sealed partial class FocusManager : Component
         keys.OnRight += () => Move(FocusDirType.Right);
         keys.OnUp += () => Move(FocusDirType.Up);
         keys.OnDown += () => Move(FocusDirType.Down);
-        keys.OnPointerDown += () => CurrentFocusItem?.OnPointerDown();
+        keys.OnPointerDown += () =>
+        {
+            Settle();
+            CurrentFocusItem?.OnPointerDown();
+        };
         keys.OnPointerUp += () =>
         {
             // The mask that keeps fingers off keeps keys off, too.
@@ -102,6 +106,15 @@ public sealed partial class FocusManager : Component
     }
 
     public void Focus(FocusItem? item)
+    {
+        Settle();
+        Give(item);
+    }
+
+    /// <summary>The focus is where somebody wants it.</summary>
+    private void Settle() => (isMakeshift, vanished) = (false, default);
+
+    private void Give(FocusItem? item)
     {
         if (item == CurrentFocusItem) return;
         if (CurrentFocusItem.Exists()) CurrentFocusItem.OnLostFocuse();

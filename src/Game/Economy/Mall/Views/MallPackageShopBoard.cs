@@ -41,7 +41,7 @@ public class MallPackageShopBoard : DialogUI
     public override void SetData()
     {
         packageList = Client.Mall.MallPackage.GetPackageItemList();
-        loopList.setData([.. packageList], () => UI.Focus.SetUpdateEnable(true));
+        loopList.setData([.. packageList]);
         var advertised = packageList.FindAll(package => package.AdvPic.URL.Length > 0);
         PicPage.SetShown(advertised.Count > 0);
         if (advertised.Count > 0) PicPage.SetInfo(advertised);

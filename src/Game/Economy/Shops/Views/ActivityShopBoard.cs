@@ -120,7 +120,7 @@ public class ActivityShopBoard : DialogUI
     {
         if (CurrentShop?.OnSaleItems is not { } goods || goods == listed) return;
         listed = goods;
-        lopItems.setData([.. goods], () => UI.Focus.SetUpdateEnable(true));
+        lopItems.setData([.. goods]);
     }
 
     private void UpdateCurrency()

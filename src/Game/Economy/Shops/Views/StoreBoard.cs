@@ -115,7 +115,7 @@ public class StoreBoard : DialogUI
         labNextTime.Value = $"{UIData.StrColorDkBlue}下次刷新时间：{time}{UIData.StrColorEnd}";
         if (listed == info.OnSaleItems) return;
         listed = info.OnSaleItems;
-        scrollContent.setData([.. listed!], () => UI.Focus.SetUpdateEnable(true));
+        scrollContent.setData([.. listed!]);
     }
 
     /// <summary>What the player was about to buy is gone.</summary>

@@ -7,9 +7,6 @@ using GameClient;
 /// <summary>The handbook: everybody there is, in colour when he is with the player. Those whose soul stones suffice can be called.</summary>
 public class HeroFieldGuideBoard : DialogUI
 {
-    /// <summary>How far from the left edge the first one who can be called comes to stand.</summary>
-    private const float LeftMargin = 20;
-
     public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_HeroGuideField, [UIItemName.MENU_BACKGROUND_NOCLICK_NO_BORDER,
         UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM, "UI/Dialog/Character/HeroFieldGuideBoard"], 0);
 
@@ -53,7 +50,7 @@ public class HeroFieldGuideBoard : DialogUI
         if (goHeroField?.Rect is { } field && Field.Host.Rect is { } view && heroFieldItems.Count > 0)
         {
             var offset = (nowItem ?? heroFieldItems[0]).Host.LocalPosition - heroFieldItems[0].Host.LocalPosition;
-            Field.Position = new(Share(offset.X - LeftMargin, field.Width - view.Width), 1 - Share(-offset.Y, field.Height - view.Height));
+            Field.Position = new(0, 1 - Share(-offset.Y, field.Height - view.Height));
         }
         nowItem?.PlayEffect();
         if ((nowItem ?? heroFieldItems.FirstOrDefault())?.Host.GetBelow<Button>() is { } card) UI.Focus.LeadTo(card.Host);

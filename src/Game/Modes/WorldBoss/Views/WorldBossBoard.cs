@@ -102,12 +102,7 @@ public class WorldBossBoard : DialogUI
             NoticeTip.Show(new NoticeTipData { Content = $"太古邪神已被封印，其封印将于周{when}失效，等待侠客们来挑战！", ButtonCount = 1 });
             return;
         }
-        info.Enter(success =>
-        {
-            if (!success) return;
-            then();
-            UI.Focus.SetUpdateEnable(true);
-        });
+        info.Enter(Completion.OnSuccess(then));
     }
 
     public void ShowRankingBoard() => Client.Leaderboard.GetWorldBossLeaderBoard((success, rows) =>

@@ -18,11 +18,7 @@ public class WorldBossNameBoard : DialogUI
         this.Delay(Reveal, time);
     }
 
-    private void Reveal()
-    {
-        latershowObject.Active = true;
-        UI.Focus.SetUpdateEnable(true);
-    }
+    private void Reveal() => latershowObject.Active = true;
 
     public void ButtonOK()
     {

@@ -8,6 +8,9 @@ public class ChatInputFiled : Component
 {
     public InputField InputField;
     public Tween twrAttachAnimator;
+
+    /// <summary>Where the picker opens beside the chat, this makes room for it.</summary>
+    public Tween twnAside;
     public ChatAttachInputPanel panelAttach;
 
     [State] public ChatBase? currentChat { get; private set; }
@@ -25,6 +28,7 @@ public class ChatInputFiled : Component
     public void ShowAttach(bool isOpen)
     {
         twrAttachAnimator.Play(isOpen);
+        twnAside.Play(isOpen);
         panelAttach.Host.Active = isOpen;
         if (isOpen) panelAttach.Open();
     }

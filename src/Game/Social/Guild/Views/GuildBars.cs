@@ -33,8 +33,6 @@ public class GuildBoardBottom : BaseItem
 
     public void ShowGuildLogDialog() => RequireGuild()?.GetEventLog((state, logs) =>
     {
-        if (!Passes(state) || UI.Dialog.CurrentDialog == UIType.Dialog_GuildLog) return;
-        GuildLogDialog.Show(logs!);
-        UI.Focus.SetUpdateEnable(true);
+        if (Passes(state) && UI.Dialog.CurrentDialog != UIType.Dialog_GuildLog) GuildLogDialog.Show(logs!);
     });
 }

@@ -40,8 +40,6 @@ public abstract class GuildMenu : DialogUI
     {
         if (UI.Dialog.DialogStack.Any(entry => entry.Menu == menu.Type)) UI.Dialog.UIBackTo(new UIStack(menu.Type));
         else UI.Dialog.ShowUI<GuildMenu>(menu);
-        // It comes with an answer, but the player has asked for it.
-        UI.Focus.SetUpdateEnable(true);
     }
 
     protected override void OnEnabled() => this.ListenWhileShown(RefreshInfo, Changes);

@@ -162,28 +162,11 @@ public class ArtifactBoard : DialogUI
 }
 
 /// <summary>An artifact of the board's strip. A tap looks at it.</summary>
-public class ArtifactBoardSelectItem : BaseLoopListItem, IPointerClick
+public class ArtifactBoardSelectItem : ArtifactCell
 {
-    public CommonArtifactIcon Icon;
-    public SceneObject goActive, goSelected;
+    protected override bool IsChosen => ArtifactBoard.instance?.currentArtifact == info;
 
-    public override void OnSetItemData(int index, object data)
-    {
-        base.OnSetItemData(index, data);
-        var info = (ArtifactInfo)data;
-        Host.Name = $"{info.Data.ID}-{info.Index}";
-        Icon.SetData(info);
-        RefreshData();
-    }
-
-    public override void RefreshData()
-    {
-        Icon.SetData(Icon.info);
-        goActive.Active = Icon.info?.IsMain == true;
-        goSelected.Active = ArtifactBoard.instance?.currentArtifact == Icon.info;
-    }
-
-    public void OnPointerClick(PointerEvent e) => ArtifactBoard.instance?.UpdateInfo(Icon.info);
+    public override void OnPointerClick(PointerEvent e) => ArtifactBoard.instance?.UpdateInfo(info);
 }
 
 /// <summary>The main screen's entry to the artifacts.</summary>

@@ -96,25 +96,13 @@ public class ArtifactIntensifierDialog : DialogUI
 }
 
 /// <summary>An artifact that can be eaten. A tap picks it, or puts it back.</summary>
-public class ArtifactBoardEatItem : BaseLoopListItem, IPointerClick
+public class ArtifactBoardEatItem : ArtifactCell
 {
-    public CommonArtifactIcon Icon;
-    public SceneObject goSelected;
+    protected override bool IsChosen => ArtifactIntensifierDialog.instance?.IsUsing(info) == true;
 
-    public override void OnSetItemData(int index, object data)
+    public override void OnPointerClick(PointerEvent e)
     {
-        base.OnSetItemData(index, data);
-        var info = (ArtifactInfo)data;
-        Host.Name = $"{info.Data.ID}-{info.Index}";
-        Icon.SetData(info);
-        RefreshData();
-    }
-
-    public override void RefreshData() => goSelected.Active = Icon.info is { } info && ArtifactIntensifierDialog.instance?.IsUsing(info) == true;
-
-    public void OnPointerClick(PointerEvent e)
-    {
-        if (Icon.info is { } info) ArtifactIntensifierDialog.instance?.Toggle(info);
+        ArtifactIntensifierDialog.instance?.Toggle(info);
         RefreshData();
     }
 }

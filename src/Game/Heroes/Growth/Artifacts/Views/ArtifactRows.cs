@@ -58,6 +58,34 @@ public class ArtifactTalentItem : Component
     public void TalentLockButton() => this.GetAbove<ArtifactBoard>()?.ToggleLock(slotIndex);
 }
 
+/// <summary>One of the player's artifacts in a list, where it can be chosen.</summary>
+public abstract class ArtifactCell : BaseLoopListItem, IPointerClick
+{
+    public CommonArtifactIcon Icon;
+    public SceneObject goSelected;
+    public SceneObject? goActive;
+    [State] protected ArtifactInfo info;
+
+    protected abstract bool IsChosen { get; }
+
+    public abstract void OnPointerClick(PointerEvent e);
+
+    public override void OnSetItemData(int index, object data)
+    {
+        base.OnSetItemData(index, data);
+        info = (ArtifactInfo)data;
+        Host.Name = $"{info.Data.ID}-{info.Index}";
+        RefreshData();
+    }
+
+    public override void RefreshData()
+    {
+        Icon.SetData(info);
+        goActive.SetShown(info.IsMain);
+        goSelected.Active = IsChosen;
+    }
+}
+
 /// <summary>A row of the board of the strongest artifacts. A tap shows its player.</summary>
 public class ArtifactRankingItem : BaseRankingItem, IPointerClick
 {

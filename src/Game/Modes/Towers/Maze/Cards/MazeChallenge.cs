@@ -168,9 +168,7 @@ public class MazeChallenge : Component
     {
         foreach (var card in NearestLine) card.SetRaycast(isOn);
         MazeChallengeBoard.instance?.AbleQuitFocus(isOn);
-        if (!isOn) return;
-        UI.Focus.SetUpdateEnable(true);
-        UI.Focus.LeadTo((chosen ?? GetCurrentCard ?? shownCard[MiddleIndex - 1]).Host);
+        if (isOn) UI.Focus.LeadTo((chosen ?? GetCurrentCard ?? shownCard[MiddleIndex - 1]).Host);
     }
 
     private void SelectedEffect(MazeCard card)

@@ -117,7 +117,6 @@ public class WorldBossPlayBoard : DialogUI, IWorldBossUI, IEggsShower
     public void ShowTeamWaitingTime(int seconds)
     {
         SetWaiting(buyLife.Host, true);
-        UI.Focus.SetUpdateEnable(true);
         UpdateTeamWaitingTime(seconds);
     }
 

@@ -30,13 +30,7 @@ public class RingTaskBoard : DialogUI
         if (!Client.RingTask.GetFunc().CheckUnlocked()) return;
         if (UI.Dialog.CurrentMenu == ThisInfo.Type) UI.Dialog.UIBackTo(new UIStack(ThisInfo.Type));
         else if (Client.RingTask.CurTaskList is not null) UI.Dialog.ShowUI<RingTaskBoard>(ThisInfo);
-        else
-            Client.RingTask.RefreshInfo(false, success =>
-            {
-                if (!success) return;
-                Show();
-                UI.Focus.SetUpdateEnable(true);
-            });
+        else Client.RingTask.RefreshInfo(false, Completion.OnSuccess(Show));
     }
 
     /// <summary>Whether a task can be begun; if not, the player is told why.</summary>

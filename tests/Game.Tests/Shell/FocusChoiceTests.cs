@@ -1,0 +1,83 @@
+namespace Tests.Shell;
+
+using Engine;
+using GameClient;
+using GameUI;
+using LocalServer;
+using NorPlugin.Focus;
+
+/// <summary>Where the focus of a remote control goes by itself.</summary>
+[Collection("client")]
+public sealed class FocusChoiceTests : IDisposable
+{
+    private readonly GameHost game = new(settings => settings["TVMode"] = true);
+
+    public FocusChoiceTests()
+    {
+        Screen.SetSize(1920, 1080);
+        game.Begin(level: 60, Population.None);
+        game.Login();
+        MainUI.Show();
+        game.Play(3);
+    }
+
+    public void Dispose()
+    {
+        game.Dispose();
+        Screen.SetSize(1080, 1920);
+    }
+
+    private static SceneObject Focused => FocusManager.Ins.CurrentFocusItem!.Host;
+    private static string? FocusedText => Focused.AllBelow<Text>().FirstOrDefault()?.Value;
+
+    private void Press(Key key, float pause = 0.8f)
+    {
+        Input.FeedKey(key, true);
+        game.Step();
+        Input.FeedKey(key, false);
+        game.Step();
+        game.Play(pause);
+    }
+
+    private static void MoveTo(string name) => FocusManager.Ins.Focus(ShownElements.Find(name).First().GetAbove<FocusItem>());
+
+    [Fact]
+    public void The_towers_ranking_begins_on_its_tab_and_the_back_key_returns_to_the_tower_however_soon()
+    {
+        MazeTowerBoard.Show();
+        game.Play(1);
+        foreach (float pause in new[] { 0, 0.03f, 0.1f, 0.8f })
+        {
+            MoveTo("排行");
+            Press(Key.Confirm, pause);
+            Assert.Equal(RankingBoard.ThisInfo.Type, UI.Dialog.CurrentMenu);
+            if (pause > 0.5f) Assert.Equal("登塔", FocusedText);
+            Press(Key.Escape);
+            Assert.Equal((MazeTowerBoard.ThisInfo.Type, "挑战"), (UI.Dialog.CurrentMenu, FocusedText));
+        }
+    }
+
+    [Fact]
+    public void A_button_that_comes_in_the_place_of_the_focused_one_gets_the_focus()
+    {
+        RingTaskBoard.Show();
+        game.Play(1);
+        Assert.NotNull(Focused.Get<RingTaskItem>());
+        Press(Key.Confirm);
+        Assert.Equal("接受任务", FocusedText);
+        Press(Key.Confirm);
+        Assert.Equal("元宝完成", FocusedText);
+    }
+
+    [Fact]
+    public void From_a_button_that_vanishes_the_focus_goes_to_the_nearest()
+    {
+        RankingBoard.Show();
+        game.Play(1);
+        Press(Key.Right);
+        MoveTo("官职");
+        Focused.Active = false;
+        game.Play(0.5f);
+        Assert.Equal("神器", FocusedText);
+    }
+}
