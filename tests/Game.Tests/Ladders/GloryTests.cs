@@ -72,6 +72,19 @@ public class GloryTests : LadderPlay
     }
 
     [Fact]
+    public void Who_may_buy_no_more_tickets_is_led_to_the_privileges()
+    {
+        game.Begin(level: 60, Population.None);
+        game.OnServer(me => (me.Today["Glory_Played"], me.Today["Glory_BuyTicket"]) = (99, 99));
+        game.Login();
+        OpenWithTeam();
+        game.Tap("挑战");
+        game.See("挑战次数已用完，是否查看VIP？");
+        game.Tap("butOK");
+        game.Until(() => UI.Dialog.IsOnTop(DiamondDialog.ThisInfo.Type));
+    }
+
+    [Fact]
     public void A_result_and_a_chest_count_once()
     {
         Enter(population: Population.None);

@@ -157,6 +157,39 @@ public class MineTests : LadderPlay
     }
 
     [Fact]
+    public void A_shield_that_would_outlast_the_spot_is_asked_about_first()
+    {
+        Enter(population: Population.None);
+        TakeFreeSpot();
+        Skip(TimeSpan.FromSeconds(Mine.MyMine!.EndTime - Client.System.NowTimeStamp - 300));
+        int signs = Mine.ProtectSign.NowAmount;
+        game.Tap("保护");
+        game.Tap("使用");
+        game.See("保护时间将溢出，是否继续？");
+        Assert.Equal(signs, Mine.ProtectSign.NowAmount);
+        game.Tap("butOK");
+        game.Until(() => Mine.ProtectSign.NowAmount == signs - 1);
+    }
+
+    [Theory]
+    [InlineData("MineAttackTimes", "抢夺", "今日攻打次数已用完，是否查看VIP？")]
+    [InlineData("MineOccupyTimes", "占领", "今日占领次数已用完，是否查看VIP？")]
+    public void Who_has_used_up_the_day_is_led_to_the_privileges(string count, string action, string question)
+    {
+        game.Begin(level: 60, Population.None);
+        Take(game.Join(level: 60));
+        game.OnServer(me => me.Today[count] = 99);
+        game.Login();
+        Skip(PastSafeTime);
+        OpenMine();
+        game.Tap(FreeCell);
+        game.Tap(action);
+        game.See(question);
+        game.Tap("butOK");
+        game.Until(() => UI.Dialog.IsOnTop(DiamondDialog.ThisInfo.Type));
+    }
+
+    [Fact]
     public void A_spot_that_ran_out_long_ago_pays_its_hours_once_and_is_free_again()
     {
         Enter(population: Population.None);

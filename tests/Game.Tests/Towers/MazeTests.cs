@@ -1,5 +1,6 @@
 namespace Tests.Towers;
 
+using System.Numerics;
 using Game;
 using GameClient;
 using GameUI;
@@ -109,6 +110,19 @@ public class MazeTests
         bool? isBeaten = null;
         Maze.GetMazeMonsterInfo(6, (_, beaten) => isBeaten = beaten);
         game.Until(() => isBeaten == false);
+    }
+
+    [Fact]
+    public void The_camera_glides_on_when_the_leader_falls()
+    {
+        using var game = Enter();
+        Meet(game, "0-2", "1-3");
+        game.Play(1);
+        var camera = GameModeConquestCamera.Ins;
+        var before = camera.Host.Position;
+        TowerPlay.Kill([Hero.CurrentAliveLeader]);
+        game.Step();
+        Assert.InRange(Vector3.Distance(before, camera.Host.Position), 0, camera.smoothMoveSpeed + 0.01f);
     }
 
     [Theory]

@@ -93,7 +93,7 @@ public sealed partial class FocusManager
         var target = wanted ?? Makeshift(items);
         if (target is not null) target.UseLerpEffect = false;
         LastFocusContainer?.Left = null;
-        if (CurrentFocusItem.Exists() && target?.Root != CurrentFocusItem.Root)
+        if (!isMakeshift && CurrentFocusItem.Exists() && target?.Root != CurrentFocusItem.Root)
             Containers.Find(c => c.Root == CurrentFocusItem.Root)?.Left = CurrentFocusItem;
         if (wanted is null) isMakeshift = true;
         else Settle();

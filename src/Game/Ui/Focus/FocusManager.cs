@@ -11,6 +11,9 @@ using GameUI;
 /// </summary>
 public sealed partial class FocusManager : Component
 {
+    /// <summary>Seconds after which a makeshift focus is chosen anew.</summary>
+    private const float MakeshiftTime = 0.5f;
+
     private static FocusManager? ins;
 
     public static FocusManager Ins => ins.Exists() ? ins : ins = Create();
@@ -30,6 +33,7 @@ public sealed partial class FocusManager : Component
     private readonly HashSet<string> firstFocusItems = [];
     [State] private bool needUpdate;
     [State] private bool enable;
+    [State] private float makeshiftAge;
 
     [State] public FocusItem? CurrentFocusItem { get; private set; }
 
@@ -132,6 +136,8 @@ public sealed partial class FocusManager : Component
         IEnumerator Later()
         {
             for (int i = 0; i < 4; i++) yield return null;
+            // Its list may have been filled anew meanwhile.
+            if (item is not null && !(item.Exists() && item.Host.ActiveInTree)) yield break;
             // The bars and the city's buildings have roots of their own, but belong to the menus' group.
             if (!CurrentFocusItem.Exists() || item is null || item.Root == CurrentFocusItem.Root || CurrentFocusItem is Focus3DItem
                 || CurrentFocusItems!.Contains(item)) Focus(item);
@@ -145,8 +151,10 @@ public sealed partial class FocusManager : Component
 
     protected override void OnLateFrame()
     {
+        // A grey button tells nobody when it can be pressed again.
+        needUpdate |= isMakeshift && CurrentFocusItem is not null && (makeshiftAge += Clock.RealDelta) > MakeshiftTime;
         if (!needUpdate) return;
-        needUpdate = false;
+        (needUpdate, makeshiftAge) = (false, 0);
         ChooseFocus();
     }
 }

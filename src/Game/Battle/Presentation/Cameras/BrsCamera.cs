@@ -53,7 +53,8 @@ public class BrsCamera : Component, IContactEnter, IContactExit
         (TargetCharacter, Target) = (targetCharacter, targetCharacter.Host);
         int way = (int)MathF.Sqrt(Distance * Distance + Height * Height);
         (boxcTirgger.size, boxcTirgger.centre) = (new(1, 1, way / 2), new(0, 0, way / 4));
-        if (!lerp) Host.Position = Behind(Target.Position, RotOffset.Y, Target.Position.Y + Height) + pulled;
+        // Switched off, it has left the camera to a mode's own.
+        if (!lerp && IsEnabled) Host.Position = Behind(Target.Position, RotOffset.Y, Target.Position.Y + Height) + pulled;
     }
 
     public void SetAngleY(float y, bool lerp)

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 using Engine;
 using NorPlugin.Focus;
@@ -82,7 +83,14 @@ public partial class LoopListContent
     /// <summary>Gives the remote control's focus to the first entry in view, or to its last button; for the completion of <c>setData</c>.</summary>
     public void FocusFirst()
     {
-        if (FirstFocusItem is { } first) FocusManager.Ins.FocusDelayed(first);
+        if (FocusManager.Ins.Enable && Host.ActiveInTree) this.StartRoutine(Later());
+
+        // A list that has just jumped to a row has its entries there only at the end of the frame.
+        IEnumerator Later()
+        {
+            yield return null;
+            if (FirstFocusItem is { } first) FocusManager.Ins.FocusDelayed(first);
+        }
     }
 
     private FocusItem? FirstFocusItem => FocusManager.Ins.Enable ? BarValueItem?.AllBelow<FocusItem>().LastOrDefault(static one => one.IsActive) : null;
