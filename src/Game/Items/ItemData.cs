@@ -64,7 +64,7 @@ public class ItemData
         SellingPrice = (int)row.GetValue("SellingPrice");
         CanGive = (bool)row.GetValue("CanGive");
         if (row.GetNullable<int>("GiveCostID") is { } cost) GiveCost = new ItemAmount(cost, (int)row.GetValue("GiveCostAmount"));
-        // The hollow frames are one grade finer than the others.
+        // The table holds a grade's hollow frame in the next row.
         bool isClip = ItemType == ItemType.SoulStone;
         Icon = new ItemIcon
         {

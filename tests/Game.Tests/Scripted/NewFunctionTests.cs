@@ -6,8 +6,10 @@ using GameUI;
 [Collection("client")]
 public class NewFunctionTests
 {
-    [Fact]
-    public void What_opens_is_presented_on_the_main_screen_and_the_player_gets_his_hands_back()
+    [Theory]
+    [InlineData("Arena,Hero.Mantra")]
+    [InlineData("SignIn,LeaderBoard,Hero.Mantra")]
+    public void What_opens_is_presented_on_the_main_screen_and_the_player_gets_his_hands_back(string opened)
     {
         using var game = new GameHost();
         game.Begin(level: 60, LocalServer.Population.None);
@@ -15,7 +17,7 @@ public class NewFunctionTests
         Client.EventMgr.SendEvent(EventEnum.System_EnterGame);
         MainUI.Show();
         PackageBoard.Show();
-        foreach (var name in new[] { "Arena", "Hero.Mantra" }) Client.EventMgr.SendEvent(EventEnum.System_NewFuncUnlocked, Client.FuncMgr.GetFunc(name));
+        foreach (var name in opened.Split(',')) Client.EventMgr.SendEvent(EventEnum.System_NewFuncUnlocked, Client.FuncMgr.GetFunc(name));
         game.Play(3);
         Assert.True(UI.Dialog.IsOnTop(PackageBoard.ThisInfo.Type));
 

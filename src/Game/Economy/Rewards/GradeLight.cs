@@ -3,7 +3,7 @@ namespace GameUI;
 using Engine;
 using GameClient;
 
-/// <summary>The rays behind something precious that was drawn.</summary>
+/// <summary>The rays behind something precious that was drawn, in the colour of its frame.</summary>
 [UiElement]
 public class GradeLight : Component
 {
@@ -11,7 +11,7 @@ public class GradeLight : Component
 
     public void Show(ItemData? item)
     {
-        Host.Active = item?.Grade >= 3;
-        image.Color = Color.Parse(item?.Grade switch { 3 => "#00FFFF", 4 => "#FF80FF", _ => "#FFA800" });
+        Host.Active = item?.Grade >= 2;
+        image.Color = Color.Parse(item?.Grade switch { 2 => "#00FFFF", 3 => "#FF80FF", _ => "#FFA800" });
     }
 }

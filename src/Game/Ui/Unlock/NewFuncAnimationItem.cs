@@ -42,20 +42,20 @@ public class NewFuncAnimationItem : Component
     /// <summary>Closes the slot of the entry; it grows back while the icon flies.</summary>
     public void CloseSlot() => SetHeight(0);
 
+    /// <param name="onDone">Called once the icon has gone, so that the next flight may take it at once.</param>
     public void Play(Vector3 pos, Action onDone)
     {
         tweenPosition.world = true;
         (tweenPosition.from, tweenPosition.to) = (Host.Position, pos);
-        tweenPosition.SetOnFinished(onDone);
         foreach (var tween in new Tween[] { tweenPosition, tweenScale })
         {
             tween.PlayForward();
             tween.ResetToBeginning();
         }
-        if (entry.Exists()) this.StartRoutine(LayoutControl());
+        this.StartRoutine(LayoutControl(onDone));
     }
 
-    private IEnumerator LayoutControl()
+    private IEnumerator LayoutControl(Action onDone)
     {
         float duration = tweenPosition.duration + GrowTime;
         for (float passed = 0; passed < duration; passed += Clock.RealDelta)
@@ -64,6 +64,7 @@ public class NewFuncAnimationItem : Component
             yield return null;
         }
         Arrive();
+        onDone();
     }
 
     private void Arrive()

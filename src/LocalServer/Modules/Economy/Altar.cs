@@ -97,6 +97,9 @@ internal sealed class Altar : Module
         visits.HasCalled = true;
         var heroes = Pool(altar).Where(row => Tables.Item(row.Int("ItemID")).Is(ItemType.Hero)).ToList();
         var strangers = heroes.FindAll(row => !me.State.Object("Hero").Any(hero => int.Parse(hero.Key) / 1000 == row.Int("ItemID")));
+        // Nor one whom the story is about to bring.
+        var promised = Tables["MainTask"].SelectMany(task => task.Pairs()).Select(reward => reward.Id).ToHashSet();
+        strangers.RemoveAll(row => promised.Contains(row.Int("ItemID")));
         return Draw(strangers.Count > 0 ? strangers : heroes);
     }
 

@@ -21,8 +21,8 @@ public class HeroGradeItem : Component
     /// <summary>A round button in the colour of a grade's frames, and that colour's name.</summary>
     internal static void ShowGrade(int grade, Image imgBk, Image? imgName)
     {
-        // No hero is green: those of one star have blue frames.
-        int colour = grade + 1;
+        // Heroes' grades are numbered from 1, colours from 0.
+        int colour = grade - 1;
         imgBk.Sprite = AtlasManager.GetSprite("Frame_BG_Circle_Grade_" + colour);
         if (imgName.Exists()) imgName.Sprite = AtlasManager.GetSprite("Text_Grade_" + colour);
     }

@@ -27,8 +27,9 @@ public partial class CommonItemIcon
         hero.SetShown(isHero);
         if (isHero)
         {
-            if (!hero.Exists() && HeroIconGradeEffect.Shows(data.Grade)) hero = Loader.LoadEff(false, sprFrame.Host) as HeroIconGradeEffect;
-            if (hero.Exists()) hero.SetHeroData(data.Grade, sprIcon);
+            var grade = (data as RewardHero)?.Hero?.InitRank ?? 0;
+            if (!hero.Exists() && HeroIconGradeEffect.Shows(grade)) hero = Loader.LoadEff(false, sprFrame.Host) as HeroIconGradeEffect;
+            if (hero.Exists()) hero.SetHeroData(grade, sprIcon);
         }
         else
         {

@@ -14,7 +14,7 @@ public partial class AdventurePlayBoard : DialogUI
 
     public static AdventurePlayBoard? instance => Newest.Of<AdventurePlayBoard>();
 
-    public Text txtLevelName, txtWinRate, txtAutoFightTimes, txtFightBossButton;
+    public Text txtLevelName, txtLevelNumber, txtWinRate, txtAutoFightTimes, txtFightBossButton;
     public Image imgFightButton;
     public SceneObject effectFight, goAutoFight, goAutoFightLabel;
     public Slider mazeTimeSlider;
@@ -57,6 +57,7 @@ public partial class AdventurePlayBoard : DialogUI
     public void InitInfo()
     {
         txtLevelName.Value = campaignInfo.Data.MapName;
+        txtLevelNumber.Value = "关卡 " + campaignInfo.Data.PreMapName;
         var rate = campaignInfo.WinRate.ToString("0.00%", CultureInfo.InvariantCulture);
         txtWinRate.Value = $"胜率：{(campaignInfo.WinRate < 0.8f ? UIData.StrColorLightRed : UIData.StrColorGreen)}{rate}{UIData.StrColorEnd}";
         buffList.RefreshBuffList();
