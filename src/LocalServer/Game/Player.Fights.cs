@@ -72,7 +72,7 @@ internal sealed partial class Player
     {
         // The server's estimate of a hero leaves some of his growth out.
         const int mostOfEstimate = 4;
-        return Math.Min(Check.Range(reported, 0, int.MaxValue), mostOfEstimate * Heroes.Sum(hero => Strength.Of(hero, Tables)));
+        return Math.Min(Check.Range(reported, 0, int.MaxValue), mostOfEstimate * Heroes.Sum(hero => Strength.Full(hero, Tables)));
     }
 
     /// <summary>Notes a fight that has begun, in the place of an unfinished one of its type.</summary>

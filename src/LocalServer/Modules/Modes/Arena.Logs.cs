@@ -58,7 +58,7 @@ internal sealed partial class Arena
 
     /// <summary>For a fight that no client plays: each hero deals about his strength.</summary>
     private JsonArray Blows(Player owner) =>
-        owner.AsOpponent("Arena").Array("Team").Objects().ToJson(hero => Line(hero, Strength.Of(hero, Tables) * (0.7 + 0.6 * Dice.NextDouble())));
+        owner.AsOpponent("Arena").Array("Team").Objects().ToJson(hero => Line(hero, Strength.Full(hero, Tables) * (0.7 + 0.6 * Dice.NextDouble())));
 
     private static JsonObject Line(JsonObject hero, double damage) => new() { ["Hero"] = hero.Copy(), ["Damage"] = (long)Math.Clamp(damage, 0, int.MaxValue) };
 }

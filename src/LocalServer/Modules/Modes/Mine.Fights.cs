@@ -105,5 +105,5 @@ internal sealed partial class Mine
         else AddLog(me, Operation.Defend, id, raider, isWon: true, []);
     }
 
-    private double MightOf(Player player) => player.AsOpponent("Mine").Array("Team").Objects().Sum(hero => (double)Strength.Of(hero, Tables));
+    private double MightOf(Player player) => player.AsOpponent("Mine").Array("Team").Objects().Sum(hero => (double)Strength.Full(hero, Tables));
 }

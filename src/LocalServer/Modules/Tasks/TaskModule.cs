@@ -24,7 +24,7 @@ internal sealed class TaskModule : Module
         "PayGem" => me.Profile.Long("VipPaidGem"),
         "GatherItem" => me.Amount(int.Parse(parameter)),
         "GatherHero" => me.Heroes.Count(),
-        "AtBattlePoint" => me.Heroes.Sum(hero => (long)Strength.Of(hero, Tables)),
+        "AtBattlePoint" => me.Heroes.Sum(hero => (long)Strength.Full(hero, Tables)),
         "HeroLevelCount" => me.Heroes.Count(hero => hero.Int("Level") >= int.Parse(parameter)),
         "HeroRankCount" => me.Heroes.Count(hero => hero.Int("Rank") >= int.Parse(parameter)),
         "HeroRatingCount" => me.Heroes.Count(hero => hero.Int("Rating") >= int.Parse(parameter)),
