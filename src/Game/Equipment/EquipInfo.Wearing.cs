@@ -54,13 +54,13 @@ public partial class EquipInfo
             wearer.CalcProperty();
             Index = reply[0].AsInt();
             Client.Equip.Set(this);
-            Client.EventMgr.SendEvent(EventEnum.Hero_UnWearEquipment, wearer.Data.ID, Index);
             UpdateGems(reply[1].GetArray());
             Client.Bag.ApplyItemAmount(reply[2].GetArray());
             Hero = null;
             // Lists show the best first, and it may have lost its gems.
             CalcBattlePoint();
             Client.Hero.CheckCanEquip();
+            Client.EventMgr.SendEvent(EventEnum.Hero_UnWearEquipment, wearer.Data.ID, Index);
         }, onDone);
     }
 

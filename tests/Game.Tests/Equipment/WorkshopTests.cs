@@ -127,6 +127,27 @@ public class WorkshopTests
     }
 
     [Fact]
+    public void A_chosen_piece_that_is_put_on_from_its_tip_is_not_smelted()
+    {
+        using var game = PieceTests.Begin(Belongings.Piece(Ring, 3, 20, 2.5), Belongings.Piece(Ring, 3, 20, 2.4));
+        var ring = Piece();
+        EquipBoard.Show(0);
+        game.Tap("多选");
+        game.Tap("紫");
+        EquipInfoTipDialog.Show(ring, null);
+        game.Tap("穿戴");
+        game.See("Lv.30");
+        game.Tap("装备");
+        game.Until(() => UI.Dialog.CurrentDialog == UIType.Dialog_EquipInfoTip);
+        UI.Dialog.CloseUI();
+
+        game.Tap("btnSmelt");
+        game.See("熔炼获得");
+        Assert.Same(ring, Client.Me.GetMyHero(Lead)!.Equips[0]);
+        Assert.Empty(Client.Equip.GetInfo());
+    }
+
+    [Fact]
     public void What_was_being_forged_at_logout_is_not_shown_to_the_next_player()
     {
         using var game = PieceTests.Begin(Belongings.Piece(Ring, 1, 5, 2.5));

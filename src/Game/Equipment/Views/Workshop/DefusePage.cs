@@ -29,6 +29,13 @@ public class DefusePage : Component
 
     protected override void OnEnabled()
     {
+        ListAnew();
+        // A piece can be put on from its tip. It must not stay among the chosen ones then.
+        this.ListenWhileShown(ListAnew, EventEnum.Hero_WearEquipment, EventEnum.Hero_UnWearEquipment);
+    }
+
+    private void ListAnew()
+    {
         RefreshData();
         UpdateInfo();
     }
@@ -81,8 +88,7 @@ public class DefusePage : Component
     {
         selectGrades.Remove(grade);
         if (toggles[grade - 1].IsOn) selectGrades.Add(grade);
-        RefreshData();
-        UpdateInfo();
+        ListAnew();
     }
 
     public void OnLevelEditEnd()
@@ -90,8 +96,7 @@ public class DefusePage : Component
         var level = EquipListPage.ReadLevel(inputLevel, maxLevel);
         if (level == maxLevel) return;
         maxLevel = level;
-        RefreshData();
-        UpdateInfo();
+        ListAnew();
     }
 
     public void BtnDefuse()
@@ -112,8 +117,7 @@ public class DefusePage : Component
             if (!success) return;
             if (this.Exists() && Host.ActiveInTree)
             {
-                RefreshData();
-                UpdateInfo();
+                ListAnew();
                 goEffect.Active = true;
             }
             HelpShield.Show(SmeltSeconds, () =>
