@@ -101,10 +101,10 @@ public partial class ModHero : ClientModule
         if (!ReadNewHeroes()) CheckNotify();
     }
 
-    /// <summary>Nothing may look after the red dots of somebody who has gone.</summary>
     /// <summary>Only now is it known who is in the idle team.</summary>
     public override void InitEnd() => CheckNotify();
 
+    /// <summary>Nothing may look after the red dots of somebody who has gone.</summary>
     public override void ResetInfo()
     {
         this.StopRoutines();

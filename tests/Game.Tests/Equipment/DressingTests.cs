@@ -37,4 +37,21 @@ public class DressingTests
         game.Until(() => worn.IsMyEquip);
         Assert.Empty(game.Errors);
     }
+
+    [Fact]
+    public void Putting_everything_on_at_once_meets_the_goal_of_a_fully_dressed_hero()
+    {
+        using var game = PieceTests.Begin();
+        game.OnServer(me =>
+        {
+            for (var kind = 2001; kind <= 2006; kind++) me.Store(Belongings.Piece(kind, 1, 5, 2.5));
+        });
+        game.Restart();
+        game.Login();
+        var goal = TaskChecker.CreateChecker("HeroEquipFull", "", 1, NormalTaskStat.Create());
+        goal.Enabled = true;
+        CharacterBoard.Show(null, 0, false);
+        game.Tap("一键装备");
+        game.Until(() => goal.Completed, seconds: 2);
+    }
 }

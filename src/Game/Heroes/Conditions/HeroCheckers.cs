@@ -38,7 +38,7 @@ public class HeroUpgradeTalentChecker() : CountChecker("HeroUpgradeTalent", Even
     public override string FuncName => "Hero.UpgradeTalent";
 }
 
-public class HeroEquipFullChecker() : HeroStateChecker(EventEnum.Hero_WearEquipment)
+public class HeroEquipFullChecker() : HeroStateChecker(EventEnum.Hero_WearEquipment, EventEnum.Hero_OnekeyWearEquipment)
 {
     protected override bool IsReady(HeroInfo hero) => hero.IsFullEquip;
 }
