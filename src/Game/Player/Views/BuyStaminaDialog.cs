@@ -21,10 +21,12 @@ public class BuyStaminaDialog : DialogUI
         else CommonChooseDialog.Show(potions, Drink, "使用道具增加活力", "（小提示：活力值也会随着时间自动恢复）", isCloseOK: false);
     }
 
-    private static void Drink(ItemData potion) => potion.OnUse(1, [], success =>
+    /// <summary>Through the stack, which gives up what has spoilt: as long as it lies in the bag, no stamina can be bought.</summary>
+    private static void Drink(ItemData potion)
     {
-        if (success) TextTip.Show("使用成功！");
-    });
+        if (potion.MyInfo is { Amount: > 0 } stack) stack.Use(1, [], Completion.OnSuccess(() => TextTip.Show("使用成功！")));
+        else TextTip.Show($"{potion.Name}已用完");
+    }
 
     public override void SetData()
     {
@@ -64,7 +66,7 @@ public class BuyStaminaDialog : DialogUI
                 {
                     if (!success) return;
                     TextTip.Show("购买成功！");
-                    UI.Dialog.CloseUI();
+                    CloseIfOnTop();
                 });
                 break;
         }

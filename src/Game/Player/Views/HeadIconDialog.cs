@@ -100,7 +100,7 @@ public class HeadIconDialog : DialogUI
 
     private static void CloseAfter(bool success)
     {
-        if (success) UI.Dialog.CloseUI();
+        if (success) UI.Dialog.CloseIfOnTop(ThisInfo.Type);
     }
 }
 

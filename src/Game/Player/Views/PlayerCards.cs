@@ -47,7 +47,7 @@ public class DamageRankingPlayerInfoDialog : DialogUI
         if (player.IsMyFriend)
             NoticeTip.Show(new NoticeTipData($"是否删除好友：{player.GetNickName()}?", () => Client.Friend.DeleteFriend(player, success =>
             {
-                if (success) UI.Dialog.CloseUI();
+                if (success) CloseIfOnTop();
             })));
         else if (Client.Friend.IsInAskAddFriendList(player)) TextTip.Show("对方已在申请列表中");
         else
@@ -155,7 +155,7 @@ public class ReportPlayerDialog : DialogUI
             {
                 if (!success) return;
                 afterReprot?.Invoke();
-                UI.Dialog.CloseUI();
+                CloseIfOnTop();
                 TextTip.Show("举报成功");
             });
     }

@@ -90,7 +90,7 @@ public class PlayerInfoDialog : DialogUI
     private static void OnRenamed(bool success)
     {
         if (!success) return;
-        UI.Dialog.CloseUI();
+        UI.Dialog.CloseIfOnTop(ChangeNameDialog.ThisInfo.Type);
         TextTip.Show("更改昵称成功");
     }
 }
