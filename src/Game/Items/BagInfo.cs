@@ -35,8 +35,8 @@ public class BagInfo(int ExtendRoom, int UseRoom, BagData data)
     public int AllRoom => Data.BaseRoom + ExtendRoom;
     public int RemainRoom => Math.Max(0, AllRoom - UsedRoom);
 
-    /// <summary>Takes rooms or, with a negative number, frees them.</summary>
-    public void UseRoom(int i) => UsedRoom = Math.Clamp(UsedRoom + i, 0, AllRoom);
+    /// <summary>Takes rooms or, with a negative number, frees them. What heroes take off or leave behind may fill a bag beyond its rooms.</summary>
+    public void UseRoom(int i) => UsedRoom = Math.Max(0, UsedRoom + i);
 
     public void SetInfo(JObject json) => (ExtendRoom, UsedRoom) = (json["ExtendRoom"].OptInt(), json["UseRoom"].OptInt());
 

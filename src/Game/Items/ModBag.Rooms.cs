@@ -5,6 +5,13 @@ using NorPlugin.Data.Json;
 /// <summary>Whether things fit into the bags, more rooms, and what waits outside because it didn't fit.</summary>
 public partial class ModBag
 {
+    /// <summary>After any of these a bag may be fuller or emptier than before.</summary>
+    public static readonly EventEnum[] RoomEvents =
+    [
+        EventEnum.Item_AmountChange, EventEnum.Bag_ExtendBags, EventEnum.Hero_WearEquipment, EventEnum.Hero_UnWearEquipment,
+        EventEnum.Hero_OnekeyWearEquipment, EventEnum.Hero_OnekeyUnWearEquipment, EventEnum.Equip_BuildEquip, EventEnum.Equip_DefuseEquip,
+    ];
+
     private readonly List<ItemAmount> cacheList = [];
 
     /// <summary>What didn't fit. The server keeps it until the player makes room or lets it go.</summary>

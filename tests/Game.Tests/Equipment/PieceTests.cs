@@ -83,6 +83,19 @@ public class PieceTests
     }
 
     [Fact]
+    public void A_full_bag_stays_full_when_pieces_are_exchanged()
+    {
+        using var game = Begin([.. Enumerable.Range(0, 101).Select(_ => Belongings.Piece(Ring, 1, 5, 2.5))]);
+        foreach (var piece in Client.Equip.GetInfo().Take(2))
+        {
+            piece.Set(Hero(Lead), null);
+            game.WaitForAnswers();
+        }
+        Assert.Equal(100, Used);
+        Agrees(game);
+    }
+
+    [Fact]
     public void Strengthening_takes_its_price_and_stops_at_the_top()
     {
         using var game = Begin(Belongings.Piece(Ring, 3, 30, 1.9, 2.9));

@@ -182,12 +182,12 @@ public sealed class BagTests : IDisposable
         game.See("x20");
         game.Tap("扩充");
         game.Until(() => Top == UIType.None);
-        game.See("1/152");
+        game.See("1/177");
         Assert.Equal((80, 1), (Amount(Gem), task.TaskProgress));
         bag.Extend(300, null);
         bag.Extend(8, null);
         game.WaitForAnswers();
-        Assert.Equal((152, 80, 1, false), (bag.AllRoom, Amount(Gem), task.TaskProgress, task.Completed));
+        Assert.Equal((177, 80, 1, false), (bag.AllRoom, Amount(Gem), task.TaskProgress, task.Completed));
         bag.Extend(1, null);
         game.WaitForAnswers();
         Assert.Equal((153, true), (bag.AllRoom, task.Completed));
@@ -361,6 +361,45 @@ public sealed class BagTests : IDisposable
         }
         Assert.Equal([true, false, true], taken);
         Assert.Single(Client.Me.TimeBuff!);
+    }
+
+    [Fact]
+    public void A_medicine_is_taken_from_the_bag()
+    {
+        Open(Owning((Medicine, 2)));
+        game.Tap($"{Medicine}");
+        game.Tap("使用");
+        game.See("使用成功啦");
+        Assert.Single(Client.Me.TimeBuff!);
+        Assert.Equal(1, Amount(Medicine));
+    }
+
+    [Theory]
+    [InlineData(18003, 10, UIType.Menu_HeroList)]
+    [InlineData(18011, 79, UIType.Menu_Package)]
+    public void Soul_stones_lead_to_the_heroes_when_they_are_enough_for_theirs(int stone, int amount, UIType screen)
+    {
+        Open(Owning((stone, amount)));
+        game.Tap("材料");
+        game.Tap($"{stone}");
+        game.Tap("使用");
+        game.Play(0.5f);
+        Assert.Equal(screen, UI.Dialog.CurrentMenu);
+    }
+
+    [Fact]
+    public void Spoilt_food_does_not_stand_in_the_way_of_buying_stamina()
+    {
+        var state = Owning((Cake, 1));
+        state["Bag"]![$"{Cake}"]!["EndTime"] = new JsonArray(game.Time.GetUtcNow().ToUnixTimeSeconds() + 60);
+        Open(state);
+        game.Play(90, step: 1);
+        BuyStaminaDialog.Show();
+        game.Tap("确定");
+        game.Until(() => Amount(Cake) == 0, seconds: 2);
+        game.Tap("取消");
+        BuyStaminaDialog.Show();
+        Assert.Equal(UIType.Dialog_BuyStamina, Top);
     }
 
     [Fact]

@@ -70,6 +70,19 @@ public sealed class ItemSourceTests : IDisposable
     }
 
     [Fact]
+    public void Every_frame_and_title_that_the_profile_offers_is_given_somewhere()
+    {
+        Enter(level: 2);
+        var given = new HashSet<int>();
+        game.OnServer(me => given.UnionWith(from table in (string[])["Task", "ActivityTask"]
+            from row in me.World.Tables[table]
+            from place in Enumerable.Range(1, 4)
+            select row.Int($"Reward{place}_ID")));
+        Assert.All(Client.Item.Items.Where(item => item.ItemType is ItemType.PlayerHeadFrame or ItemType.PlayerHeadTitle),
+            item => Assert.Contains(item.ID, given));
+    }
+
+    [Fact]
     public void No_source_lets_a_beginner_into_a_closed_function()
     {
         Enter(level: 2);

@@ -45,10 +45,15 @@ public partial class PackageBoard
                     chip.ItemClass = ShowBagInfo!.Data.ItemClass;
                 }
             });
-            SetUpLevels(ddlChoseLvl1, selectLvlRange[0], lvlChose1Change);
-            SetUpLevels(ddlChoseLvl2, selectLvlRange[1], lvlChose2Change);
+            ShowLevels();
         }
         RefreshPackage();
+    }
+
+    private void ShowLevels()
+    {
+        SetUpLevels(ddlChoseLvl1, selectLvlRange[0], lvlChose1Change);
+        SetUpLevels(ddlChoseLvl2, selectLvlRange[1], lvlChose2Change);
     }
 
     private void SetUpLevels(DropDownList list, int level, Action<string> onChange)
@@ -78,6 +83,7 @@ public partial class PackageBoard
     {
         selectLvlRange[bound] = int.Parse(value, CultureInfo.InvariantCulture);
         Array.Sort(selectLvlRange);
+        ShowLevels();
         RefreshPackage();
     }
 

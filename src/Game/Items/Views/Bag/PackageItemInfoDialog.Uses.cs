@@ -6,7 +6,7 @@ using GameClient;
 /// <summary>What the use button does: some items are used up here, others lead to where they are spent.</summary>
 public partial class PackageItemInfoDialog
 {
-    private const int DefinedBoxRooms = 6, StonesForHero = 30;
+    private const int DefinedBoxRooms = 6;
 
     // The kinds that have a use button.
     private static readonly FrozenDictionary<ItemType, Action<PackageItemInfoDialog>> uses = new Dictionary<ItemType, Action<PackageItemInfoDialog>>
@@ -20,6 +20,7 @@ public partial class PackageItemInfoDialog
         [ItemType.ExpPotion] = _ => HeroLvUpDialog.Show(PackageBoard.ShowItemInfo!),
         [ItemType.StaminaPotion] = dialog => dialog.Eat(),
         [ItemType.SkillPotion] = dialog => dialog.Learn(),
+        [ItemType.AgentiaItem] = _ => UseUp("使用成功啦"),
         [ItemType.RewardBox] = dialog => dialog.OpenBoxes(),
         [ItemType.SilkBag] = dialog => dialog.OpenBoxes(),
         [ItemType.RewardEquipBox] = dialog => dialog.OpenEquipBoxes(),
@@ -103,8 +104,10 @@ public partial class PackageItemInfoDialog
 
     private static void Summon()
     {
-        if (PackageBoard.ShowItemInfo is { Amount: >= StonesForHero }) HeroListBoard.Show(1);
-        else TextTip.Show("精魄数量到达三十个才可召唤英雄哦!");
+        if (PackageBoard.ShowItemInfo is not { Data: SoulStone { Hero: { } hero } } stones) return;
+        int needed = Client.Hero.GetHeroField(hero.ID)?.SoulStoneCost ?? 0;
+        if (stones.Amount >= needed) HeroListBoard.Show(1);
+        else TextTip.Show($"精魄数量到达{needed}个才可召唤英雄哦!");
     }
 
     private static void ShowTerrace()

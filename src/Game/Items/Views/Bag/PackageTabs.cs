@@ -14,7 +14,7 @@ public class PackageTypeTagItem : BaseLoopListItem, IPointerClick
     [State] public BagInfo? bagInfo { get; private set; }
     [State] private bool isSelect;
 
-    protected override void OnEnabled() => this.ListenWhileShown(OnRoomChange, EventEnum.Item_AmountChange, EventEnum.Bag_ExtendBags);
+    protected override void OnEnabled() => this.ListenWhileShown(OnRoomChange, ModBag.RoomEvents);
 
     private void OnRoomChange(EventEnum type, object?[] args) => ShowFull();
 
@@ -86,7 +86,7 @@ public class PackageName : FunctionName
     {
         base.OnEnabled();
         ShowFull(default, []);
-        this.ListenWhileShown(ShowFull, EventEnum.Item_AmountChange, EventEnum.Bag_ExtendBags);
+        this.ListenWhileShown(ShowFull, ModBag.RoomEvents);
     }
 
     private void ShowFull(EventEnum type, object?[] args)
