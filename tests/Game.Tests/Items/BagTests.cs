@@ -190,7 +190,7 @@ public sealed class BagTests : IDisposable
         Assert.Equal((177, 80, 1, false), (bag.AllRoom, Amount(Gem), task.TaskProgress, task.Completed));
         bag.Extend(1, null);
         game.WaitForAnswers();
-        Assert.Equal((153, true), (bag.AllRoom, task.Completed));
+        Assert.Equal((178, true), (bag.AllRoom, task.Completed));
         Agrees();
     }
 

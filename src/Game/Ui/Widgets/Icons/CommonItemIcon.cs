@@ -58,12 +58,21 @@ public partial class CommonItemIcon : BaseLoopListItem
         ShowPicture((data as RewardHero)?.Hero?.Icon.Frame ?? data.Icon.Frame);
         SwapIconFramePos(isIconOn: !isHero && !isStone);
         ChangeFrameType(isStone ? ImageKind.Sliced : ImageKind.Simple);
+        if (data.ItemType == ItemType.PlayerHeadFrame) ShowAroundHead(data.Icon.Content);
 
         var artifact = (data as RewardArtifact)?.Artifact;
         sprRating.SetShown(artifact is { IsMat: false });
         if (artifact?.Grade is not { } grade) return;
         sprRating.Show(grade.Icon);
         sprFrame.Show(grade.Frame);
+    }
+
+    /// <summary>A frame for the player's head would look like an empty room without it.</summary>
+    private void ShowAroundHead(SpriteData frame)
+    {
+        sprIcon.ShowInFrame(Client.Me.Avatar.Content);
+        sprFrame.Show(frame);
+        SwapIconFramePos(isIconOn: false);
     }
 
     private void ShowPicture(SpriteData frame)
