@@ -29,7 +29,7 @@ internal static class Leniency
         [Flaw.Repeated] = "Artifact.Breach tickets, Bag.ExtendBags bags, Bag.SellItems items, Bag.GetCacheItem items, Guild.Devote groups, "
             + "Hero.GetSophia stones, Hero.MantraIntensify potions",
         // These are meant for strangers.
-        [Flaw.Foreign] = "Friend.(Request|AddBlackList) other, PrivateChat.Send partner",
+        [Flaw.Foreign] = "Friend.(Request|AddBlackList) other, PrivateChat.Send partner, System.ReportPlayer other",
     };
 
     public static bool Covers(string route, string parameter, Flaw flaw) =>
