@@ -11,12 +11,15 @@ internal static class Beliefs
         static int NextIncome() => new HookRestoreValue[] { Client.Me.Level, Client.Me.Gold, Client.Me.Stamina }
             .Min(value => value.IsRestoring ? value.RestoreNextTime : int.MaxValue);
         game.Until(() => NextIncome() > 12, step: 1);
+        // Fellows raise his guild's level, which shortens dispatches, and no push tells of it. He asks, as the guild's screens do.
+        if (Client.Me.Guild is not null) Client.Guild.GetMyGuildInfo(null);
         game.WaitForAnswers();
-        var before = Now(habits);
+        var (before, guildLevel) = (Now(habits), Client.Me.Guild?.Level.Level);
         game.Restart();
         game.Login();
         var after = Now(habits);
-        if (before.Except(after).Any() || after.Except(before).Any())
+        if (Client.Me.Guild?.Level.Level > guildLevel) CompareWithNewLogin(game, habits, when);
+        else if (before.Except(after).Any() || after.Except(before).Any())
             Assert.Fail($"{when}: he believed [{string.Join("; ", before.Except(after))}], a new login finds [{string.Join("; ", after.Except(before))}]");
     }
 

@@ -64,6 +64,8 @@ public sealed class GloryHabit : Habit
 /// <summary>He holds the richest spot that is free or weakly guarded, and robs one a day.</summary>
 public sealed class MineHabit : Habit
 {
+    private const int SecondsToSetOut = 10;
+
     public override Stage When => Stage.Compete;
     public override string Function => "Mine";
 
@@ -84,15 +86,20 @@ public sealed class MineHabit : Habit
         visit.Do(done => mine.SaveTeam(team, done));
         Attack(visit, claim, MineOperationType.Occupy);
 
-        bool IsWeak(MineInfo spot) => visit.Try(spot.GetTeam) && spot.CurrentOwner!.Team!.TotalBattlePoint < team.TotalBattlePoint * 0.9;
+        // A resident whose time is over begins anew, and is safe again: that may have happened since the list came, or be about to.
+        bool IsWeak(MineInfo spot)
+        {
+            visit.Do(spot.GetTeam);
+            return !spot.InSafeTime && spot.EndTime > Client.System.NowTimeStamp + SecondsToSetOut
+                && spot.CurrentOwner!.Team!.TotalBattlePoint < team.TotalBattlePoint * 0.9;
+        }
     }
 
     private static void Attack(Visit visit, MineInfo spot, MineOperationType aim)
     {
         (Client.Mine.CurrentMine, spot.OperationType) = (spot, aim);
-        // A resident may have been quicker.
-        bool isDefended = spot.IsOccupied;
-        if (visit.Try(spot.StartGame) && isDefended) visit.Fight(start: () => { });
+        if (spot.IsOccupied) visit.Fight(() => visit.Do(spot.StartGame));
+        else visit.Do(spot.StartGame);
         visit.GoHome();
     }
 

@@ -53,5 +53,5 @@ public sealed class DispatchHabit : Habit
 
     public override IEnumerable<string> Beliefs() =>
         Client.ImmortalTask.TaskInfoList.Where(task => task.StartTime > 0)
-            .Select(task => $"{task.Data.ID} with {task.HeroCount} heroes, since {task.StartTime}");
+            .Select(task => $"{task.Data.ID} with {task.HeroCount} heroes, since {task.StartTime} for {task.Duration} minutes");
 }
