@@ -67,7 +67,7 @@ public sealed class DailyRewardTests : Customer
         Assert.Equal((keys - 2, false, false), (Amount(GoldKey), first.HasChest, second.HasChest));
         TheServerAgrees();
 
-        var other = Game.Join(level: 10);
+        var other = Game.Join(level: 30);
         Assert.Equal("60级或VIP6开启", other.Refused("Chest.PutIn", 4, 1));
         other.Ask("Chest.PutIn", 1, 1);
         other.Refused("Chest.PutIn", 1, 1);

@@ -12,7 +12,7 @@ public sealed class OwnMansionTests : MansionTestBase
     [Fact]
     public void A_mansion_is_founded_by_its_name_and_its_pond_stands_after_the_wait()
     {
-        Begin(36);
+        Begin(52);
         HomeBoard.Show();
         Game.See("需要首先创建家园");
         Client.Item.Item(HolyDew)!.GetWayInfo.GetWayList.OfType<ItemGetWayHome>().Single().BtnClick();

@@ -14,7 +14,7 @@ public class RoomTests
     /// <summary>What the server has counted for the player.</summary>
     private static long Counted(BossVisit visit)
     {
-        using var other = visit.Game.Join(30);
+        using var other = visit.Game.Join(40);
         return (long)other.Ask("WorldBoss.GetLeaderDamage", visit.Field.ID, new JsonArray(visit.Game.PlayerId))[0]![0]![1]!;
     }
 

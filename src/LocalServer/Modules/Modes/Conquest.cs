@@ -9,7 +9,11 @@ internal sealed class Conquest : Module
     private const int GuardPlaces = 6, Candidates = 3;
 
     /// <summary>The guards of the first and of the last stage, against the player's five best heroes. Wounds add up, so most are well below him.</summary>
-    private const double WeakestShare = 0.46, StrongestShare = 0.61;
+    private const double WeakestShare = 0.52, StrongestShare = 0.6;
+
+    /// <summary>From this level on, gems, mantras and artifacts add ever more that <see cref="Strength"/> doesn't count. The guards keep up.</summary>
+    private const int VeteranLevel = 60;
+    private const double RisePerLevel = 0.004;
 
     private enum StageState { UnPass, Passed, Rewarded }
 
@@ -118,7 +122,8 @@ internal sealed class Conquest : Module
     private JsonObject DrawGuard(Player me, List<ConquestStage> below)
     {
         var height = below.Count / (StageCount - 1.0);
-        var wanted = Strength.OfBestTeam(me) * double.Lerp(WeakestShare, StrongestShare, height * height);
+        var strength = Strength.OfBestTeam(me) * (1 + RisePerLevel * Math.Max(0, me.Level - VeteranLevel));
+        var wanted = strength * double.Lerp(WeakestShare, StrongestShare, height * height);
         var met = below.Select(stage => stage.Guard.Text("ID")).ToHashSet();
         var nearest = World.Cards.Where(card => card.Id != me.Id && card.Power > 0)
             .OrderBy(card => met.Contains(card.Id)).ThenBy(card => Math.Abs(card.TeamPower - wanted)).Take(Candidates).ToList();
