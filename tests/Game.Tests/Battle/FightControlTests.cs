@@ -204,7 +204,7 @@ public sealed class FightControlTests : IDisposable
         game.See("时间到");
         game.See("战败", 4);
         var guide = Newest.Of<DefeatBoard>()!.gotoButtons[0];
-        (guide.strGotoViewName, guide.strGotoViewArgs) = ("EquipBoard", "1");
+        (guide.strGotoViewName, guide.strGotoViewArgs) = ("EquipBoard", "3");
         game.Tap(guide.txtName.Value);
         game.Until(() => UI.Dialog.CurrentMenu == UIType.Menu_Equip);
         Assert.Equal(GameMode.Campaign, Client.Game.Mode);

@@ -15,7 +15,7 @@ public class PieceTests
     internal static GameHost Begin(params JsonObject[] rings)
     {
         var game = new GameHost();
-        var state = Belongings.Player(gold: 1_000_000, exp: 150_000, [Belongings.Hero(Lead, level: 30), Belongings.Hero(Second, level: 10)],
+        var state = Belongings.Player(gold: 1_000_000, exp: 250_000, [Belongings.Hero(Lead, level: 30), Belongings.Hero(Second, level: 10)],
             (Stone, 500), (Charm, 50), (Ruby, 9), (Drill, 5), (Smelt, 1000), (Iron, 50), (Wood, 50), (Silk, 50), (60901, 2));
         state["Restore"]!["Stamina"]!["Value"] = 500;
         var bag = new JsonObject();

@@ -28,7 +28,7 @@ public abstract class GrowthTest : IDisposable
 
     protected void Enter(Action<JsonObject> adjust, params (int Item, int Amount)[] items)
     {
-        var state = Belongings.Player(Gold, 600_000, [Belongings.Hero(Lead)], items);
+        var state = Belongings.Player(Gold, 1_100_000, [Belongings.Hero(Lead)], items);
         state["Campaign"] = new JsonObject { ["Team"] = new JsonArray(Lead) };
         adjust(state);
         game.Begin(state);

@@ -57,7 +57,7 @@ public sealed class GrowthTests : IDisposable
     [Fact]
     public void Ranks_ratings_and_the_special_skill_take_their_price()
     {
-        Enter(Player(1_000_000, 200_000,
+        Enter(Player(1_000_000, 600_000,
             [Hero(Lead), Hero(First, level: 30, exp: 75_000, skillLevel: 10), Hero(8003002, level: 5, exp: 2000), Hero(8003003)],
             [.. Enumerable.Range(50101, 6).Select(stone => (stone, 1)), (Fuse, 15), (Common, 31), (Special, 10)]));
         var hero = Mine();
@@ -100,7 +100,7 @@ public sealed class GrowthTests : IDisposable
     [Fact]
     public void Talents_are_drawn_anew_exchanged_and_set_back()
     {
-        Enter(Player(0, 50_000, [Hero(Lead), Hero(First, rank: 3, level: 10)], (Gem, 100), (Stone, 300)));
+        Enter(Player(0, 200_000, [Hero(Lead), Hero(First, rank: 3, level: 10)], (Gem, 100), (Stone, 300)));
         var hero = Mine();
         Assert.Equal(HeroInfo.ResetTalentState.NoNeed, hero.GetResetTalentState());
         Assert.True(Ask(done => hero.BuyTalentLock(2, done)));
@@ -199,7 +199,7 @@ public sealed class GrowthTests : IDisposable
     [Fact]
     public void Nothing_is_had_for_less()
     {
-        Enter(Player(1_000_000, 200_000, [Hero(Lead), Hero(First), Hero(8003002), Hero(8004001, rank: 2)], (Fuse, 99), (Stone, 5)));
+        Enter(Player(1_000_000, 600_000, [Hero(Lead), Hero(First), Hero(8003002), Hero(8004001, rank: 2)], (Fuse, 99), (Stone, 5)));
         (string Action, JArray Arguments)[] requests =
         [
             ("UpRank", [First, new JArray { First }]), ("UpRank", [First, new JArray { 8004001 }]), ("UpRank", [First, new JArray { 8003002, 8003002 }]),

@@ -71,7 +71,7 @@ public sealed class SkillScreenTests : IDisposable
     [Fact]
     public void The_special_skill_rises_once_the_others_are_ready()
     {
-        game.Begin(Player(50_000, 200_000, [Hero(Lead, level: 30, skillLevel: 10)], (33501, 10)));
+        game.Begin(Player(50_000, 600_000, [Hero(Lead, level: 30, skillLevel: 10)], (33501, 10)));
         game.Login();
         CharacterBoard.Show(null, 1, false);
         game.Until(() => HistoryPage.instance.Exists());

@@ -142,14 +142,14 @@ internal sealed class Artifact : Module
         card.Shown["Artifact"] = shown;
     }
 
-    /// <summary>A main artifact that has grown since the function opened. A player has some more to choose from, and to feed it with.</summary>
+    /// <summary>A main artifact that has grown with his level. A player has some more to choose from, and to feed it with.</summary>
     public override void Furnish(Player me)
     {
         if (!me.IsOpen("Artifact")) return;
         var dice = new Random(int.Parse(me.Id));
         var lasting = Tables["Artifact"].Where(row => row.Int("TimeType") == 0).ToLookup(row => row.Bool("IsMat"), row => row.Id);
         var main = Add(me, me.IsResident ? dice.Pick(lasting[false]) : lasting[false].First(), dice);
-        var level = Math.Min(me.LevelsSince("Artifact") * (me.IsResident ? dice.Next(35, 55) : 60) / 100, Tables["ArtifactLevel"].Length - 1);
+        var level = Math.Min(me.IsResident ? me.LevelsSince("Artifact") * dice.Next(50, 80) / 100 : me.Level / 6, Tables["ArtifactLevel"].Length - 1);
         (main["Level"], main["Exp"]) = (level, Tables.Find("ArtifactLevel", "Level", level - 1)?.Int("Exp") ?? 0);
         SetMain(me, main.Int("ID"), main.Int("Index"));
         if (me.IsResident) return;

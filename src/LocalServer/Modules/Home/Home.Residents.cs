@@ -5,7 +5,7 @@ using LocalServer.Game;
 /// <summary>A resident's mansion always has work for a visitor, and residents look in on their friends once a day.</summary>
 internal sealed partial class Home
 {
-    private const int LevelsPerStorey = 8, SlowChest = 3;
+    private const int LevelsPerStorey = 4, SlowChest = 3;
 
     public override void Plan(Agenda agenda) => agenda.Habit(seconds: 420, BeVisited);
 
