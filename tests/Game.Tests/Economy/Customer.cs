@@ -63,6 +63,8 @@ public abstract class Customer : IDisposable
     /// <summary>What he owns is what a new login says.</summary>
     protected void TheServerAgrees()
     {
+        // A minute's income must not fall into the seconds of the login.
+        Game.Until(() => Client.Me.Gold is not { IsRestoring: true, RestoreNextTime: <= 12 }, step: 1);
         Settle();
         var before = Belongings();
         ComeBack();

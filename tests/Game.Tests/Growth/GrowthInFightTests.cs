@@ -16,7 +16,7 @@ public class GrowthInFightTests
     [InlineData("Mantra")]
     public void After_a_new_login_a_team_fights_as_strong_as_before_and_weaker_without_a_path(string? path)
     {
-        using var game = CampaignPlay.Begin(60);
+        using var game = CampaignPlay.Begin(75);
         var grown = Strength(game);
         game.OnServer(me =>
         {

@@ -136,7 +136,7 @@ public sealed class OwnMansionTests : MansionTestBase
             foreach (int item in means) new Receipt(me).Take(item, item == 101 ? Owned(item) : me.Amount(item));
             me.Today.Object("Home")["CleanedByMyselfNum"] = 8;
             me.Today.Object("Home")["WaterNum"] = 3;
-            me.State["Home"]!["Family"]!["Level"] = 3;
+            me.State["Home"]!["Family"]!["Level"] = 2;
         });
 
         (string Tip, string[] Taps)[] cases =

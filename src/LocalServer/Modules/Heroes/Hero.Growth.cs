@@ -131,7 +131,7 @@ internal sealed partial class Hero
                 hero["Meridian"] = new JsonObject { ["MeridianRank"] = last.Int("Rank"), ["Level"] = last.Int("Level"), ["StoneCount"] = 0 };
             }
             foreach (var (index, row) in Tables["Mantra"].Index())
-                if (Progress("Hero.Mantra", 3) - 2 * index is > 0 and var level)
+                if (Progress("Hero.Mantra", 4) - 2 * index is > 0 and var level)
                     Comprehend(MantraOf(hero, row.Id), row, Math.Min(level, Tables["MantraLevel"].Length - 1));
             if (Progress("Hero.UpgradeSkill", 20) is > 0 and var histories)
                 hero["History"] = Enumerable.Range(0, Histories).ToJson(place => place < histories);
