@@ -1,5 +1,6 @@
 namespace Tests.Player;
 
+using System.Text.RegularExpressions;
 using GameClient;
 using GameUI;
 using NorPlugin.Data.Json;
@@ -51,6 +52,21 @@ public sealed class RecordTests : IDisposable
 
         Client.Network.NowServer!.Tag = "x|p1|侠|p2|剑圣";
         Assert.Equal(("侠\n游客@p1", "剑圣\n<Qing>\n帮主Yun"), (plain.GetHeadName(), rich.GetHeadName()));
+    }
+
+    [Fact]
+    public void The_privileges_of_each_VIP_level_name_the_limits_that_hold_there()
+    {
+        for (var level = 0; level <= Client.VIP.MaxLevel; level++)
+        {
+            var vip = Client.VIP.VIPList[level];
+            int[] limits =
+            [
+                vip.SkillPointMax, vip.LimitBuyStamina, vip.LimitBuyAdventureValue, vip.MoneyTreeCount_Free, vip.MoneyTreeCount_Pay,
+                vip.CampaignSpeedUpTimes, vip.RemedyCount, vip.TrialEnter,
+            ];
+            Assert.Equal(limits.Where(limit => limit > 0), Regex.Matches(vip.Description, @"\d+").Select(number => int.Parse(number.Value)));
+        }
     }
 
     [Fact]
