@@ -7,7 +7,7 @@ using GameClient;
 public class CommonRewardItem : Component, IPointerClick
 {
     public CommonItemIcon item;
-    public Image sprIcon;
+    public Image sprIcon, sprTitle;
     public Text labName;
     [State] private ItemAmount? info;
 
@@ -17,9 +17,11 @@ public class CommonRewardItem : Component, IPointerClick
         // These are known by their picture alone, and need neither frame nor name.
         bool isBare = info.Data?.ItemType is ItemType.RewardGold or ItemType.Gem or ItemType.ArenaCoin or ItemType.RewardStamina
             or ItemType.RewardPlayerExp or ItemType.PlayerHeadTitle;
-        sprIcon.Host.Active = isBare;
+        bool isTitle = info.Data?.ItemType == ItemType.PlayerHeadTitle;
+        sprTitle.Host.Active = isTitle;
+        sprIcon.Host.Active = isBare && !isTitle;
         item.Host.Active = !isBare;
-        if (isBare) sprIcon.Show(info.Data!.Icon.Content);
+        if (isBare) (isTitle ? sprTitle : sprIcon).Show(info.Data!.Icon.Content);
         else item.SetItemIconData(info.Data);
         labName.Value = isShowName && !isBare ? $"{info.Data?.Name} x{info.Amount}" : $"x{info.Amount}";
     }

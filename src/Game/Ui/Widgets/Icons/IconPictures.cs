@@ -24,7 +24,9 @@ public static class IconPictures
         image.Show(icon);
         if (image.Sprite is not { } sprite || image.Host.Rect is not { } rect || rect.AnchorMin == rect.AnchorMax) return;
         float margin = sprite.Size.X switch { < 100 => 0.18f, > 180 => 0.0625f, _ => 0 };
-        if (rect.AnchorMin.X != margin) (rect.AnchorMin, rect.AnchorMax) = (new Vector2(margin), new Vector2(1 - margin));
+        // A line of writing, such as a title, keeps its shape.
+        var corner = sprite.Size.X > 2 * sprite.Size.Y ? new Vector2(0, (1 - sprite.Size.Y / sprite.Size.X) / 2) : new Vector2(margin);
+        if (rect.AnchorMin != corner) (rect.AnchorMin, rect.AnchorMax) = (corner, Vector2.One - corner);
     }
 
     public static Sprite? Find(SpriteData? icon)
