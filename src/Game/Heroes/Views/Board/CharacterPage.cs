@@ -223,7 +223,8 @@ public class CharacterPage : Component
         if (!HasHero()) return;
         var hero = heroInfo!;
         List<EquipInfo> pieces = [.. Enumerable.Range(0, hero.Equips.Length).Select(hero.GetRecommondEquip).OfType<EquipInfo>()];
-        if (pieces.Count > 0) hero.OnekeyEquip(pieces, success =>
+        if (pieces.Count == 0) TextTip.Show("没有这位英雄当前等级可穿的更好装备");
+        else hero.OnekeyEquip(pieces, success =>
         {
             if (!success || !IsShowing(hero)) return;
             foreach (var piece in pieces)
