@@ -30,6 +30,19 @@ public sealed class LevelTests : IDisposable
     }
 
     [Fact]
+    public void What_opened_while_the_player_was_away_is_announced_with_the_reward_of_his_levels()
+    {
+        game.Begin(Belongings.Player(gold: 0, Ninth, [Belongings.Hero(8001001)], []));
+        game.Login();
+        List<SystemFunc> announced = [];
+        Client.EventMgr.AddListener(EventEnum.System_NewFuncUnlocked, (_, args) => announced.Add((SystemFunc)args[0]!));
+        UI.EventMgr.ShowLevelUpReward();
+        game.See("等级提升");
+        Assert.Contains(Client.FuncMgr.GetFunc("Altar"), announced);
+        Assert.DoesNotContain(Client.FuncMgr.GetFunc("Glory"), announced);
+    }
+
+    [Fact]
     public void Idling_into_a_new_level_brings_its_reward()
     {
         Enter(Second - 5);

@@ -7,7 +7,7 @@ using GameUI;
 public class NewFunctionTests
 {
     [Theory]
-    [InlineData("Arena,Hero.Mantra")]
+    [InlineData("Arena,Maze,Hero.Mantra")]
     [InlineData("SignIn,LeaderBoard,Hero.Mantra")]
     public void What_opens_is_presented_on_the_main_screen_and_the_player_gets_his_hands_back(string opened)
     {
@@ -24,7 +24,7 @@ public class NewFunctionTests
         UI.Dialog.CloseUI();
         game.Until(() => UnlockFuncAnimation.instance is { IsFlying: true }, seconds: 10);
         Assert.False(MainUICamera.instance!.IsEnableTouchUI);
-        game.See("心法已解锁！", seconds: 10);
+        game.See("心法已解锁！", seconds: 15);
         Assert.True(MainUICamera.instance.IsEnableTouchUI);
         Assert.False(Client.Script.IsScriptRunning);
     }

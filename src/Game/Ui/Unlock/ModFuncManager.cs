@@ -13,6 +13,7 @@ public class ModFuncManager : ClientModule
     private readonly Dictionary<string, SystemFunc> funcs = [];
     private readonly List<SystemFunc> funcList = [];
     private readonly SortedDictionary<int, SystemFunc> funcListlockedOfLevel = [], funcListLockOfMainTaskId = [];
+    private int levelAtLogin;
 
     /// <summary>The server's feature configuration, fetched before the player enters it.</summary>
     public JObject FuncConfig { get; set; } = new();
@@ -35,9 +36,19 @@ public class ModFuncManager : ClientModule
     /// <summary>Judges every function. All are linked before the first is switched on, since one that opens opens others.</summary>
     public override void InitInfo(JObject json)
     {
+        levelAtLogin = Client.Me.Level;
         foreach (var func in funcList) func.Init();
         foreach (var func in funcList)
             if (func.RequireFunc is null) func.Checker.Enabled = true;
+    }
+
+    /// <summary>Experience gathers while the player is away, so functions open that nobody has told him of.</summary>
+    /// <param name="knownLevel">The last level on which he was congratulated.</param>
+    public void AnnounceOpenedWhileAway(int knownLevel)
+    {
+        foreach (var func in GetAllUnlockFuncs())
+            if (func.Checker.CheckerList[0] is PlayerLevelChecker { TaskGoal: var level } && level > knownLevel && level <= levelAtLogin)
+                Client.EventMgr.SendEvent(EventEnum.System_NewFuncUnlocked, func);
     }
 
     public override void ResetData()

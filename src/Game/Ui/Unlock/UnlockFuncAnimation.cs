@@ -82,7 +82,9 @@ public class UnlockFuncAnimation : Component
             return animationDuration;
         }
         found.Host.Active = false;
-        return animationDuration + City!.SetPositionByTarget(found.Host, instant: false, () => this.StartRoutine(Fly()));
+        // The flight before this one may have left the city standing still.
+        City!.IsEnabled = true;
+        return animationDuration + City.SetPositionByTarget(found.Host, instant: false, () => this.StartRoutine(Fly()));
     }
 
     private IEnumerator Fly()

@@ -77,7 +77,9 @@ public partial class UIEventManager
         if (!Client.Inited) return;
         Client.Me.GetLevelUpReward((success, hasReward, oldLevel, rewards) =>
         {
-            if (success && hasReward) LevelUpDialog.Show(oldLevel, rewards);
+            if (!success || !hasReward) return;
+            LevelUpDialog.Show(oldLevel, rewards);
+            Client.FuncMgr.AnnounceOpenedWhileAway(oldLevel);
         });
     }
 
