@@ -17,7 +17,7 @@ public sealed class RuleTests : ServerTest
     [InlineData(60, "Player.ChangeFrame", "500001", "尚未获得！")]
     [InlineData(60, "Player.ChangeAvatar", "30401", "尚未获得！")]
     [InlineData(60, "Bag.UseSkillPotion", "31001", "技能点已满！")]
-    [InlineData(30, "Equip.Build", "601,[]", "等级不足！")]
+    [InlineData(40, "Equip.Build", "601,[]", "等级不足！")]
     [InlineData(2, "Equip.Build", "101,[]", "尚未开启！")]
     [InlineData(2, "Equip.GemCompound", "60601", "尚未开启！")]
     [InlineData(2, "Hero.UpgradeSkill", "8001001,0,800121", "尚未开启！")]
