@@ -1,46 +1,13 @@
 namespace Tests.Shell;
 
 using Engine;
-using GameClient;
 using GameUI;
-using LocalServer;
 using NorPlugin.Focus;
 
 /// <summary>Where the focus of a remote control goes by itself.</summary>
 [Collection("client")]
-public sealed class FocusChoiceTests : IDisposable
+public sealed class FocusChoiceTests() : TelevisionPlay(level: 60)
 {
-    private readonly GameHost game = new(settings => settings["TVMode"] = true);
-
-    public FocusChoiceTests()
-    {
-        Screen.SetSize(1920, 1080);
-        game.Begin(level: 60, Population.None);
-        game.Login();
-        MainUI.Show();
-        game.Play(3);
-    }
-
-    public void Dispose()
-    {
-        game.Dispose();
-        Screen.SetSize(1080, 1920);
-    }
-
-    private static SceneObject Focused => FocusManager.Ins.CurrentFocusItem!.Host;
-    private static string? FocusedText => Focused.AllBelow<Text>().FirstOrDefault()?.Value;
-
-    private void Press(Key key, float pause = 0.8f)
-    {
-        Input.FeedKey(key, true);
-        game.Step();
-        Input.FeedKey(key, false);
-        game.Step();
-        game.Play(pause);
-    }
-
-    private static void MoveTo(string name) => FocusManager.Ins.Focus(ShownElements.Find(name).First().GetAbove<FocusItem>());
-
     [Fact]
     public void The_towers_ranking_begins_on_its_tab_and_the_back_key_returns_to_the_tower_however_soon()
     {
@@ -51,9 +18,9 @@ public sealed class FocusChoiceTests : IDisposable
             MoveTo("排行");
             Press(Key.Confirm, pause);
             Assert.Equal(RankingBoard.ThisInfo.Type, UI.Dialog.CurrentMenu);
-            if (pause > 0.5f) Assert.Equal("登塔", FocusedText);
+            if (pause > 0.5f) Assert.Equal("登塔", Focused);
             Press(Key.Escape);
-            Assert.Equal((MazeTowerBoard.ThisInfo.Type, "挑战"), (UI.Dialog.CurrentMenu, FocusedText));
+            Assert.Equal((MazeTowerBoard.ThisInfo.Type, "挑战"), (UI.Dialog.CurrentMenu, Focused));
         }
     }
 
@@ -62,11 +29,11 @@ public sealed class FocusChoiceTests : IDisposable
     {
         RingTaskBoard.Show();
         game.Play(1);
-        Assert.NotNull(Focused.Get<RingTaskItem>());
+        Assert.NotNull(FocusManager.Ins.CurrentFocusItem!.Get<RingTaskItem>());
         Press(Key.Confirm);
-        Assert.Equal("接受任务", FocusedText);
+        Assert.Equal("接受任务", Focused);
         Press(Key.Confirm);
-        Assert.Equal("元宝完成", FocusedText);
+        Assert.Equal("元宝完成", Focused);
     }
 
     [Fact]
@@ -76,8 +43,8 @@ public sealed class FocusChoiceTests : IDisposable
         game.Play(1);
         Press(Key.Right);
         MoveTo("官职");
-        Focused.Active = false;
+        FocusManager.Ins.CurrentFocusItem!.Host.Active = false;
         game.Play(0.5f);
-        Assert.Equal("神器", FocusedText);
+        Assert.Equal("神器", Focused);
     }
 }

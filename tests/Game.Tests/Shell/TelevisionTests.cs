@@ -7,36 +7,8 @@ using NorPlugin.Focus;
 
 /// <summary>The main screen by remote control.</summary>
 [Collection("client")]
-public sealed class TelevisionTests : IDisposable
+public sealed class TelevisionTests() : TelevisionPlay(level: 2)
 {
-    private readonly GameHost game = new(settings => settings["TVMode"] = true);
-
-    public TelevisionTests()
-    {
-        Screen.SetSize(1920, 1080);
-        game.Begin(level: 2);
-        game.Login();
-        MainUI.Show();
-        game.Play(3);
-    }
-
-    public void Dispose()
-    {
-        game.Dispose();
-        Screen.SetSize(1080, 1920);
-    }
-
-    private static string? Focused =>
-        FocusManager.Ins.CurrentFocusItem is { } item && item.Exists() ? item.Host.AllBelow<Text>().FirstOrDefault()?.Value : null;
-
-    private void Press(Key key)
-    {
-        Input.FeedKey(key, true);
-        game.Step();
-        Input.FeedKey(key, false);
-        game.Play(0.8f);
-    }
-
     [Fact]
     public void The_focus_begins_on_a_dialogs_main_button_and_on_the_first_entry_of_a_list_that_leads()
     {
@@ -52,7 +24,7 @@ public sealed class TelevisionTests : IDisposable
     [Fact]
     public void After_a_question_the_focus_is_where_it_was()
     {
-        FocusManager.Ins.Focus(ShownElements.Find("更多").Select(o => o.GetAbove<FocusItem>()).First(item => item is not null));
+        MoveTo("更多");
         Press(Key.Confirm);
         NoticeTip.Show(new NoticeTipData("去吗？", 1, "确定", null));
         game.Play(1);
@@ -65,7 +37,7 @@ public sealed class TelevisionTests : IDisposable
     [Fact]
     public void The_focus_comes_back_with_the_city_when_a_dialog_closes()
     {
-        FocusManager.Ins.Focus(ShownElements.Find("更多").Select(o => o.GetAbove<FocusItem>()).First(item => item is not null));
+        MoveTo("更多");
         Press(Key.Confirm);
         Press(Key.Up);
         Assert.Equal("设置", Focused);
