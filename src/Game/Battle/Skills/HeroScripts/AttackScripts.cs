@@ -18,7 +18,7 @@ public abstract class HeroSkillScript : SkillEffectBase
             if (attacks.Length > 0) slot.skillObject = attacks[slot.index % attacks.Length];
             if (!values.IsEmpty) slot.args = [.. slot.args ?? [], .. values];
             // A skill may be learnt in the middle of a swing, which then lands as the new attack.
-            slot.skillInfo?.args = slot.args;
+            slot.skillInfo.args = slot.args;
         }
     }
 }
