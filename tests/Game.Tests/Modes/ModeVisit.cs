@@ -87,6 +87,8 @@ public sealed class ModeVisit : IDisposable
         Client.EventMgr.AddListener(EventEnum.System_OverDay, Count);
         Game.Time.Advance(TimeSpan.FromDays(1));
         Client.System.CheckDaytime();
+        // The change waits for an answer that is under way.
+        Until(() => changes > 0);
         Client.EventMgr.RemoveListener(EventEnum.System_OverDay, Count);
         Assert.Equal(1, changes);
     }
