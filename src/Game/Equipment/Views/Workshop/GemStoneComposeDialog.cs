@@ -64,8 +64,8 @@ public class GemStoneComposeDialog : DialogUI
 
     public void BtnCompound()
     {
-        if (data is null) Log.Info("Data is null.");
-        else if (Client.Equip.GetGemCompoundData(data.ID) is not { } step) Log.Info("CompoundData is null.");
+        if (data is null) TextTip.Show("请先放入要合成的宝石");
+        else if (Client.Equip.GetGemCompoundData(data.ID) is not { } step) TextTip.Show("这颗宝石不能再合成了");
         else if (Client.Me.Stamina.NowValue < step.StaminaCost)
         {
             TextTip.Show("体力不足，快去购买或等待恢复吧！");
