@@ -19,7 +19,7 @@ public sealed class ModeVisit : IDisposable
 
     /// <summary>What leads out of a question, a result and a fight. The first that can be reached is pressed.</summary>
     private static readonly string[] Exits =
-        ["butOK", "收下", "确定", "点击任意位置继续", "点击确认键继续", "返回", "认输", "逃跑", "btnQuit", "QuitButton", "btnPause"];
+        ["butOK", "收下", "确定", "点击任意位置继续", "点击确认键继续", "退出战斗", "返回", "认输", "逃跑", "btnQuit", "QuitButton", "btnPause"];
 
     /// <param name="Menu">Where its fights lead back to.</param>
     /// <param name="SetUp">From the board to the last screen before the fight.</param>

@@ -59,6 +59,15 @@ public sealed class PrologueTests : IDisposable
     }
 
     [Fact]
+    public void It_can_be_skipped_while_somebody_talks()
+    {
+        game.See("点击继续");
+        game.Tap("跳过", seconds: 2);
+        game.Until(() => IsAtTheChoice, seconds: 2);
+        BeginTheGame();
+    }
+
+    [Fact]
     public void Who_leaves_in_the_middle_finds_the_choice_next_time()
     {
         PlayAlong(12);

@@ -55,7 +55,7 @@ public sealed class BossVisit : IDisposable
     public void Leave()
     {
         Game.Tap("btnPause");
-        Game.Tap("返回");
+        Game.Tap("退出战斗");
         Game.See("伤害排行");
         Game.Until(() => GameModeFakeWorldBoss.Ins is null);
     }

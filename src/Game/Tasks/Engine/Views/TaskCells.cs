@@ -10,7 +10,7 @@ public abstract class BaseTaskItem : BaseLoopListItem, IPointerClick
     public Text labName, labDescribe, labProgress;
     public Image sprItemIcon;
     [Own] public Image background;
-    public SceneObject imgStateTag, posReward;
+    public SceneObject imgStateTag, stamp, posReward;
     public CommonRewardItem reward;
     [State] protected TaskInfo? info;
 
@@ -34,6 +34,7 @@ public abstract class BaseTaskItem : BaseLoopListItem, IPointerClick
         labDescribe.Value = info.Data.Description;
         labProgress.Value = info.ProgressStr;
         imgStateTag.Active = info.State is TaskState.Completed or TaskState.Rewarded;
+        stamp.GetBelow<Text>(hiddenToo: true)!.Value = info.CanGetReward ? "领取" : "完成";
         posReward.ShowCopies(reward, info.Data.RewardList.Where(line => line.Data is not null), (part, line) => part.SetItemData(line, false));
         this.Get<FocusItem>()?.ForceFocusPos = info.CanGetReward ? imgStateTag : null;
         Draw(info);

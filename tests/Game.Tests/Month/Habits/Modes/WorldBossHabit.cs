@@ -24,7 +24,7 @@ public sealed class WorldBossHabit : Habit
         long end = Client.System.NowTimeStamp + LongestStay;
         visit.Until(() => GameModeFakeWorldBoss.Ins?.MinePlayer?.state == FakeWorldBossPlayer.State.WaitTeamCD || Client.System.NowTimeStamp > end, 200);
         visit.Tap("btnPause");
-        visit.Game.Tap("返回");
+        visit.Game.Tap("退出战斗");
         visit.Until(() => GameModeFakeWorldBoss.Ins is null && !LoadingBar.IsShowing);
         if (visit.IsLastOfDay) visit.Notes.Add($"world boss {field.Ranking}");
     }
