@@ -201,6 +201,20 @@ public sealed class CastTests : IDisposable
     }
 
     [Fact]
+    public void A_blow_that_was_under_way_lands_with_the_numbers_of_the_attack_that_replaced_it()
+    {
+        bench.Stage();
+        bench.User.characterAttack.AttackTarget(bench.Near);
+        Blow.Prepare(null);
+        bench.Cast(bench.Write($"{OnUser}; SunWuKongSkill02 SpecificAttacks='skill/attack_crushing' "
+            + "Rate='100' ExtraDamage='50' ArmorReduceTime='3' ArmorReducePercent='40'"));
+        Blow.Spawn();
+        bench.Game.Step();
+        Assert.Empty(bench.Game.UnexpectedErrors);
+        Assert.Contains(bench.Near.characterBuff.All, buff => buff.isAffect);
+    }
+
+    [Fact]
     public void Stances_follow_the_casters_life()
     {
         bench.Stage();
