@@ -16,6 +16,8 @@ public class NewFunctionTests
         game.Login();
         Client.EventMgr.SendEvent(EventEnum.System_EnterGame);
         MainUI.Show();
+        // Only after its opening does the city scroll to a building.
+        BackGroundMovement.instance!.TweensFinished();
         PackageBoard.Show();
         foreach (var name in opened.Split(',')) Client.EventMgr.SendEvent(EventEnum.System_NewFuncUnlocked, Client.FuncMgr.GetFunc(name));
         game.Play(3);
