@@ -96,8 +96,8 @@ internal sealed partial class RandomPlayer : IDisposable
 
     private void ShowMainScreen()
     {
-        // The shell asks for the activities after each midnight; without that he would believe in rounds that have ended.
-        if (weather is not null) UI.EventMgr.RegisterListener();
+        // Toasts, dialogs that open by themselves, and the asking for new activities after each midnight.
+        UI.EventMgr.RegisterListener();
         GameUIInterface.EnterIdleLevel(MainUI.Show);
         game.Until(() => UI.Dialog.CurrentMenu == UIType.Dialog_MainMenu_Main && !Place.IsBusy, step: CoarseFrame);
     }

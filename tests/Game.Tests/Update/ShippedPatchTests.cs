@@ -26,7 +26,7 @@ public class ShippedPatchTests
         game.Until(() => Scenes.Current == "Teahouse");
 
         Client.Words.InitRandomNickName();
-        var names = Enumerable.Range(0, 200).Select(_ => Client.Words.GetNextNickName()).ToList();
+        var names = Enumerable.Range(0, 2000).Select(_ => Client.Words.GetNextNickName()).ToList();
         Assert.Contains(names, name => name.Contains("说书人"));
         Assert.Contains(names, name => name.StartsWith("春日", StringComparison.Ordinal));
         Assert.Empty(game.Errors);

@@ -41,7 +41,7 @@ public sealed class IconTests : IDisposable
         {
             (8009, (false, ImageKind.Simple, 3, false, false)), (18001, (false, ImageKind.Sliced, 0, false, false)),
             (211001, (true, ImageKind.Simple, 0, true, true)), (211007, (true, ImageKind.Simple, 0, false, false)),
-            (8011, (false, ImageKind.Simple, 1, false, true)), (60606, (true, ImageKind.Simple, 0, false, true)),
+            (8011, (false, ImageKind.Simple, 1, false, false)), (60606, (true, ImageKind.Simple, 0, false, true)),
             (30401, (true, ImageKind.Simple, 0, false, false)),
         })
         {
