@@ -111,6 +111,9 @@ public sealed partial class Server : IAsyncDisposable, IDisposable
     /// <summary>WebSocket messages sent, answers and pushes.</summary>
     public long Sent => counters.SentCount;
 
+    /// <summary>Those whose end it hasn't noticed yet, too.</summary>
+    public long Connections => counters.ConnectionCount;
+
     /// <summary>Starts a server; it is ready to take connections when this returns.</summary>
     public static Server Start(ServerOptions options)
     {

@@ -17,6 +17,7 @@ internal sealed class Connection(WebSocket socket, GameServer server, Counters c
 
     public async Task Run(CancellationToken stop)
     {
+        counters.Connected(1);
         var writing = Write(stop);
         try
         {
@@ -33,6 +34,7 @@ internal sealed class Connection(WebSocket socket, GameServer server, Counters c
         }
         outgoing.Writer.TryComplete();
         await writing;
+        counters.Connected(-1);
     }
 
     public void Push(string frame) => Send(frame, Fault.None);

@@ -125,6 +125,8 @@ public sealed partial class GameHost : IDisposable
         WaitForWire();
         Preferences.Save();
         StartEngine();
+        // Until the server notices that he has gone it may push to him, and the new client would wait for that in vain.
+        SpinWait.SpinUntil(() => Server.Connections == 0, WirePatience);
         CountAnew();
         StartGame();
     }
