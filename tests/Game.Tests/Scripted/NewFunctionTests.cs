@@ -6,18 +6,35 @@ using GameUI;
 [Collection("client")]
 public class NewFunctionTests
 {
-    [Theory]
-    [InlineData("Arena,Maze,Hero.Mantra")]
-    [InlineData("SignIn,LeaderBoard,Hero.Mantra")]
-    public void What_opens_is_presented_on_the_main_screen_and_the_player_gets_his_hands_back(string opened)
+    private static GameHost OnTheMainScreen()
     {
-        using var game = new GameHost();
+        var game = new GameHost();
         game.Begin(level: 60, LocalServer.Population.None);
         game.Login();
         Client.EventMgr.SendEvent(EventEnum.System_EnterGame);
         MainUI.Show();
         // Only after its opening does the city scroll to a building.
         BackGroundMovement.instance!.TweensFinished();
+        return game;
+    }
+
+    [Fact]
+    public void Nothing_flies_to_an_entry_behind_the_fold()
+    {
+        using var game = OnTheMainScreen();
+        game.Play(1);
+        foreach (var name in new[] { "Equip", "Artifact" }) Client.EventMgr.SendEvent(EventEnum.System_NewFuncUnlocked, Client.FuncMgr.GetFunc(name));
+        game.Until(() => UnlockFuncAnimation.instance!.CityItem.Host.Active, seconds: 10);
+        game.See("神器已解锁！", seconds: 15);
+        Assert.False(GameHost.IsShown("神器"));
+    }
+
+    [Theory]
+    [InlineData("Arena,Maze,Hero.Mantra")]
+    [InlineData("SignIn,LeaderBoard,Hero.Mantra")]
+    public void What_opens_is_presented_on_the_main_screen_and_the_player_gets_his_hands_back(string opened)
+    {
+        using var game = OnTheMainScreen();
         PackageBoard.Show();
         foreach (var name in opened.Split(',')) Client.EventMgr.SendEvent(EventEnum.System_NewFuncUnlocked, Client.FuncMgr.GetFunc(name));
         game.Play(3);

@@ -54,11 +54,13 @@ public class UnlockFuncAnimation : Component
         // Where a function stands several times, the entry that somebody has named is the one to show.
         List<FunctionName> entries = [.. NewFuncAnimationRoot.instance?.Funcs ?? [], .. FuncLists, .. UI.Dialog.AllBelow<FunctionName>(hiddenToo: true)];
         if (City is { } city) entries.AddRange(city.AllBelow<FunctionName>(hiddenToo: true));
-        return entries.Find(entry => entry.GetSystemFunc()?.FuncName == funcName);
+        return entries.Where(entry => entry.GetSystemFunc()?.FuncName == funcName).MinBy(IsFolded);
     }
 
+    private static bool IsFolded(FunctionName entry) => entry.Get<TopRightItemEffect>() is not null && entry.Get<CanvasGroup>() is { alpha: < 1 };
+
     /// <summary>Whether a function has an entry where the player can see it: not behind a fold, nor on another screen.</summary>
-    public bool HasEntry(string funcName) => Find(funcName) is { Host.Parent.ActiveInTree: true };
+    public bool HasEntry(string funcName) => Find(funcName) is { Host.Parent.ActiveInTree: true } entry && !IsFolded(entry);
 
     /// <summary>Starts the animation of a function and returns how many seconds the caller should wait.</summary>
     public float SetData(string funcName)
