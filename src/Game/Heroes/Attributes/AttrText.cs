@@ -22,8 +22,8 @@ internal static class AttrText
     public static string IfPositive(float value) => value > 0 ? Number(value) : "";
     public static string IfNoticeable(float value) => value >= LeastBonus ? Number(value) : "";
 
-    /// <summary>A whole number, unless that would make "+0" of it.</summary>
-    public static string Bonus(float value) => value >= LeastBonus ? "+" + Number(value, value < 0.5f ? "0.##" : Whole) : "";
+    /// <summary>A whole number, but decimals below 1, where rounding would show "+0".</summary>
+    public static string Bonus(float value) => value >= LeastBonus ? "+" + Number(value, value < 1 ? "0.##" : Whole) : "";
 
     public static string Join<T>(ReadOnlySpan<Line<T>> lines, Func<Line<T>, string?> write)
     {
