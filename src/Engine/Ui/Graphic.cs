@@ -50,7 +50,8 @@ public sealed class UiMesh
         var b = new UiVertex { Position = new(min.X, max.Y), Uv = uvMin, Color = color };
         var c = new UiVertex { Position = max, Uv = new(uvMax.X, uvMin.Y), Color = color };
         var d = new UiVertex { Position = new(max.X, min.Y), Uv = uvMax, Color = color };
-        Vertices.AddRange([a, b, c, c, d, a]);
+        ReadOnlySpan<UiVertex> corners = [a, b, c, c, d, a];
+        corners.CopyTo(AddQuad());
     }
 }
 
