@@ -78,4 +78,18 @@ public class PainterTests : UiTest
         }
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
+
+    [Fact]
+    public void APictureThatIsMadeAnewEveryFrameTakesNoMemory()
+    {
+        var picture = Picture(canvas, 0, 0, A).Get<RawImage>()!;
+        for (int i = 0; i < 3; i++) Paint();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 20; i++)
+        {
+            picture.Redraw();
+            UiPainter.Paint(camera, list);
+        }
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
 }
