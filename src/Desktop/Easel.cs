@@ -12,7 +12,10 @@ internal static class Easel
         ComponentTypes.Register(typeof(GameClient.Startup).Assembly);
         var eye = new SceneObject("InterfaceCamera") { Tag = "UICamera", LocalPosition = new Vector3(0, 0, -10) };
         var camera = eye.Add<Camera>();
-        (camera.orthographic, camera.depth, camera.clear, camera.cullingMask) = (true, 100, CameraClear.DepthOnly, LayerNames.Mask("ui"));
+        camera.orthographic = true;
+        camera.depth = 100;
+        camera.clear = CameraClear.DepthOnly;
+        camera.cullingMask = LayerNames.Mask("ui");
         World.Enter(eye);
         var canvas = new SceneObject("Canvas");
         canvas.Add<Canvas>();

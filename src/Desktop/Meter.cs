@@ -17,7 +17,8 @@ internal sealed class Meter
     {
         double now = (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds, waited = WaitedForProcessor();
         Tell($"{what}: {now - told - (waited - lost):0.00} s, and {waited - lost:0.00} s for other programs");
-        (told, lost) = (now, waited);
+        told = now;
+        lost = waited;
     }
 
     /// <summary>Only Linux tells it.</summary>

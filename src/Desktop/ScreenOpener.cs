@@ -30,7 +30,9 @@ internal sealed class ScreenOpener : Component
             throw new FormatException($"No screen is called {name}. There are {string.Join(", ", names)}");
         }
         var opener = new SceneObject("ScreenOpener") { SurvivesScenes = true }.Add<ScreenOpener>();
-        (opener.info, opener.screen, opener.hasHeroes) = (info, screen, hasHeroes);
+        opener.info = info;
+        opener.screen = screen;
+        opener.hasHeroes = hasHeroes;
         World.Enter(opener.Host);
         return opener;
     }

@@ -28,7 +28,10 @@ internal unsafe class BareFrame
 
     public BareFrame(Camera eye, SceneryRenderer scenery, List<FigureRenderer> figures, int pictures)
     {
-        (this.eye, this.scenery, this.figures, this.pictures) = (eye, scenery.Content!, figures, pictures);
+        this.eye = eye;
+        this.scenery = scenery.Content!;
+        this.figures = figures;
+        this.pictures = pictures;
         solid = Raylib.LoadShaderFromMemory(Source("solid.vs"), Source("solid.fs"));
         depth = Raylib.LoadShaderFromMemory(Source("solid.vs"), Source("depth.fs"));
         shadowTarget = Rlgl.LoadFramebuffer();

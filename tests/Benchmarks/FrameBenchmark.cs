@@ -65,7 +65,10 @@ internal unsafe class FrameBenchmark : IBenchmark
             World.Enter(o);
         }
         var ui = World.Enter(new SceneObject("InterfaceCamera") { Tag = "UICamera", LocalPosition = new(0, 0, -10) }).Add<Camera>();
-        (ui.orthographic, ui.depth, ui.clear, ui.cullingMask) = (true, 100, CameraClear.DepthOnly, 0);
+        ui.orthographic = true;
+        ui.depth = 100;
+        ui.clear = CameraClear.DepthOnly;
+        ui.cullingMask = 0;
         var canvas = World.Enter(new SceneObject("Canvas"));
         canvas.Add<Canvas>();
         for (var i = 0; i < Pictures; i++)

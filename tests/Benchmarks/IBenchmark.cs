@@ -18,7 +18,11 @@ internal static class Measure
         for (var i = -5; i < turns; i++)
         {
             var (first, second) = (Time(ours), Time(other));
-            if (i >= 0) (a[i], b[i]) = (first, second);
+            if (i >= 0)
+            {
+                a[i] = first;
+                b[i] = second;
+            }
         }
         Array.Sort(a);
         Array.Sort(b);

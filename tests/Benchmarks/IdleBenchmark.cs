@@ -23,7 +23,9 @@ internal sealed class IdleBenchmark : IBenchmark
         var hour = 0;
         Client.EventMgr.AddListener(EventEnum.GameScene_EndWave, (_, _) =>
         {
-            (waves, longestGap, lastWave) = (waves + 1, MathF.Max(longestGap, Clock.RealTime - lastWave), Clock.RealTime);
+            waves = waves + 1;
+            longestGap = MathF.Max(longestGap, Clock.RealTime - lastWave);
+            lastWave = Clock.RealTime;
             objects[hour] = Math.Max(objects[hour], World.Roots.Sum(Count));
         });
 

@@ -78,7 +78,8 @@ internal class MotionBenchmark : IBenchmark
             fighter.figure = shape.Add<FigureRenderer>();
             fighter.figure.figure = name;
             fighter.animator = shape.Add<Animator>();
-            (fighter.isHero, fighter.number) = (isHero, number);
+            fighter.isHero = isHero;
+            fighter.number = number;
 
             fighter.strike = new SceneObject("strike", body) { Active = false, Layer = 10, LocalPosition = new(0, 1, 1) };
             fighter.strike.Add<SphereVolume>().trigger = true;

@@ -43,7 +43,11 @@ internal class UpdateBenchmark : IBenchmark, IUpdateListener
                 ResManager.Ins.ReadDownloadDir();
                 var first = Measure.Time(() => Update(server.Endpoints["Update"]));
                 var second = Measure.Time(() => Download(server.BackendUrl));
-                if (i >= 0) (ours[i], plain[i]) = (first, second);
+                if (i >= 0)
+                {
+                    ours[i] = first;
+                    plain[i] = second;
+                }
             }
             Array.Sort(ours);
             Array.Sort(plain);

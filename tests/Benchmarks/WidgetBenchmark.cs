@@ -18,7 +18,8 @@ internal class WidgetBenchmark : IBenchmark
         ComponentTypes.Register(typeof(Component).Assembly);
         ComponentTypes.Register(typeof(GameClient.Startup).Assembly);
         var eye = World.Enter(new SceneObject("InterfaceCamera") { Tag = "UICamera", LocalPosition = new(0, 0, -10) }).Add<Camera>();
-        (eye.orthographic, eye.depth) = (true, 100);
+        eye.orthographic = true;
+        eye.depth = 100;
         var canvas = World.Enter(new SceneObject("Canvas"));
         canvas.Add<Canvas>();
 
@@ -52,7 +53,8 @@ internal class WidgetBenchmark : IBenchmark
         var content = new SceneObject("content", window);
         content.AddRect();
         var list = content.Add<LoopListContent>();
-        (list.item, list.cellHeight) = (ListItemName.CommonTagItem, 80);
+        list.item = ListItemName.CommonTagItem;
+        list.cellHeight = 80;
         World.Enter(window, canvas);
         return list;
     }

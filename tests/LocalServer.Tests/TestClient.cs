@@ -37,7 +37,10 @@ public sealed class TestClient(Server server, string? key = null, string? iv = n
     {
         var reply = await Post($"Login?c=Player&a={action}", ("dvID", "device-1"), ("account", name), ("password", digest));
         if (reply["result"] is JsonObject result)
-            (UserId, Token) = (result["userID"]!.ToString(), (string)result["token"]!);
+        {
+            UserId = result["userID"]!.ToString();
+            Token = (string)result["token"]!;
+        }
         return reply;
     }
 

@@ -18,7 +18,11 @@ public sealed class Score
     public string Name { get; }
     public string Text { get; }
 
-    private Score(string name, string text) => (Name, Text) = (name, text);
+    private Score(string name, string text)
+    {
+        Name = name;
+        Text = text;
+    }
 
     public static IEnumerable<Score> ReadAll(string text, string shownPath)
     {

@@ -43,7 +43,10 @@ public static class Packer
                 for (var t = s; t < skyline.Count && skyline[t].X < skyline[s].X + width; t++)
                     top = Math.Max(top, skyline[t].Y);
                 if (top < bestY)
-                    (best, bestY) = (s, top);
+                {
+                    best = s;
+                    bestY = top;
+                }
             }
             if (best < 0)
                 return false;

@@ -16,7 +16,8 @@ public static class SvgPicture
     {
         var (ownWidth, height) = Check(svg, shownPath);
         var scale = width == 0 ? 1 : width / (float)ownWidth;
-        (width, height) = ((int)(ownWidth * scale), (int)(height * scale));
+        width = (int)(ownWidth * scale);
+        height = (int)(height * scale);
         using var drawing = new SKSvg();
         if (drawing.FromSvg(svg) is not { } picture)
             throw new ContentException(shownPath, 1, "expected an SVG that can be drawn");

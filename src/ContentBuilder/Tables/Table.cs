@@ -25,7 +25,8 @@ public sealed class Table
 
     public Table(string name, string shownPath, string text)
     {
-        (Name, File) = (name, shownPath);
+        Name = name;
+        File = shownPath;
         var rows = Csv.Read(text, shownPath);
         if (rows.Count == 0)
             throw new ContentException(shownPath, 1, "expected a first row with columns such as ID:int,Name:text");

@@ -100,7 +100,10 @@ internal sealed class CameraPass(VertexStream stream)
             Distance = distance,
         };
         if (renderer is { sortingLayer: 0, sortingOrder: 0 } && canvases.Batches.Length > 0 && renderer.Host.GetAbove<Canvas>() is { } canvas)
-            (item.Layer, item.Order) = (canvas.SortingLayer, canvas.Order);
+        {
+            item.Layer = canvas.SortingLayer;
+            item.Order = canvas.Order;
+        }
         var material = renderer.CurrentMaterials is [var first, ..] ? first : null;
         if (renderer is FlatRenderer flat)
         {

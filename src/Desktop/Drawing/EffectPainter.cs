@@ -17,8 +17,12 @@ internal sealed class EffectPainter(TextureStore textures, VertexStream stream)
     {
         corners = stream.Count;
         var v = stream.Take(6);
-        (v[0].Position, v[1].Position, v[2].Position) = (new(-1, -1, 0), new(-1, 1, 0), new(1, 1, 0));
-        (v[3].Position, v[4].Position, v[5].Position) = (new(1, 1, 0), new(1, -1, 0), new(-1, -1, 0));
+        v[0].Position = new(-1, -1, 0);
+        v[1].Position = new(-1, 1, 0);
+        v[2].Position = new(1, 1, 0);
+        v[3].Position = new(1, 1, 0);
+        v[4].Position = new(1, -1, 0);
+        v[5].Position = new(-1, -1, 0);
         foreach (ref var corner in v) corner.Uv = new(corner.Position.X / 2 + 0.5f, 0.5f - corner.Position.Y / 2);
     }
 

@@ -84,13 +84,9 @@ internal sealed unsafe class PictureFile : IDisposable
 
     private void Copy(byte* picture, int width, int height)
     {
+        Levels = 1 + BitOperations.Log2((uint)Math.Max(width, height));
         int bytes = 0;
-        Levels = 1;
-        for (var (w, h) = (width, height); ; (w, h) = (Half(w), Half(h)), Levels++)
-        {
-            bytes += w * h * 4;
-            if (w == 1 && h == 1) break;
-        }
+        for (int level = 0; level < Levels; level++) bytes += Math.Max(1, width >> level) * Math.Max(1, height >> level) * 4;
         Pixels = (byte*)NativeMemory.Alloc((nuint)bytes);
         NativeMemory.Copy(picture, Pixels, (nuint)(width * height * 4));
         var from = Pixels;
@@ -99,7 +95,8 @@ internal sealed unsafe class PictureFile : IDisposable
             var to = from + width * height * 4;
             Shrink(from, width, height, to);
             from = to;
-            (width, height) = (Half(width), Half(height));
+            width = Half(width);
+            height = Half(height);
         }
     }
 

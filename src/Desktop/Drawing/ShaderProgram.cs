@@ -12,7 +12,11 @@ internal sealed unsafe class ShaderProgram
     private readonly uint id;
     private readonly string source;
 
-    private ShaderProgram(uint id, string source) => (this.id, this.source) = (id, source);
+    private ShaderProgram(uint id, string source)
+    {
+        this.id = id;
+        this.source = source;
+    }
 
     /// <summary>Null, with a line in the log, when the graphics driver refuses the source.</summary>
     /// <param name="variant">A word that switches on further parts of the fragment shader.</param>

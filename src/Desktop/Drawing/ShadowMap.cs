@@ -41,7 +41,9 @@ internal sealed unsafe partial class ShadowMap : IDisposable
         {
             Dispose();
             size = FittingSize;
-            (still, full, drawn) = (Create(), Create(), default);
+            still = Create();
+            full = Create();
+            drawn = default;
         }
         // Seen from the scenery, which may slide under the camera as a whole.
         var ground = casters.Find(static r => r is SceneryRenderer)?.Host.Position ?? Vector3.Zero;

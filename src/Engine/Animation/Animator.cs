@@ -63,7 +63,11 @@ public sealed class Animator : Component
         if (assigned is not null && assigned.TryGetValue(state, out var own)) return own;
         var model = Figure?.Poser?.Model;
         if (model is null || state.Length == 0) return null;
-        if (clipsOf != model) (clipsOf, found) = (model, []);
+        if (clipsOf != model)
+        {
+            clipsOf = model;
+            found = [];
+        }
         if (!found!.TryGetValue(state, out var clip))
             found[state] = clip = model.FindClip(state) ?? model.FindClip(state.TrimEnd("0123456789".ToCharArray()));
         return clip;
@@ -178,7 +182,11 @@ public sealed class Animator : Component
     {
         Animators.Running.Remove(this);
         // Switched off, it holds its pose; hidden, it begins anew when shown again.
-        if (!Host.ActiveInTree) (count, State) = (0, "");
+        if (!Host.ActiveInTree)
+        {
+            count = 0;
+            State = "";
+        }
     }
 
     internal void Step() => Advance(realTime ? Clock.RealDelta : Clock.Delta);

@@ -101,7 +101,11 @@ public sealed class Voice
     private double start = Clock.ExactRealTime;
     private double? heldAt;
 
-    internal Voice(AudioClip clip, bool loops) => (Clip, Loops) = (clip, loops);
+    internal Voice(AudioClip clip, bool loops)
+    {
+        Clip = clip;
+        Loops = loops;
+    }
 
     public AudioClip Clip { get; }
     public bool Loops { get; }

@@ -42,7 +42,12 @@ public sealed partial class Particles
         if (below) Each(Host, static p => p.Play(below: false));
         else if (mode == Mode.Paused) mode = Mode.Playing;
         else if (mode == Mode.Stopped) Restart();
-        else if (isEnding) (isEnding, time, debt) = (false, 0, burst);
+        else if (isEnding)
+        {
+            isEnding = false;
+            time = 0;
+            debt = burst;
+        }
     }
 
     public void Pause(bool below = true)
@@ -60,14 +65,19 @@ public sealed partial class Particles
             return;
         }
         CatchUp();
-        (isEnding, endedAt) = (true, time);
+        isEnding = true;
+        endedAt = time;
         if (count == 0) Halt();
     }
 
     public void Clear(bool below = true)
     {
         if (below) Each(Host, static p => p.Clear(below: false));
-        else (count, waiting) = (0, 0);
+        else
+        {
+            count = 0;
+            waiting = 0;
+        }
     }
 
     /// <summary>Moves on by some seconds at once and pauses there.</summary>
@@ -112,12 +122,21 @@ public sealed partial class Particles
 
     private void Restart()
     {
-        (count, time, waiting, debt, isEnding) = (0, 0, 0, burst, false);
+        count = 0;
+        time = 0;
+        waiting = 0;
+        debt = burst;
+        isEnding = false;
         chance = (uint)(seed != 0 ? seed : ++starts) * 2654435761 | 1;
         mode = Mode.Playing;
     }
 
-    private void Halt() => (mode, count, waiting) = (Mode.Stopped, 0, 0);
+    private void Halt()
+    {
+        mode = Mode.Stopped;
+        count = 0;
+        waiting = 0;
+    }
 
     protected internal override void OnFrame()
     {
@@ -134,7 +153,8 @@ public sealed partial class Particles
         float unseen = waiting - life.Max - LongestStep;
         if (unseen > 0)
         {
-            (count, debt) = (0, 0);
+            count = 0;
+            debt = 0;
             time += unseen;
             waiting -= unseen;
         }

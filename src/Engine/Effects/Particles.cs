@@ -133,14 +133,16 @@ public sealed partial class Particles : FlatRenderer
         {
             var (sin, cos) = MathF.SinCos(p.rotation * MathF.PI / 180);
             Vector3 right = Host.Right, ahead = Host.Forward;
-            (x, y) = ((right * cos + ahead * sin) * (side / 2), (ahead * cos - right * sin) * (side / 2));
+            x = (right * cos + ahead * sin) * (side / 2);
+            y = (ahead * cos - right * sin) * (side / 2);
         }
         else
         {
             var way = inWorld ? p.velocity : Vector3.Transform(p.velocity, Host.Rotation);
             var across = Vector3.Cross(way, camera.Host.Position - at);
             if (across.LengthSquared() < 1e-12f) return;
-            (x, y) = (Vector3.Normalize(across) * (side / 2), Vector3.Normalize(way) * (side * stretch / 2));
+            x = Vector3.Normalize(across) * (side / 2);
+            y = Vector3.Normalize(way) * (side * stretch / 2);
         }
         mesh.Quad(at - x - y, at - x + y, at + x + y, at + x - y, uv, colour);
     }

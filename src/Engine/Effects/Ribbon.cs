@@ -29,7 +29,8 @@ internal static class Ribbon
                 mesh.Add(l, new(p.Share, 0), p.Color);
                 mesh.Add(left, new(before.Share, 0), before.Color);
             }
-            (left, right) = (l, r);
+            left = l;
+            right = r;
         }
     }
 }

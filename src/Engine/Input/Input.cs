@@ -68,8 +68,10 @@ public static class Input
         pointerHeld = nextPointerHeld || clickedBetween;
         clickedBetween = false;
         Pointer = nextPointer;
-        (Wheel, nextWheel) = (nextWheel, Vector2.Zero);
-        (Typed, nextTyped) = (nextTyped, "");
+        Wheel = nextWheel;
+        nextWheel = Vector2.Zero;
+        Typed = nextTyped;
+        nextTyped = "";
     }
 
     internal static void Reset()

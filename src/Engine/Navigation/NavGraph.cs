@@ -26,7 +26,9 @@ internal sealed class NavGraph
         nodes = FindCorners();
         int n = nodes.Length;
         lengths = new float[n * n];
-        (costs, before, done) = (new float[n], new int[n], new bool[n]);
+        costs = new float[n];
+        before = new int[n];
+        done = new bool[n];
         for (int i = 0; i < n; i++)
             for (int k = 0; k < i; k++)
                 lengths[i * n + k] = lengths[k * n + i] = mesh.IsFree(nodes[i], nodes[k], mask) ? Vector2.Distance(nodes[i], nodes[k]) : float.PositiveInfinity;
@@ -83,19 +85,28 @@ internal sealed class NavGraph
             {
                 if (done[i]) continue;
                 float hope = costs[i] + Vector2.Distance(nodes[i], goal);
-                if (hope < least) (next, least) = (i, hope);
+                if (hope < least)
+                {
+                    next = i;
+                    least = hope;
+                }
             }
             if (next < 0) break;
             done[next] = true;
             if (mesh.IsFree(nodes[next], goal, mask))
             {
-                (last, whole) = (next, least);
+                last = next;
+                whole = least;
                 continue;
             }
             for (int i = 0; i < n; i++)
             {
                 float cost = costs[next] + lengths[next * n + i];
-                if (!done[i] && cost < costs[i]) (costs[i], before[i]) = (cost, next);
+                if (!done[i] && cost < costs[i])
+                {
+                    costs[i] = cost;
+                    before[i] = next;
+                }
             }
         }
         if (last < 0) return false;

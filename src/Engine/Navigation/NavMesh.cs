@@ -200,7 +200,8 @@ public sealed class NavMesh
         if (!IsFree(begin, goal, mask))
         {
             if (!graphs.TryGetValue(mask, out var graph)) graphs[mask] = graph = new NavGraph(this, mask);
-            (begin, goal) = (OffBorder(begin, mask), OffBorder(goal, mask));
+            begin = OffBorder(begin, mask);
+            goal = OffBorder(goal, mask);
             if (!IsFree(begin, goal, mask) && !graph.Find(begin, goal, path))
             {
                 path.Clear();

@@ -38,7 +38,8 @@ public sealed class WalkableGround : Component
             if (child.Get<PieceRenderer>()?.Mesh is { } mesh && child.Get<Volume>() is null)
             {
                 var box = child.Add<BoxVolume>();
-                (box.centre, box.size) = ((mesh.Min + mesh.Max) / 2, mesh.Max - mesh.Min);
+                box.centre = (mesh.Min + mesh.Max) / 2;
+                box.size = mesh.Max - mesh.Min;
             }
 
         NavShape Shape(SceneBlock b, Vector2 margin, int area)

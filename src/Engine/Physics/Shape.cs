@@ -12,8 +12,14 @@ internal readonly struct Shape
     private readonly Quaternion turn;
     private readonly float radius;
 
-    private Shape(Vector3 a, Vector3 b, float radius, Vector3 half, Quaternion turn) =>
-        (this.a, this.b, this.radius, this.half, this.turn) = (a, b, radius, half, turn);
+    private Shape(Vector3 a, Vector3 b, float radius, Vector3 half, Quaternion turn)
+    {
+        this.a = a;
+        this.b = b;
+        this.radius = radius;
+        this.half = half;
+        this.turn = turn;
+    }
 
     internal static Shape Box(Vector3 centre, Quaternion turn, Vector3 half) => new(centre, centre, 0, half, turn);
     internal static Shape Capsule(Vector3 a, Vector3 b, float radius) => new(a, b, radius, Vector3.Zero, Quaternion.Identity);
@@ -82,7 +88,11 @@ internal readonly struct Shape
     {
         ReadOnlySpan<Vector3> units = [Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ];
         Span<Vector3> own = stackalloc Vector3[3], other = stackalloc Vector3[3];
-        for (int i = 0; i < 3; i++) (own[i], other[i]) = (Vector3.Transform(units[i], x.turn), Vector3.Transform(units[i], y.turn));
+        for (int i = 0; i < 3; i++)
+        {
+            own[i] = Vector3.Transform(units[i], x.turn);
+            other[i] = Vector3.Transform(units[i], y.turn);
+        }
         var between = y.a - x.a;
         for (int i = 0; i < 3; i++)
         {

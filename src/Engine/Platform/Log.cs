@@ -36,5 +36,9 @@ public static class Log
         else Console.Error.WriteLine(level == LogLevel.Info ? text : $"{level}: {text}");
     }
 
-    internal static void Reset() => (sink, IsDetailed) = (null, false);
+    internal static void Reset()
+    {
+        sink = null;
+        IsDetailed = false;
+    }
 }

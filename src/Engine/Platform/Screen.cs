@@ -23,7 +23,8 @@ public static class Screen
     public static void SetSize(int width, int height)
     {
         if (width <= 0 || height <= 0 || (width, height) == (Width, Height)) return;
-        (Width, Height) = (width, height);
+        Width = width;
+        Height = height;
         Handlers.Call(Resized);
     }
 }

@@ -52,7 +52,11 @@ public static class Clock
         gameTime += Delta;
     }
 
-    internal static void SceneChanged() => (sceneStart, sceneStartFrame) = (gameTime, Frame);
+    internal static void SceneChanged()
+    {
+        sceneStart = gameTime;
+        sceneStartFrame = Frame;
+    }
 
     internal static void Reset()
     {

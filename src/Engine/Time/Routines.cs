@@ -11,7 +11,12 @@ public sealed class Wait
     internal readonly float seconds;
     internal readonly Func<bool>? until;
 
-    private Wait(Kind kind, float seconds = 0, Func<bool>? until = null) => (this.kind, this.seconds, this.until) = (kind, seconds, until);
+    private Wait(Kind kind, float seconds = 0, Func<bool>? until = null)
+    {
+        this.kind = kind;
+        this.seconds = seconds;
+        this.until = until;
+    }
 
     public static readonly Wait FrameEnd = new(Kind.FrameEnd);
     public static Wait Seconds(float game) => new(Kind.GameSeconds, game);

@@ -22,7 +22,11 @@ internal static class CanvasOrder
         for (int d = depthB; d > depthA; d--) y = y.Parent!;
         // One stands inside the other: the inner one is drawn later.
         if (x == y) return depthA.CompareTo(depthB);
-        while (x.Parent != y.Parent) (x, y) = (x.Parent!, y.Parent!);
+        while (x.Parent != y.Parent)
+        {
+            x = x.Parent!;
+            y = y.Parent!;
+        }
         return x.SiblingIndex.CompareTo(y.SiblingIndex);
     }
 }

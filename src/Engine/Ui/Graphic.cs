@@ -23,14 +23,19 @@ public sealed class UiMesh
 
     internal void FindBounds(UiMesh? under)
     {
-        (Min, Max) = (new(float.MaxValue), new(float.MinValue));
+        Min = new(float.MaxValue);
+        Max = new(float.MinValue);
         Enclose(Vertices);
         if (under is not null) Enclose(under.Vertices);
     }
 
     private void Enclose(List<UiVertex> vertices)
     {
-        foreach (ref var v in CollectionsMarshal.AsSpan(vertices)) (Min, Max) = (Vector2.Min(Min, v.Position), Vector2.Max(Max, v.Position));
+        foreach (ref var v in CollectionsMarshal.AsSpan(vertices))
+        {
+            Min = Vector2.Min(Min, v.Position);
+            Max = Vector2.Max(Max, v.Position);
+        }
     }
 
     public void Clear() => Vertices.Clear();

@@ -175,7 +175,8 @@ public class InputField : Component, ISelectable, IPointerDown, IDrag
         if (Input.IsPressed(Key.End)) Go(text.Length);
         if (Input.IsPressed(Key.SelectAll))
         {
-            (anchor, caret) = (0, text.Length);
+            anchor = 0;
+            caret = text.Length;
             ShowCaret();
         }
         var (first, last) = Selection;
@@ -239,7 +240,8 @@ internal sealed class KeyRepeat
     {
         if (Input.IsPressed(asked))
         {
-            (key, next) = (asked, Clock.RealTime + First);
+            key = asked;
+            next = Clock.RealTime + First;
             return true;
         }
         if (key != asked || !Input.IsHeld(asked) || Clock.RealTime < next) return false;
@@ -261,7 +263,10 @@ internal sealed class InputMarks : Graphic
 
     internal void Point(Text label, int newCaret, int newAnchor)
     {
-        (of, caret, anchor, since) = (label, newCaret, newAnchor, Clock.RealTime);
+        of = label;
+        caret = newCaret;
+        anchor = newAnchor;
+        since = Clock.RealTime;
         isOff = false;
         Redraw();
     }

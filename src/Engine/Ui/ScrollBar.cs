@@ -29,7 +29,8 @@ public class ScrollBar : Component, IPointerDown, IDrag
     internal void Follow(float position, float visibleShare)
     {
         if (value == position && share == visibleShare) return;
-        (value, share) = (position, visibleShare);
+        value = position;
+        share = visibleShare;
         Show();
     }
 

@@ -68,10 +68,12 @@ public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
     {
         viewMin = viewMax = min = max = default;
         if (Content is not { Rect: { } inner } at || Host.Rect is not { } view) return false;
-        (viewMin, viewMax) = (view.Min, view.Max);
+        viewMin = view.Min;
+        viewMax = view.Max;
         var place = new Vector2(at.LocalPosition.X, at.LocalPosition.Y);
         var scale = new Vector2(at.LocalScale.X, at.LocalScale.Y);
-        (min, max) = (place + inner.Min * scale, place + inner.Max * scale);
+        min = place + inner.Min * scale;
+        max = place + inner.Max * scale;
         var missing = Vector2.Max(Vector2.Zero, viewMax - viewMin - (max - min));
         min -= missing * inner.Pivot;
         max += missing * (Vector2.One - inner.Pivot);
@@ -109,7 +111,8 @@ public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
     private Vector2 WayBack(Vector2 after)
     {
         if (!Measure(out var viewMin, out var viewMax, out var min, out var max)) return default;
-        (min, max) = (min + after, max + after);
+        min = min + after;
+        max = max + after;
         var back = Vector2.Zero;
         if (horizontal) back.X = min.X > viewMin.X + 0.01f ? viewMin.X - min.X : max.X < viewMax.X - 0.01f ? viewMax.X - max.X : 0;
         // A list hangs from its upper end.

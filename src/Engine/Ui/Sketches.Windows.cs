@@ -36,7 +36,8 @@ public static partial class Sketches
         if (!Input.IsPointerHeld) dragged = 0;
         if (!Input.IsPointerHeld && !Input.IsPointerReleased) pressedWindow = 0;
         // The modal window hears of the pointer alone; of the others the one that was drawn last.
-        (hot, bool isDecided) = (0, false);
+        hot = 0;
+        bool isDecided = false;
         foreach (var (id, w) in windows ?? [])
         {
             if (w.LastFrame < Clock.Frame - 1 || isDecided) continue;
@@ -60,8 +61,13 @@ public static partial class Sketches
             dragPoint = Pointer;
         }
         w.Items.Clear();
-        (w.Rows, w.InRow, w.Handle, w.IsModal, w.LastFrame) = (0, false, default, isModal, Clock.Frame);
-        (w.Min, w.Max) = (Vector2.Transform(new(box.Left, box.Top), Matrix), Vector2.Transform(new(box.Right, box.Bottom), Matrix));
+        w.Rows = 0;
+        w.InRow = false;
+        w.Handle = default;
+        w.IsModal = isModal;
+        w.LastFrame = Clock.Frame;
+        w.Min = Vector2.Transform(new(box.Left, box.Top), Matrix);
+        w.Max = Vector2.Transform(new(box.Right, box.Bottom), Matrix);
 
         var tint = Tint;
         Fill(box, null, Ground);
@@ -79,7 +85,11 @@ public static partial class Sketches
 
         var handle = w.Handle;
         handle.Offset(box.Location);
-        if (hot == id && Input.IsPointerPressed && handle.Contains(Pointer.X, Pointer.Y)) (dragged, dragPoint) = (id, Pointer);
+        if (hot == id && Input.IsPointerPressed && handle.Contains(Pointer.X, Pointer.Y))
+        {
+            dragged = id;
+            dragPoint = Pointer;
+        }
         return box;
     }
 
@@ -97,7 +107,11 @@ public static partial class Sketches
         if (Add(new(text, height, 0, true, false, Tint)) is not { } item || current is not { } w) return false;
         int id = IdOf(w);
         bool isOver = hot == id && item < w.Boxes.Count && w.Boxes[item].Contains(Pointer.X, Pointer.Y);
-        if (isOver && Input.IsPointerPressed) (pressedWindow, pressedItem) = (id, item);
+        if (isOver && Input.IsPointerPressed)
+        {
+            pressedWindow = id;
+            pressedItem = item;
+        }
         return isOver && Input.IsPointerReleased && pressedWindow == id && pressedItem == item;
     }
 

@@ -69,7 +69,8 @@ public static class UiPainter
         GlyphPages.MakeRoom();
         Aim(from);
         // Item 0 means none.
-        (itemCount, sheetCount) = (1, 0);
+        itemCount = 1;
+        sheetCount = 0;
         tops.Clear();
         foreach (var canvas in Canvas.Enabled)
             if (canvas.OwnsOrder && ReferenceEquals(canvas.Camera, from) && (canvas.Outer is not { } outer || !ReferenceEquals(outer.Camera, from)))
@@ -200,12 +201,14 @@ public static class UiPainter
     {
         if (pixelsPerWorld <= 0)
         {
-            (item.Min, item.Max) = (new(float.MinValue), new(float.MaxValue));
+            item.Min = new(float.MinValue);
+            item.Max = new(float.MaxValue);
             return;
         }
         var a = ToPixels(item, mesh.Min);
         var b = ToPixels(item, mesh.Max);
-        (item.Min, item.Max) = (Vector2.Min(a, b), Vector2.Max(a, b));
+        item.Min = Vector2.Min(a, b);
+        item.Max = Vector2.Max(a, b);
         if (item.AxisX.Y == 0 && item.AxisY.X == 0) return;
         var c = ToPixels(item, new(mesh.Min.X, mesh.Max.Y));
         var d = ToPixels(item, new(mesh.Max.X, mesh.Min.Y));
@@ -240,13 +243,16 @@ public static class UiPainter
         foreach (var corner in corners)
         {
             var p = camera.WorldToScreen(corner * context.Scale + context.Shift);
-            (min, max) = (Vector2.Min(min, new(p.X, p.Y)), Vector2.Max(max, new(p.X, p.Y)));
+            min = Vector2.Min(min, new(p.X, p.Y));
+            max = Vector2.Max(max, new(p.X, p.Y));
         }
         int left = (int)MathF.Round(min.X), bottom = (int)MathF.Round(min.Y), right = (int)MathF.Round(max.X), top = (int)MathF.Round(max.Y);
         if (context.Clip is { } c)
         {
-            (left, bottom) = (Math.Max(left, c.Left), Math.Max(bottom, c.Bottom));
-            (right, top) = (Math.Min(right, c.Left + c.Width), Math.Min(top, c.Bottom + c.Height));
+            left = Math.Max(left, c.Left);
+            bottom = Math.Max(bottom, c.Bottom);
+            right = Math.Min(right, c.Left + c.Width);
+            top = Math.Min(top, c.Bottom + c.Height);
         }
         return new(left, bottom, Math.Max(0, right - left), Math.Max(0, top - bottom));
     }
@@ -286,7 +292,8 @@ public static class UiPainter
             {
                 items[batch.Last].Next = index;
                 batch.Last = index;
-                (batch.Min, batch.Max) = (Vector2.Min(batch.Min, item.Min), Vector2.Max(batch.Max, item.Max));
+                batch.Min = Vector2.Min(batch.Min, item.Min);
+                batch.Max = Vector2.Max(batch.Max, item.Max);
                 return;
             }
             if (Covers(batch, item)) break;

@@ -29,8 +29,15 @@ public sealed class UiRect
 
     internal UiRect(SceneObject host, UiRect from) : this(host)
     {
-        (anchorMin, anchorMax, pivot, position, sizeOffset) = (from.anchorMin, from.anchorMax, from.pivot, from.position, from.sizeOffset);
-        (extentX, extentY, Grow, IgnoresLayout) = (from.extentX, from.extentY, from.Grow, from.IgnoresLayout);
+        anchorMin = from.anchorMin;
+        anchorMax = from.anchorMax;
+        pivot = from.pivot;
+        position = from.position;
+        sizeOffset = from.sizeOffset;
+        extentX = from.extentX;
+        extentY = from.extentY;
+        Grow = from.Grow;
+        IgnoresLayout = from.IgnoresLayout;
     }
 
     internal bool IsStale { get; private set; } = true;
@@ -217,8 +224,13 @@ public sealed class UiRect
     /// <summary>Fills the whole parent.</summary>
     public void Stretch()
     {
-        (anchorMin, anchorMax, pivot, position, sizeOffset) = (Vector2.Zero, Vector2.One, new(0.5f), Vector2.Zero, Vector2.Zero);
-        (extentX, extentY) = (Extent.Fill, Extent.Fill);
+        anchorMin = Vector2.Zero;
+        anchorMax = Vector2.One;
+        pivot = new(0.5f);
+        position = Vector2.Zero;
+        sizeOffset = Vector2.Zero;
+        extentX = Extent.Fill;
+        extentY = Extent.Fill;
         Changed();
     }
 }

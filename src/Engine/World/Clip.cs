@@ -17,8 +17,13 @@ public sealed class Clip
     private Clip(string name, Clip other)
     {
         Name = name;
-        (Length, IsLooping, IsLoose, IsTwoHanded) = (other.Length, other.IsLooping, other.IsLoose, other.IsTwoHanded);
-        (Events, tracks, Strides) = (other.Events, other.tracks, other.Strides);
+        Length = other.Length;
+        IsLooping = other.IsLooping;
+        IsLoose = other.IsLoose;
+        IsTwoHanded = other.IsTwoHanded;
+        Events = other.Events;
+        tracks = other.tracks;
+        Strides = other.Strides;
     }
 
     /// <param name="keys">Holds the motion: the clip itself, or the one that it is like.</param>

@@ -70,7 +70,11 @@ internal sealed class FigureMotion
             for (var i = 0; i < soles.Length; i++)
             {
                 var now = body.Point(soles[i]);
-                if (sample > 0 && now.Y < Planted * figure.Scale && now.Z < before[i].Z) (way, count) = (way + before[i].Z - now.Z, count + 1);
+                if (sample > 0 && now.Y < Planted * figure.Scale && now.Z < before[i].Z)
+                {
+                    way = way + before[i].Z - now.Z;
+                    count = count + 1;
+                }
                 before[i] = now;
             }
         }

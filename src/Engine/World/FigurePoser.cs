@@ -43,9 +43,18 @@ public sealed class FigurePoser(FigureModel model)
         {
             var matrix = bones.Matrix(new BonePoint(bone, Vector3.Zero)) * world;
             var at = rows.Slice(bone * 12, 12);
-            (at[0], at[1], at[2], at[3]) = (matrix.M11, matrix.M21, matrix.M31, matrix.M41);
-            (at[4], at[5], at[6], at[7]) = (matrix.M12, matrix.M22, matrix.M32, matrix.M42);
-            (at[8], at[9], at[10], at[11]) = (matrix.M13, matrix.M23, matrix.M33, matrix.M43);
+            at[0] = matrix.M11;
+            at[1] = matrix.M21;
+            at[2] = matrix.M31;
+            at[3] = matrix.M41;
+            at[4] = matrix.M12;
+            at[5] = matrix.M22;
+            at[6] = matrix.M32;
+            at[7] = matrix.M42;
+            at[8] = matrix.M13;
+            at[9] = matrix.M23;
+            at[10] = matrix.M33;
+            at[11] = matrix.M43;
         }
     }
 

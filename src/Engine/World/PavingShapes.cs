@@ -147,7 +147,8 @@ internal static class PavingShapes
             Vector2 from = corners[i], to = corners[(i + 1) % 4];
             pen.Quad(Foot(to), Top(to), Top(from), Foot(from));
         }
-        (pen.Colour, pen.Vary) = (colour, vary);
+        pen.Colour = colour;
+        pen.Vary = vary;
 
         Vector2 Inset(Vector2 corner)
         {

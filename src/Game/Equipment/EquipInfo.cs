@@ -49,7 +49,10 @@ public partial class EquipInfo
 
     private EquipInfo(JObject json, HeroInfo? hero, int id, int grade)
     {
-        (Hero, Data, Grade, IntensifyLevel) = (hero, Find(id), grade, json["IntensifyLevel"].OptInt());
+        Hero = hero;
+        Data = Find(id);
+        Grade = grade;
+        IntensifyLevel = json["IntensifyLevel"].OptInt();
         HeroLevel = json["HeroLevel"].OptInt(hero is null ? 1 : Data.MinHeroLevel);
         ReadGems(json["Gems"]);
         ReadNumbers(simpleFloatAttrRatio, json["FloatAttr"].GetArray());
@@ -63,7 +66,10 @@ public partial class EquipInfo
     public void InitInfo(JArray jArray)
     {
         Data = Find(jArray[0].AsInt());
-        (Index, Grade, IntensifyLevel, HeroLevel) = (jArray[1].AsInt(), jArray[2].AsInt(), jArray[3].AsInt(), jArray[4].AsInt());
+        Index = jArray[1].AsInt();
+        Grade = jArray[2].AsInt();
+        IntensifyLevel = jArray[3].AsInt();
+        HeroLevel = jArray[4].AsInt();
         ReadNumbers(simpleFloatAttrRatio, jArray.Count > 5 ? jArray[5].AsArray() : null);
         ReadNumbers(attrFloat, jArray.Count > 6 ? jArray[6].GetArray() : null);
         if (jArray.Count > 7) ReadGems(jArray[7]);

@@ -16,7 +16,11 @@ public class EquipType
     public float ArmorFac { get; }
     public float OtherFac { get; }
 
-    public EquipType(int id, string name) => (ID, Name) = (id, name);
+    public EquipType(int id, string name)
+    {
+        ID = id;
+        Name = name;
+    }
 
     public EquipType(DbReader row) : this((int)row.GetValue("ID"), (string)row.GetValue("Name"))
     {

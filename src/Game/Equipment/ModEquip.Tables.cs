@@ -32,7 +32,8 @@ public partial class ModEquip
         Read("EquipType", typeList, row => new EquipType(row), type => type.EqIndex);
         Read("EquipGrade", Grades, row => new EquipGrade(row), grade => grade.Grade);
         Read("EquipDrop", dropList, row => new EquipDropData(row), way => way.ID);
-        (MinHeroLevel, MaxHeroLevel) = (1, 100);
+        MinHeroLevel = 1;
+        MaxHeroLevel = 100;
         Read("Equip", equipList, row => new EquipData(row), equip => equip.ID);
         Read("EquipAttrFac", equipAttrFacs, row => new EquipAttrFac(row), factor => factor.Level);
         foreach (var levels in db.Rows("HeroLevel")) attrRatioDic[(int)levels.GetValue("Level")] = (float)levels.GetValue("EquipAttrRatio");

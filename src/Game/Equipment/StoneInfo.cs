@@ -20,7 +20,8 @@ public class StoneInfo
 
     public StoneInfo(int index, EquipInfo info)
     {
-        (Index, Info) = (index, info);
+        Index = index;
+        Info = info;
         var gem = info.GemIn(index);
         State = gem switch { -1 => StoneState.Lock, 0 => StoneState.Open, _ => StoneState.Inlay };
         if (HasGem)
@@ -82,7 +83,11 @@ public class StoneInfo
 
     private Action<bool> Then(StoneState state, ItemData? gem, Action<bool>? onDone) => success =>
     {
-        if (success) (State, StoneData) = (state, gem);
+        if (success)
+        {
+            State = state;
+            StoneData = gem;
+        }
         onDone?.Invoke(success);
         CheckState();
     };

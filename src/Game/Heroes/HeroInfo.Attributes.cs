@@ -144,7 +144,11 @@ public partial class HeroInfo
     }
 
     /// <summary>Decorations count in fights only, so the battle point stays.</summary>
-    public void LoadDecorateBuff(BuffInfo? frameBuff, BuffInfo? titleBuff) => (FrameBuff, TitleBuff) = (frameBuff, titleBuff);
+    public void LoadDecorateBuff(BuffInfo? frameBuff, BuffInfo? titleBuff)
+    {
+        FrameBuff = frameBuff;
+        TitleBuff = titleBuff;
+    }
 
     /// <summary>Everything that makes the hero stronger or weaker ends here.</summary>
     public virtual void CalcProperty()

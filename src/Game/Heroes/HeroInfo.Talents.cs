@@ -115,8 +115,10 @@ public partial class HeroInfo
             var old = Talents[nowIndex];
             var isNotified = old.NotifyEnabled;
             old.NotifyEnabled = false;
-            (Talents[nowIndex], DiscardedTalents![discardedIndex]) = (DiscardedTalents[discardedIndex], old);
-            (Talents[nowIndex].Index, old.Index) = (nowIndex, discardedIndex);
+            Talents[nowIndex] = DiscardedTalents![discardedIndex];
+            DiscardedTalents[discardedIndex] = old;
+            Talents[nowIndex].Index = nowIndex;
+            old.Index = discardedIndex;
             Talents[nowIndex].NotifyEnabled = isNotified;
             CalcProperty();
         }, onDone);

@@ -16,7 +16,11 @@ public class HeroSpecialSkillInfo
     public HeroInfo? Hero { get; }
     public NotifyMark? NotifyMark { get; private set; }
 
-    public HeroSpecialSkillInfo(int grade, HeroInfo hero) => (Grade, Hero) = (grade, hero);
+    public HeroSpecialSkillInfo(int grade, HeroInfo hero)
+    {
+        Grade = grade;
+        Hero = hero;
+    }
     public HeroSpecialSkillInfo(JObject json) => Grade = json["Grade"].OptInt();
     public HeroSpecialSkillInfo(JArray json) => Grade = json.Count > 0 ? json[0].OptInt() : 0;
     public JObject ToJson() => new() { ["Grade"] = Grade };

@@ -22,7 +22,8 @@ public class SpiritInfo
 
     public SpiritInfo(HeroInfo hero, SpiritSlot slot, int index)
     {
-        (Hero, Index) = (hero, index);
+        Hero = hero;
+        Index = index;
         SetSlot(slot);
     }
 

@@ -33,8 +33,12 @@ public class HomeInfo
 
     public HomeInfo(JObject json, string playerID)
     {
-        (this.playerID, Name) = (playerID, json["Name"].OptString());
-        (Family, AdmireStar, PracticePond, FateTreeInfo) = (new(this), new(this), new(this), new(this));
+        this.playerID = playerID;
+        Name = json["Name"].OptString();
+        Family = new(this);
+        AdmireStar = new(this);
+        PracticePond = new(this);
+        FateTreeInfo = new(this);
         InitInfo(json);
     }
 
@@ -52,7 +56,11 @@ public class HomeInfo
     public void GetMyHomeInfo(Action<bool>? onDone) =>
         Client.DataPack.Request("Home", "GetMyHomeInfo", [], reply => InitInfo(reply[0].AsObject()), onDone, showWaiting: false);
 
-    public void SyncClean(int value, long time) => (cleanValue, lastUpdateTime) = (value, time);
+    public void SyncClean(int value, long time)
+    {
+        cleanValue = value;
+        lastUpdateTime = time;
+    }
 
     public BaseBuildingInfo SwitchInfo(HomeBuildingData row) => row.ID switch { 2 => AdmireStar, 3 => PracticePond, 4 => FateTreeInfo, _ => Family };
 

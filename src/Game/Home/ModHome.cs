@@ -122,7 +122,8 @@ public class ModHome : ClientModule
 
     private void MoveIn(JObject json)
     {
-        (Client.Me.Home, Client.Me.HaveHome) = (new HomeInfo(json, Client.Me.PlayerID), true);
+        Client.Me.Home = new HomeInfo(json, Client.Me.PlayerID);
+        Client.Me.HaveHome = true;
         foreach (var mark in BuildingMarks) mark.SetParentNotify(NotifyMark);
         Client.Timer.AddUpdateTimer(CheckSeconds, CheckNotify);
         Client.DataPack.RegisterRPC("Home.OnChange", OnChange);

@@ -38,12 +38,20 @@ public class BagInfo(int ExtendRoom, int UseRoom, BagData data)
     /// <summary>Takes rooms or, with a negative number, frees them. What heroes take off or leave behind may fill a bag beyond its rooms.</summary>
     public void UseRoom(int i) => UsedRoom = Math.Max(0, UsedRoom + i);
 
-    public void SetInfo(JObject json) => (ExtendRoom, UsedRoom) = (json["ExtendRoom"].OptInt(), json["UseRoom"].OptInt());
+    public void SetInfo(JObject json)
+    {
+        ExtendRoom = json["ExtendRoom"].OptInt();
+        UsedRoom = json["UseRoom"].OptInt();
+    }
 
     /// <param name="js">[bag, rooms bought, rooms used]</param>
     public void SetInfo(JArray js)
     {
-        if (js[0].AsInt() == Data.BagID) (ExtendRoom, UsedRoom) = (js[1].AsInt(), js[2].AsInt());
+        if (js[0].AsInt() == Data.BagID)
+        {
+            ExtendRoom = js[1].AsInt();
+            UsedRoom = js[2].AsInt();
+        }
     }
 
     /// <summary>What so many more rooms cost. Only gems buy them.</summary>

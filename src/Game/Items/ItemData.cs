@@ -53,7 +53,8 @@ public class ItemData
             if (!string.IsNullOrEmpty(param))
             {
                 var parts = param.Split('|');
-                (skillID, skillLevel) = (Number(parts[0]), Number(parts[1]));
+                skillID = Number(parts[0]);
+                skillLevel = Number(parts[1]);
             }
         }
         else if (ItemType != ItemType.RechargeCard) ItemParam = Number(param ?? "0");

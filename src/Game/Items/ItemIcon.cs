@@ -11,5 +11,10 @@ public class ItemIcon : CommonIcon
     public int? Amount { get; set; }
 
     public ItemIcon() { }
-    public ItemIcon(ItemIcon other) : base(other) => (Mark, IsClip, Amount) = (other.Mark, other.IsClip, other.Amount);
+    public ItemIcon(ItemIcon other) : base(other)
+    {
+        Mark = other.Mark;
+        IsClip = other.IsClip;
+        Amount = other.Amount;
+    }
 }

@@ -10,7 +10,11 @@ public class ModInvite : ClientModule
     /// <summary>The player has entered somebody's code before.</summary>
     public bool IsInvited { get; private set; }
 
-    public override void ResetInfo() => (MyInviteCode, IsInvited) = (null, false);
+    public override void ResetInfo()
+    {
+        MyInviteCode = null;
+        IsInvited = false;
+    }
 
     /// <summary>Asks the server, unless it has answered already.</summary>
     public void GetState(Action<bool>? onDone)
@@ -21,7 +25,11 @@ public class ModInvite : ClientModule
             return;
         }
         Client.DataPack.Request("Invite", "GetState", [],
-            reply => (MyInviteCode, IsInvited) = (reply[0].AsString(), reply.Count > 1 && reply[1].OptBool()), onDone);
+            reply =>
+            {
+                MyInviteCode = reply[0].AsString();
+                IsInvited = reply.Count > 1 && reply[1].OptBool();
+            }, onDone);
     }
 
     /// <summary>The reward comes by mail.</summary>

@@ -18,8 +18,12 @@ internal sealed class DownloadRun
     private volatile int number;
     private volatile bool isOver, isStopped;
 
-    private DownloadRun(string folder, string? baseUrl, IEnumerable<KeyValuePair<string, Patch>> files) =>
-        (this.folder, this.baseUrl, this.files) = (folder, baseUrl ?? "", [.. files]);
+    private DownloadRun(string folder, string? baseUrl, IEnumerable<KeyValuePair<string, Patch>> files)
+    {
+        this.folder = folder;
+        this.baseUrl = baseUrl ?? "";
+        this.files = [.. files];
+    }
 
     public int Total => files.Length;
 
@@ -54,7 +58,8 @@ internal sealed class DownloadRun
     public bool TryTake([MaybeNullWhen(false)] out string name, out Patch patch)
     {
         var any = done.TryDequeue(out var file);
-        (name, patch) = (file.Key, file.Value);
+        name = file.Key;
+        patch = file.Value;
         return any;
     }
 

@@ -38,6 +38,10 @@ public sealed class MainPakIndex
 
     public MainPakIndex() { }
 
-    public MainPakIndex(int versionCode, JObject json) =>
-        (Version, Info, URL) = (json["Version"].OptInt(versionCode), json["Info"].OptString(), json["URL"].OptString());
+    public MainPakIndex(int versionCode, JObject json)
+    {
+        Version = json["Version"].OptInt(versionCode);
+        Info = json["Info"].OptString();
+        URL = json["URL"].OptString();
+    }
 }

@@ -156,7 +156,8 @@ public sealed partial class UpdateManager
 
     private void Fail(int kind, string error)
     {
-        (sides[kind].IsRepaired, sides[kind].Failed) = (false, null);
+        sides[kind].IsRepaired = false;
+        sides[kind].Failed = null;
         Log.Error("下载补丁包出错" + error);
         if (kind == 0) Listener!.OnPatchDownloadFail(error);
         else this.Delay(() => Client.Update.DoCheckResDownload(null), RetryPause);
@@ -184,7 +185,8 @@ public sealed partial class UpdateManager
     private string? Finish(int kind)
     {
         var side = sides[kind];
-        (side.Local!.Version, side.Local.PatchVersion) = (VersionCode, side.Server!.PatchVersion);
+        side.Local!.Version = VersionCode;
+        side.Local.PatchVersion = side.Server!.PatchVersion;
         if (Write(side.Local, kind) is { } error) return error;
         if (kind == 0) ResManager.Ins.ReadDownloadDir();
         else ResManager.Ins.ReadResDownloadDir();

@@ -68,7 +68,10 @@ public sealed partial class UpdateManager : Component
 
     public void CheckUpdate(int versionCode, string url, IReadOnlyList<KeyValuePair<string, object>> customData, IUpdateListener listener, int updateType)
     {
-        (VersionCode, CheckUpdateUrl, CustomData, Listener) = (versionCode, url, customData, listener);
+        VersionCode = versionCode;
+        CheckUpdateUrl = url;
+        CustomData = customData;
+        Listener = listener;
         CheckUpdate(updateType);
     }
 

@@ -57,7 +57,8 @@ public class ErrorTip : LoadUI
 
     public void SetData(string tipText, string buttonText, Action? action)
     {
-        (txtTip.Value, txtButton.Value) = (tipText, buttonText);
+        txtTip.Value = tipText;
+        txtButton.Value = buttonText;
         this.action = action;
     }
 

@@ -27,7 +27,11 @@ internal sealed partial class HttpBackend
             case "bind_card":
                 var account = Login(accounts, name, digest);
                 var age = AgeOf(form["cardID"].ToString(), form["cardName"].ToString());
-                accounts.Change(account, () => (account.Age, account.IsVisitor) = (age, false));
+                accounts.Change(account, () =>
+                {
+                    account.Age = age;
+                    account.IsVisitor = false;
+                });
                 return Success(new() { ["age"] = age });
             default:
                 throw new Refusal("未知的操作！");

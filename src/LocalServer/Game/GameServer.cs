@@ -22,7 +22,9 @@ internal sealed class GameServer : IDisposable
 
     public GameServer(ServerOptions options, Accounts accounts, Faults faults)
     {
-        (this.options, this.accounts, this.faults) = (options, accounts, faults);
+        this.options = options;
+        this.accounts = accounts;
+        this.faults = faults;
         Population = options.Population;
         tables = Task.Run(() => Tables.Of(options.TableFile, options.TablePassword));
         timer = options.Clock.CreateTimer(_ => Tick(), null, Second, Timeout.InfiniteTimeSpan);

@@ -48,8 +48,11 @@ internal sealed partial class Player
     public Card MakeCard()
     {
         var card = new Card { Id = Id, Name = Name, Level = Level, Power = Power, IsResident = IsResident, Shown = Profile.Copy() };
-        (card.Shown["ID"], card.Shown["Nickname"], card.Shown["Level"]) = (Id, card.Name, card.Level);
-        (card.Shown["BattlePower"], card.Shown["Robot"]) = (card.Power, card.IsResident);
+        card.Shown["ID"] = Id;
+        card.Shown["Nickname"] = card.Name;
+        card.Shown["Level"] = card.Level;
+        card.Shown["BattlePower"] = card.Power;
+        card.Shown["Robot"] = card.IsResident;
         card.Scores["Exp"] = Exp;
         foreach (var module in World.Modules)
             module.AddToCard(this, card);

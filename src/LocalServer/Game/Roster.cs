@@ -39,7 +39,9 @@ internal sealed class Roster(Player me, int level, double zeal)
         var own = Math.Max(1, level - dice.Next(1 + (int)(level * (1 - zeal) / 8)));
         var rank = Math.Clamp(1 + (int)(level * (0.7 + 0.6 * zeal) / 20), hero.Int("Rank"), BestRank);
         var rating = Math.Min(own / 10, tables.Find("HeroRank", "Rank", rank)!.Int("MaxRating"));
-        (hero["Level"], hero["Rank"], hero["Rating"]) = (own, rank, rating);
+        hero["Level"] = own;
+        hero["Rank"] = rank;
+        hero["Rating"] = rating;
         hero["Exp"] = tables.Find("HeroLevel", "Level", own - 1)?.Int("Exp") ?? 0;
         var skillLevel = Math.Max(1, (int)(own * (0.6 + 0.4 * zeal)));
         foreach (var slot in hero.Array("Skill").OfType<JsonArray>())
@@ -47,7 +49,9 @@ internal sealed class Roster(Player me, int level, double zeal)
             var rows = tables.Where("HeroSkill", "ID", slot[0].AsLong()!.Value).Take(BestSkillRating).ToList();
             if (rows.Count == 0 || rows[0].Int("UnlockNeedRating") > rating) continue;
             var row = rows.Find(r => r.Int("MaxLevel") >= skillLevel) ?? rows[^1];
-            (slot[1], slot[2], slot[3]) = (row.Int("Rating"), true, Math.Clamp(row.Int("MaxLevel"), 1, skillLevel));
+            slot[1] = row.Int("Rating");
+            slot[2] = true;
+            slot[3] = Math.Clamp(row.Int("MaxLevel"), 1, skillLevel);
         }
     }
 

@@ -30,7 +30,8 @@ internal sealed class Route
 
     public Route(Type module, MethodInfo method)
     {
-        (this.module, this.method) = (module, method);
+        this.module = module;
+        this.method = method;
         Name = $"{(module.Name.EndsWith("Module") ? module.Name[..^"Module".Length] : module.Name)}.{method.Name}";
         parameters = method.GetParameters();
         function = method.GetCustomAttribute<NeedsAttribute>()?.Function;

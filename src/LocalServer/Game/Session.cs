@@ -26,7 +26,8 @@ internal sealed class Session(string token, World world, string player)
         Connection?.Close();
         Detach();
         connection.Session?.Detach();
-        (Connection, connection.Session) = (connection, this);
+        Connection = connection;
+        connection.Session = this;
     }
 
     public void Detach()

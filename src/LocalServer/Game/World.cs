@@ -25,7 +25,10 @@ internal sealed partial class World : IDisposable
 
     public World(int number, string file, Tables tables, ServerOptions options, Accounts accounts)
     {
-        (Number, Tables, this.options, this.accounts) = (number, tables, options, accounts);
+        Number = number;
+        Tables = tables;
+        this.options = options;
+        this.accounts = accounts;
         seed = options.Seed ?? Random.Shared.Next();
         DrawFor("");
         Modules = [.. Catalogue.Modules.Select(type => modules[type] = (Module)Activator.CreateInstance(type)!)];
@@ -179,7 +182,9 @@ internal sealed partial class World : IDisposable
 
     private Refusal? Run(string name, long time, Action work)
     {
-        (transaction, Now, FramesOfAnswer) = (new Transaction(store), time, []);
+        transaction = new Transaction(store);
+        Now = time;
+        FramesOfAnswer = [];
         try
         {
             work();

@@ -51,7 +51,8 @@ internal sealed class Transaction(Store store)
     {
         if (!taken.TryGetValue((kind, id), out var record))
             taken[(kind, id)] = record = new Taken { Stored = store.Read(kind, id) };
-        (record.Value, record.IsForChange) = (value, true);
+        record.Value = value;
+        record.IsForChange = true;
     }
 
     /// <summary>Writes the <see cref="Changes"/>, and returns them.</summary>

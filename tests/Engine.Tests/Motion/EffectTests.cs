@@ -21,7 +21,9 @@ public sealed class EffectTests : EngineTest
     {
         var o = new SceneObject("fountain");
         var p = o.Add<Particles>();
-        (p.rate, p.life, p.seed) = (20, 2, 7);
+        p.rate = 20;
+        p.life = 2;
+        p.seed = 7;
         set?.Invoke(p);
         World.Enter(o);
         return p;
@@ -63,7 +65,14 @@ public sealed class EffectTests : EngineTest
     [Fact]
     public void A_burst_ends_by_itself_and_plays_again_when_shown_again()
     {
-        var p = Fountain(p => (p.rate, p.burst, p.loops, p.duration, p.life) = (0, 12, false, 0.5f, new Spread(0.2f, 0.4f)));
+        var p = Fountain(p =>
+        {
+            p.rate = 0;
+            p.burst = 12;
+            p.loops = false;
+            p.duration = 0.5f;
+            p.life = new Spread(0.2f, 0.4f);
+        });
         World.Tick(1 / 60f);
         Assert.Equal(12, Drawn(p));
         Run(1);
@@ -105,7 +114,13 @@ public sealed class EffectTests : EngineTest
     [Fact]
     public void Ranges_gradients_and_sheets_are_written_in_templates()
     {
-        var p = Fountain(p => (p.sheet, p.colorOverLife, p.rate, p.burst) = (new(2, 2), Gradient.Parse("0 #FFFFFF, 1 #FFFFFF00"), 0, 1));
+        var p = Fountain(p =>
+        {
+            p.sheet = new(2, 2);
+            p.colorOverLife = Gradient.Parse("0 #FFFFFF, 1 #FFFFFF00");
+            p.rate = 0;
+            p.burst = 1;
+        });
         Assert.Equal(new Spread(0.5f, 2), Spread.Parse("0.5 2"));
         World.Tick(1 / 60f);
         Drawn(p);

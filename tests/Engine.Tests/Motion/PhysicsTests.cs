@@ -70,7 +70,8 @@ public sealed class PhysicsTests : EngineTest
         for (int round = 0; round < 60; round++)
         {
             Volume a = Make(one), b = Make(other);
-            (a.Host.Layer, b.Host.Layer) = (1, 2);
+            a.Host.Layer = 1;
+            b.Host.Layer = 2;
             bool shared = false;
             for (int i = 0; i < 4000 && !shared; i++)
             {
@@ -89,7 +90,8 @@ public sealed class PhysicsTests : EngineTest
             {
                 a.Host.LocalScale *= 0.75f;
                 b.Host.LocalScale *= 0.75f;
-                (a.centre, b.centre) = (a.centre / 0.75f, b.centre / 0.75f);
+                a.centre = a.centre / 0.75f;
+                b.centre = b.centre / 0.75f;
                 Assert.False(Shape.Touch(a.Shape, b.Shape));
             }
             a.Host.DestroyNow();

@@ -49,7 +49,8 @@ public sealed class SteadyFrameTests : EngineTest
             o.Add<CapsuleVolume>().trigger = true;
             o.Add<Trail>();
             o.Add<Particles>();
-            (o.Add<TweenScale>().to, o.Get<TweenScale>()!.loop) = (new(1.1f), TweenLoop.PingPong);
+            o.Add<TweenScale>().to = new(1.1f);
+            o.Get<TweenScale>()!.loop = TweenLoop.PingPong;
             walkers.Add(o.Add<Walker>());
         }
         var mesh = new FlatMesh();

@@ -97,8 +97,12 @@ public sealed class TweenTests : EngineTest
         var curve = new Curve(new(0, 0, 0, 1), new(0.7f, 1.1f), new(1, 1));
         var scale = o.Add<TweenScale>();
         var alpha = o.Add<TweenCanvasGroupAlpha>();
-        (scale.from, scale.to, scale.curve) = (new(0.8f), new(1), curve);
-        (alpha.from, alpha.to, alpha.curve) = (0.1f, 1, curve);
+        scale.from = new(0.8f);
+        scale.to = new(1);
+        scale.curve = curve;
+        alpha.from = 0.1f;
+        alpha.to = 1;
+        alpha.curve = curve;
         float widest = 0, clearest = 0;
         for (int i = 0; i < 70; i++)
         {

@@ -43,7 +43,8 @@ public class PainterTests : UiTest
         Picture(group, 2000, 0, A);
         var over = Picture(group, 0, 0, B);
         var sorted = over.Add<Canvas>();
-        (sorted.overridesSorting, sorted.sortingOrder) = (true, -1);
+        sorted.overridesSorting = true;
+        sorted.sortingOrder = -1;
 
         Assert.Equal("b1 a1 a1", Paint());
         var batches = list.Batches;

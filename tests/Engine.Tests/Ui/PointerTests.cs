@@ -62,7 +62,8 @@ public class PointerTests : UiTest
         var inner = Box(below.Host, 0, 0, 300, 300, "inner");
         var canvasInside = inner.Add<Canvas>();
         inner.Add<Image>();
-        (canvasInside.overridesSorting, canvasInside.sortingOrder) = (true, 5);
+        canvasInside.overridesSorting = true;
+        canvasInside.sortingOrder = 5;
         Assert.Same(inner, UiInput.HitAt(new(20, 1820)));
         below.Host.Add<CanvasGroup>().blocksPointer = false;
         Assert.Same(above.Host, UiInput.HitAt(new(20, 1820)));
@@ -92,7 +93,8 @@ public class PointerTests : UiTest
         var o = Box(canvas, 0, 0, 400, 300, "pages");
         var pages = Box(o, 0, 0, 1200, 300, "content");
         var outer = o.Add<ScrollView>();
-        (outer.horizontal, outer.vertical) = (true, false);
+        outer.horizontal = true;
+        outer.vertical = false;
         var (inner, _) = List(pages);
         Press(300, 150);
         Move(100, 160, frames: 20);

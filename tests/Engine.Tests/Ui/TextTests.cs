@@ -75,7 +75,8 @@ public class TextTests : UiTest
     {
         var o = Box(canvas, 0, 0, 400, 100);
         var (text, effect) = (o.Add<Text>(), o.Add<Painted>());
-        (text.Ground, text.Value) = (ground, $"<color={tag}>天</color>");
+        text.Ground = ground;
+        text.Value = $"<color={tag}>天</color>";
         UiPainter.Paint(camera, new UiDrawList());
         Assert.Equal(Color.Parse(drawn).Packed, effect.seen[0].Color);
     }

@@ -80,7 +80,8 @@ public sealed class EffectPartTests : IDisposable
     public void A_curve_gives_the_speed_of_a_turn_or_its_angle(bool isAngle, float halfWay, float end)
     {
         var turn = isAngle ? part.Add<RotateByCurve2>() : part.Add<RotateByCurve>();
-        (turn.TotalTime, turn.XYZ) = (1, new() { CurveY = Curve.Linear(), ScaleY = 90 });
+        turn.TotalTime = 1;
+        turn.XYZ = new() { CurveY = Curve.Linear(), ScaleY = 90 };
         Expect(() => part.LocalAngles.Y, (0.5f, halfWay), (1.5f, end));
     }
 
@@ -125,7 +126,8 @@ public sealed class EffectPartTests : IDisposable
     [Fact]
     public void A_beam_runs_level_to_its_target()
     {
-        (effect.LocalPosition, part.LocalPosition) = (Vector3.UnitY, new(4, 2, 0));
+        effect.LocalPosition = Vector3.UnitY;
+        part.LocalPosition = new(4, 2, 0);
         var line = effect.Add<LineRenderer>();
         effect.Add(new LineRendererCtrl { Line = line, ShootType = LineRendererCtrl.LineRendererOrientType.Target, Target = part, UseWorldSpace = true });
         Expect(() => Vector3.Distance(line.points[1], new(4, 1, 0)), (0.1f, 0));

@@ -177,7 +177,8 @@ public sealed class FightControlTests : IDisposable
         ];
         foreach (var (most, left, count, share) in cases)
         {
-            (health.HPMax, health.HP) = (most, left);
+            health.HPMax = most;
+            health.HP = left;
             game.Step();
             Assert.Equal((count, share, left > 0), (bar.txtCount!.Value, bar.ForeSlider.Value, bar.txtCount.Host.Active));
         }
@@ -204,7 +205,8 @@ public sealed class FightControlTests : IDisposable
         game.See("时间到");
         game.See("战败", 4);
         var guide = Newest.Of<DefeatBoard>()!.gotoButtons[0];
-        (guide.strGotoViewName, guide.strGotoViewArgs) = ("EquipBoard", "3");
+        guide.strGotoViewName = "EquipBoard";
+        guide.strGotoViewArgs = "3";
         game.Tap(guide.txtName.Value);
         game.Until(() => UI.Dialog.CurrentMenu == UIType.Menu_Equip);
         Assert.Equal(GameMode.Campaign, Client.Game.Mode);

@@ -129,7 +129,8 @@ public sealed class FightDisplayTests
         using var game = new GameHost();
         var middle = new StagedFight(game, [8001], [9001], automatic: false).Heroes[0].Host;
         var camera = GameModeWorldBossCamera.Ins;
-        (BrsCamera.Instance.IsEnabled, camera.IsEnabled) = (false, true);
+        BrsCamera.Instance.IsEnabled = false;
+        camera.IsEnabled = true;
         camera.SetTarget(middle);
         foreach (var (point, isHeld) in ((Vector2, bool)[])[(new(100, 1500), true), (new(1000, 600), true), (new(1000, 600), false)])
         {

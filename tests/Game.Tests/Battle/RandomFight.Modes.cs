@@ -190,7 +190,11 @@ public abstract partial class RandomFight
         {
             var mode = GameModeTutorial.Ins!;
             List<Hero> heroes = [.. Team.Members.Select((hero, slot) => mode.CreateHero(hero, new Vector3(slot * 1.5f - 3, 0, -4), Vector3.Zero))];
-            foreach (var (slot, hero) in heroes.Index()) (Hero.HeroList[slot], hero.index) = (hero, slot);
+            foreach (var (slot, hero) in heroes.Index())
+            {
+                Hero.HeroList[slot] = hero;
+                hero.index = slot;
+            }
             heroes[0].SetControled();
             while (!heroes[^1].Host.Active) game.Step();
             List<Enemy> wave = [.. DrawWave().Enemys.Select((def, i) => Enemy.CreateEnemy(new(i % 3 * 2 - 2, 0, 1 + i / 3 * 1.5f), Quaternion.Identity, def)!)];
@@ -199,7 +203,8 @@ public abstract partial class RandomFight
             mode.Door = GameManager.ins.Host.Add<DoorCloseTrigger>();
             mode.SetCurrentBatchEnemy(wave, 1);
             Assert.All(wave, enemy => Assert.Equal(0, enemy.characterControl.agent.areaMask & 1 << NavMesh.Door));
-            (GameManager.ins.NotInBattle, GameManager.ins.AutoUseSkill) = (false, true);
+            GameManager.ins.NotInBattle = false;
+            GameManager.ins.AutoUseSkill = true;
             GameLuaInterface.OpenEnemyAutoFindPath(true);
             GameEvent.Ins.OnCharacterDead += (_, who, murderer) =>
             {

@@ -52,7 +52,10 @@ public abstract partial class RandomFight
     {
         var (mode, make) = Kinds[seed % Kinds.Length];
         var fight = make();
-        (fight.game, fight.seed, fight.Mode, fight.dice) = (game, seed, mode, new Random(seed));
+        fight.game = game;
+        fight.seed = seed;
+        fight.Mode = mode;
+        fight.dice = new Random(seed);
         fight.level = fight.dice.Next(1, 101);
         return fight;
     }
@@ -80,7 +83,11 @@ public abstract partial class RandomFight
             game.Step();
             if (game.UnexpectedErrors.FirstOrDefault() is { } error) Assert.Fail(error);
             if (Fighters.FirstOrDefault(IsBroken) is { } broken) Assert.Fail($"{broken.Host.Name} has a number that isn't one");
-            if (Fighters.Sum(who => (double)who.characterHealth.HP) is var now && now != life) (life, lastChange) = (now, Clock.GameTime);
+            if (Fighters.Sum(who => (double)who.characterHealth.HP) is var now && now != life)
+            {
+                life = now;
+                lastChange = Clock.GameTime;
+            }
             if (Clock.GameTime - lastChange > LongestLull) Assert.Fail($"Nobody fights: {string.Join(", ", Fighters.Select(Describe))}");
             Assert.True(frames < 60 * Patience, "It doesn't end");
             if (Clock.GameTime - start > Patience && ends.Count == 0) GiveUp();
@@ -97,7 +104,9 @@ public abstract partial class RandomFight
         Dice.Seed(seed);
         Team.SetHeros(DrawTeam());
         var (battle, map) = (Client.Game, MakeMap());
-        (battle.MapInfo, battle.Mode, battle.GameInfo.Team) = (map, Mode, Team);
+        battle.MapInfo = map;
+        battle.Mode = Mode;
+        battle.GameInfo.Team = Team;
         battle.TimeLimit = dice.Next(4) == 0 ? dice.Next(3, 20) : battle.DefaultTimeLimit;
         battle.GameInfo.MakeExtraEffect();
         Dice.Seed(seed);

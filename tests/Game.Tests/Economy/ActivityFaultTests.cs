@@ -147,7 +147,8 @@ public sealed class ActivityFaultTests : Customer
         Enter();
         typeof(OrvanePassLogin).GetProperty(nameof(OrvanePassLogin.Token))!.SetValue(Client.Login.OrvanePass, "secret");
         var json = Record(9, "");
-        (json["GotoViewName"], json["GotoViewArgs"]) = ("url", args);
+        json["GotoViewName"] = "url";
+        json["GotoViewArgs"] = args;
         Assert.EndsWith("/9?{x}&t=" + (hasToken ? "secret" : ""), new ActivityInfo(json).GetGotoViewArgs());
     }
 

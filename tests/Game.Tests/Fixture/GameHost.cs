@@ -55,7 +55,11 @@ public sealed partial class GameHost : IDisposable
     public void Expect(params string[] texts) => expected.AddRange(texts);
 
     /// <summary>The test breaks connections or talks to silent parties: what hasn't arrived within a second is given up.</summary>
-    public void ExpectLosses() => (isWireLossy, wire.Patience) = (true, WirePatience);
+    public void ExpectLosses()
+    {
+        isWireLossy = true;
+        wire.Patience = WirePatience;
+    }
 
     public Server Server { get; }
     public FakeTimeProvider Time => time;
@@ -181,7 +185,11 @@ public sealed partial class GameHost : IDisposable
     /// <summary>The account's session and the chosen server, without entering it.</summary>
     public void LoginAccount(string server = "1")
     {
-        if (Account is { } chosen) (Client.Login.Info.UserID, Client.Login.Info.Token) = (int.Parse(chosen.UserId), chosen.Token);
+        if (Account is { } chosen)
+        {
+            Client.Login.Info.UserID = int.Parse(chosen.UserId);
+            Client.Login.Info.Token = chosen.Token;
+        }
         else
         {
             var account = Authenticate();

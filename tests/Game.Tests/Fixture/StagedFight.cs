@@ -19,7 +19,11 @@ public readonly record struct Fighter(string Who, int Level = 0, int Rank = 1, B
             .Select(id => (id, data: Client.Hero.Item(id) ?? Client.Hero.Item(id * 1000 + 1)))
             .FirstOrDefault(row => row.data is { Data: var data } && ($"{row.id}" == who || data.Name == who)).data;
         var info = new HeroInfo(hero?.ID ?? int.Parse(who), Rank, 0, Level > 0 ? Level : level, 0, 0, 0, 1, null);
-        foreach (var skill in info.Skills) (skill.Unlocked, skill.BaseLevel) = (true, 1);
+        foreach (var skill in info.Skills)
+        {
+            skill.Unlocked = true;
+            skill.BaseLevel = 1;
+        }
         info.CalcProperty();
         return info;
     }
@@ -49,7 +53,9 @@ public sealed class StagedFight
         this.game = game;
         if (!Client.Inited) game.Login();
         rules = new Rules(this);
-        (Client.Game.MapInfo, Client.Game.Mode, Client.Game.TimeLimit) = (new Map(rules), GameMode.None, Client.Game.DefaultTimeLimit);
+        Client.Game.MapInfo = new Map(rules);
+        Client.Game.Mode = GameMode.None;
+        Client.Game.TimeLimit = Client.Game.DefaultTimeLimit;
         Scenes.Load("road");
         game.Step();
         Dice.Seed(seed);

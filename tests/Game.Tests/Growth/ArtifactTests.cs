@@ -16,7 +16,11 @@ public class ArtifactTests : GrowthTest
         Enter(items);
         Win(Best, 1);
         var exp = Client.Artifact.Levels[level].Exp;
-        game.Edit(state => (state["Artifact"]!["3001"]!["1"]!["Level"], state["Artifact"]!["3001"]!["1"]!["Exp"]) = (level, exp));
+        game.Edit(state =>
+        {
+            state["Artifact"]!["3001"]!["1"]!["Level"] = level;
+            state["Artifact"]!["3001"]!["1"]!["Exp"] = exp;
+        });
         Sword.SetLevel(level, exp);
         ArtifactBoard.Show();
     }

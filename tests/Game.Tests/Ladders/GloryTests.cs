@@ -75,7 +75,11 @@ public class GloryTests : LadderPlay
     public void Who_may_buy_no_more_tickets_is_led_to_the_privileges()
     {
         game.Begin(level: 60, Population.None);
-        game.OnServer(me => (me.Today["Glory_Played"], me.Today["Glory_BuyTicket"]) = (99, 99));
+        game.OnServer(me =>
+        {
+            me.Today["Glory_Played"] = 99;
+            me.Today["Glory_BuyTicket"] = 99;
+        });
         game.Login();
         OpenWithTeam();
         game.Tap("挑战");

@@ -112,7 +112,11 @@ public class InterruptionTests
     [Fact]
     public void A_remote_control_chooses_a_server()
     {
-        using var game = new GameHost(settings => (settings["TVMode"], settings["IgnoreUpdate"]) = (true, true));
+        using var game = new GameHost(settings =>
+        {
+            settings["TVMode"] = true;
+            settings["IgnoreUpdate"] = true;
+        });
         Preferences.SetInt("ReadUserAgreement", 1);
         game.See("游客登录");
         Client.Login.QuickLogin();

@@ -20,7 +20,10 @@ public class ServiceTests
         using var game = new GameHost();
         game.Login();
         var login = Client.Login.Info;
-        (login.AntiAddict, login.IsVisitor, login.IsBindCard, login.UserAge) = (true, !isMinor, isMinor, 12);
+        login.AntiAddict = true;
+        login.IsVisitor = !isMinor;
+        login.IsBindCard = isMinor;
+        login.UserAge = 12;
         Cache.Save(login.UserID.ToString(), new JObject { ["LoginTime"] = Client.System.NowTimeStamp, ["PlayedTime"] = played }.ToString());
         Client.EventMgr.SendEvent(isMinor ? EventEnum.BindCard : EventEnum.Login_Visitor);
         game.Play(8, step: 0.5f);
@@ -42,7 +45,8 @@ public class ServiceTests
         using var game = new GameHost();
         game.Login();
         var login = Client.Login.Info;
-        (login.AntiAddict, login.IsVisitor) = (true, true);
+        login.AntiAddict = true;
+        login.IsVisitor = true;
         foreach (var (user, played) in new[] { (71, 3000), (72, 100) })
         {
             login.UserID = user;

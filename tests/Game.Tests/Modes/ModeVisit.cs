@@ -34,7 +34,8 @@ public sealed class ModeVisit : IDisposable
     public ModeVisit(GameMode mode, bool isTv = false)
     {
         Game = new GameHost(settings => settings["TVMode"] = isTv);
-        (this.mode, way) = (mode, WayOf(mode));
+        this.mode = mode;
+        way = WayOf(mode);
         Game.Begin(level: 50);
         Game.Login();
         BossSceneSelecter.SetBossCGReaded();

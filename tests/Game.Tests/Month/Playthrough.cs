@@ -20,7 +20,9 @@ public sealed class Playthrough : IDisposable
     /// <param name="habits">All, unless some are named.</param>
     public Playthrough(int seed = 1, int level = 1, IEnumerable<Habit>? habits = null)
     {
-        (game, this.seed, this.habits) = (new GameHost(seed: seed), seed, [.. habits ?? Habit.All()]);
+        game = new GameHost(seed: seed);
+        this.seed = seed;
+        this.habits = [.. habits ?? Habit.All()];
         firstMidnight = new DateTimeOffset(game.Time.GetUtcNow().ToOffset(Zone).Date.AddDays(1), Zone);
         game.Time.SetUtcNow(firstMidnight.AddMinutes(Visit.Times[0] - 1));
         game.Server.Population = Population.Lively;

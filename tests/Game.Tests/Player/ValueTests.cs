@@ -196,7 +196,8 @@ public sealed class ValueTests : IDisposable
     {
         const int vip = 6, level = 60, units = 150;
         var state = Belongings.Player(gold: 0, exp: 60 * 59 * 59 + 4 * 59 * 59 * 59, [Belongings.Hero(8001001)]);
-        (state["Player"]!["VipLevel"], state["Restore"]!["Stamina"]!["Value"]) = (vip, 230);
+        state["Player"]!["VipLevel"] = vip;
+        state["Restore"]!["Stamina"]!["Value"] = 230;
         state["AutoRestore"] = new System.Text.Json.Nodes.JsonObject { ["AdventureValue"] = new System.Text.Json.Nodes.JsonObject { ["Value"] = 0 } };
         game.Begin(state);
         game.Login();

@@ -32,7 +32,9 @@ internal sealed partial class RandomPlayer : IDisposable
 
     public RandomPlayer(int seed, bool isTv, Tally tally)
     {
-        (random, this.isTv, this.tally) = (new Random(seed), isTv, tally);
+        random = new Random(seed);
+        this.isTv = isTv;
+        this.tally = tally;
         if (isTv) Screen.SetSize(1920, 1080);
         game = new GameHost(settings => settings["TVMode"] = isTv);
     }

@@ -45,7 +45,9 @@ public sealed class TalkTests : IDisposable
         MainUI.Show();
         game.Step();
         var step = Line(0);
-        (step.isAutoLocation, step.FingerSize, step.traTarget) = (true, 180, ShownElements.Find("排行榜").First());
+        step.isAutoLocation = true;
+        step.FingerSize = 180;
+        step.traTarget = ShownElements.Find("排行榜").First();
         StoryGuideDialog.Show(step);
         var guide = StoryGuideDialog.Ins!;
         game.Step();

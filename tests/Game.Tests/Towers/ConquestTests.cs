@@ -64,7 +64,8 @@ public class ConquestTests
         var (fallen, hurt, fallenGuard, hurtGuard) = (Hero.HeroList[0]!, Hero.HeroList[1]!, Guards[0], Guards[1]);
         var (fallenId, hurtId, guardId, guards) = (fallen.info.Data.ID, hurt.info.Data.ID, hurtGuard.characterState.heroInfo.Data.ID, Guards.Count);
         TowerPlay.Kill([fallen, fallenGuard]);
-        (hurt.characterHealth.HP, hurtGuard.characterHealth.HP) = (0.4f * hurt.characterHealth.HPMax, 0.25f * hurtGuard.characterHealth.HPMax);
+        hurt.characterHealth.HP = 0.4f * hurt.characterHealth.HPMax;
+        hurtGuard.characterHealth.HP = 0.25f * hurtGuard.characterHealth.HPMax;
         GameManager.ins.GameTimeUp();
         game.Tap("点击任意位置继续");
         game.ComeBackTo(UIType.Menu_Conquest);

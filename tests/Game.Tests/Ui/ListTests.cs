@@ -167,7 +167,8 @@ public sealed class ListTests : IDisposable
             float pitch = random.Next(40, 200), room = random.Next(200, 900);
             var headings = Enumerable.Range(1, random.Next(4)).Select(i => (at: i * 700 + random.Next(9) * pitch / 2, size: random.Next(20, 500))).ToArray();
             list.Host.Parent!.Rect!.SizeOffset = isUpright ? new(600, room) : new(room, 600);
-            (list.listDirection, list.rowCount) = ((LoopListContent.ListDirection)(isUpright ? 1 : 0), columns);
+            list.listDirection = (LoopListContent.ListDirection)(isUpright ? 1 : 0);
+            list.rowCount = columns;
             (list.cellHeight, list.cellWidth) = isUpright ? (pitch, 60f) : (60f, pitch);
             list.splitLines = [.. headings.Select(h =>
                 new LoopListContent.SplitLine { obj = "SectionItem", pos = isUpright ? new(0, -h.at, 0) : new(h.at, 0, 0), height = h.size, width = h.size })];

@@ -28,7 +28,8 @@ public sealed class LuaComponentTests : IDisposable
     private static LuaComponent Make(string json = "", string name = "Test.Lantern")
     {
         var made = new SceneObject("Lantern").Add<LuaUIEvent>();
-        (made.Class, made._json) = (name, json);
+        made.Class = name;
+        made._json = json;
         World.Enter(made.Host);
         return made;
     }
@@ -137,7 +138,8 @@ public sealed class LuaComponentTests : IDisposable
         Run(Everything);
         var lamp = World.Enter(new SceneObject("Lamp"));
         var made = new SceneObject("Lantern").Add<LuaComponent>();
-        (made.Class, made._json) = ("Test.All", Saved);
+        made.Class = "Test.All";
+        made._json = Saved;
         made._objects.Add(new LuaComSerializer.ObjectSet { index = 1, node = lamp });
         World.Enter(Templates.Copy(made.Host));
         World.Enter(made.Host);

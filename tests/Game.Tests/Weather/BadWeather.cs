@@ -28,7 +28,8 @@ public sealed class BadWeather
 
     public BadWeather(GameHost game, int seed)
     {
-        (this.game, dice) = (game, new Random(seed));
+        this.game = game;
+        dice = new Random(seed);
         game.ExpectLosses();
         game.Expect("OnMessage format error", "FormatException", "Pack with ID");
         Begin();

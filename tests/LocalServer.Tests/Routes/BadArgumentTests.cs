@@ -180,8 +180,10 @@ public sealed class BadArgumentTests(ITestOutputHelper output) : ServerTest
             var owner = new Player(player.Id, state.DeepClone().AsObject(), stage.World);
             var wealth = Json.Children(state["Bag"]).ToDictionary(stack => stack.GetPropertyName(), stack => (long)stack["Amount"]!);
             foreach (var growing in (string[])["Gold", "Exp", "Stamina"]) wealth[growing] = owner.Balance(growing);
-            (wealth["Honour"], wealth["Paid"]) = (owner.Profile.Long("Honour"), owner.Profile.Long("VipPaidGem"));
-            (wealth["Heroes"], wealth["Cache"]) = (owner.Heroes.Count(), owner.Cache.Count);
+            wealth["Honour"] = owner.Profile.Long("Honour");
+            wealth["Paid"] = owner.Profile.Long("VipPaidGem");
+            wealth["Heroes"] = owner.Heroes.Count();
+            wealth["Cache"] = owner.Cache.Count;
             wealth["Mails"] = owner.Mails.Objects().Count(Player.HoldsGoods);
             wealth["Artifacts"] = Json.Children(state["Artifact"]).SelectMany(Json.Children).Count();
             wealth["Pieces"] = Json.Children(state["Equip"]).SelectMany(Json.Children).Count()

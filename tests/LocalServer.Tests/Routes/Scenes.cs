@@ -38,8 +38,14 @@ internal sealed class Scenes(Stage stage, TestClock clock, string player, string
             case ["Home", "CreateHome"]: break;
             case ["Home", ['F', 'i', 'n', ..]]: Arrange(me => Backdate(me.State["Home"], "BuildStamp")); break;
             case ["Home", "ClearMySelf"]: Arrange(me => me.State.Object("Home")["CleanValue"] = 50); break;
-            case ["Home", _]: Arrange(me => (me.State.Object("Home")["CleanValue"], me.State.Object("Home")["LastUpdateTime"]) = (99, World.Now)); break;
-            case ["Hero", "UpgradeSpecialSkill" or "UpRatingSkill"]: EachHero(hero => Skills(hero).ForEach(skill => (skill[1], skill[3]) = (1, 100))); break;
+            case ["Home", _]:
+                Arrange(me => me.State.Object("Home")["CleanValue"] = 99);
+                Arrange(me => me.State.Object("Home")["LastUpdateTime"] = World.Now);
+                break;
+            case ["Hero", "UpgradeSpecialSkill" or "UpRatingSkill"]:
+                EachHero(hero => Skills(hero).ForEach(skill => skill[1] = 1));
+                EachHero(hero => Skills(hero).ForEach(skill => skill[3] = 100));
+                break;
             case ["Hero", "UpgradeSkill"]: EachHero(hero => Skills(hero).ForEach(skill => skill[3] = 1)); break;
             case ["Hero", "UnlockSkill"]: EachHero(hero => Skills(hero)[^1][2] = false); break;
             case ["Hero", "UpgradeRating"]: EachHero(hero => hero["Spirit"] = Enumerable.Repeat(true, 6).ToJson(isWorn => isWorn)); break;

@@ -30,7 +30,11 @@ public sealed class Font : DataAsset
         if (regular is null || bold is null)
         {
             if (ReferenceEquals(this, Default)) (regular, bold) = FontFiles.Find();
-            else (regular, bold) = (Default.Face(false), Default.Face(true));
+            else
+            {
+                regular = Default.Face(false);
+                bold = Default.Face(true);
+            }
             (used ??= []).Add(this);
         }
         return isBold ? bold : regular;

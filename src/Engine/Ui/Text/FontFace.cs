@@ -32,7 +32,8 @@ internal sealed unsafe class FontFace
         toEm = stbtt_ScaleForMappingEmToPixels(info, 1);
         int ascent, descent, gap;
         stbtt_GetFontVMetrics(info, &ascent, &descent, &gap);
-        (Ascent, Descent) = (ascent * toEm, -descent * toEm);
+        Ascent = ascent * toEm;
+        Descent = -descent * toEm;
     }
 
     /// <summary>A font file of the system. It is mapped, not read: only the pages in use take memory.</summary>

@@ -47,7 +47,12 @@ internal sealed class GlyphPage
         }
         // One empty pixel around it belongs to the letter, so that its edges stay smooth when it is drawn a little smaller.
         int edge = rim + 1, width = right - left + 2 * edge, height = bottom - top + 2 * edge;
-        if (x + width + 1 > side) (x, y, rowHeight) = (1, y + rowHeight + 1, 0);
+        if (x + width + 1 > side)
+        {
+            x = 1;
+            y = y + rowHeight + 1;
+            rowHeight = 0;
+        }
         if (y + height + 1 > side) return false;
         glyphs[key] = glyph = new Glyph((short)x, (short)y, (short)width, (short)height, (short)(left - edge), (short)(top - edge), side);
         x += width + 1;
@@ -102,7 +107,8 @@ internal sealed class GlyphPage
     {
         if (belowChanged <= firstChanged) return;
         Texture.RowsChanged(firstChanged, belowChanged - firstChanged);
-        (firstChanged, belowChanged) = (int.MaxValue, 0);
+        firstChanged = int.MaxValue;
+        belowChanged = 0;
     }
 }
 

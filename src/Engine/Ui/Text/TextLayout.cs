@@ -126,7 +126,10 @@ internal sealed class TextLayout
             {
                 letter.X = x;
                 EndLine(first, i + 1);
-                (first, x, inParagraph, canBreakAt) = (i + 1, 0, 1, -1);
+                first = i + 1;
+                x = 0;
+                inParagraph = 1;
+                canBreakAt = -1;
                 continue;
             }
             if (i > first && CanBreak(letters[i - 1], letter)) canBreakAt = i;
@@ -135,7 +138,9 @@ internal sealed class TextLayout
             {
                 int at = canBreakAt > first ? canBreakAt : i;
                 EndLine(first, at);
-                (first, x, canBreakAt) = (at, 0, -1);
+                first = at;
+                x = 0;
+                canBreakAt = -1;
                 for (int k = at; k < i; k++)
                 {
                     letters[k].X = x;

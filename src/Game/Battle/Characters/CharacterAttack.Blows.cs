@@ -56,8 +56,13 @@ public partial class CharacterAttack
     {
         if (target is null) return;
         var slot = AttackSlots[nowAttackCounter];
-        if (slot is { Shift: true, animation: { } clip }) (_shiftTimer, _attackTime) = (0, clip.Length / _animationSpeed);
-        (AttackCdTimer, pauseLeft) = (0, 0);
+        if (slot is { Shift: true, animation: { } clip })
+        {
+            _shiftTimer = 0;
+            _attackTime = clip.Length / _animationSpeed;
+        }
+        AttackCdTimer = 0;
+        pauseLeft = 0;
         LastAttack = nowAttackCounter == AttackSlots.Count - 1;
         Animator.CrossFade(SlotStates.Attack(nowAttackCounter), 0.08f);
         Animator.speed = _animationSpeed;

@@ -100,7 +100,8 @@ public partial class CharacterAttack : CharacterCom
 
     public void ExtraHurtAlert()
     {
-        (extraAlert, extraAlertTimer) = (true, 0);
+        extraAlert = true;
+        extraAlertTimer = 0;
         alertRadius = extraHurtAlertRadius;
     }
 
@@ -124,7 +125,12 @@ public partial class CharacterAttack : CharacterCom
 
     protected override void OnFrame()
     {
-        if (extraAlert && (extraAlertTimer += Clock.Delta) > extraAlertTime) (extraAlert, extraAlertTimer, alertRadius) = (false, 0, _originAlertRadius);
+        if (extraAlert && (extraAlertTimer += Clock.Delta) > extraAlertTime)
+        {
+            extraAlert = false;
+            extraAlertTimer = 0;
+            alertRadius = _originAlertRadius;
+        }
         if (attackTarget is not null && !IsAlive(attackTarget))
         {
             characterState.ProcessEvent(Event.Enemy_miss);
@@ -153,7 +159,11 @@ public partial class CharacterAttack : CharacterCom
         CharacterCom? nearest = null;
         float least = float.PositiveInfinity;
         foreach (var enemy in enemyInRadius)
-            if (!enemy.IsDestructible && DistanceTo(enemy) is var distance && distance < least) (nearest, least) = (enemy, distance);
+            if (!enemy.IsDestructible && DistanceTo(enemy) is var distance && distance < least)
+            {
+                nearest = enemy;
+                least = distance;
+            }
         return nearest;
     }
 

@@ -85,12 +85,21 @@ public class CharacterControl : CharacterCom
 
     public void Stop()
     {
-        if (agent.IsEnabled) (move, agent.IsStopped, agent.turnsCharacter) = (false, true, false);
+        if (agent.IsEnabled)
+        {
+            move = false;
+            agent.IsStopped = true;
+            agent.turnsCharacter = false;
+        }
     }
 
     public void Continue()
     {
-        if (agent.IsEnabled) (agent.IsStopped, agent.turnsCharacter) = (false, true);
+        if (agent.IsEnabled)
+        {
+            agent.IsStopped = false;
+            agent.turnsCharacter = true;
+        }
     }
 
     /// <summary>Whether a place is far enough away to be worth a step.</summary>

@@ -33,7 +33,8 @@ public class CharacterFSM
         if (Next(_currentState, events) is not { } next) return;
         Leaving(_currentState)?.Invoke(obj);
         if (events == Event.Reach_position) OnReachPos?.Invoke(obj);
-        (_lastState, _currentState) = (_currentState, next);
+        _lastState = _currentState;
+        _currentState = next;
         Entering(next)?.Invoke(obj);
     }
 

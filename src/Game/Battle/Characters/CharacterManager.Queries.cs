@@ -57,7 +57,11 @@ public partial class CharacterManager
         foreach (var (side, members) in allCharacters)
             if (side.IsInUnion(union))
                 foreach (var one in members)
-                    if (keyOf(asker, one) is var key && key < least && !one.IsDestructible) (best, least) = (one, key);
+                    if (keyOf(asker, one) is var key && key < least && !one.IsDestructible)
+                    {
+                        best = one;
+                        least = key;
+                    }
         return best;
     }
 

@@ -68,7 +68,8 @@ public partial class CharacterManager : Singleton<CharacterManager>
     public static SceneObject InsCharacterFromPreload(string name, Vector3 pos, Quaternion rot)
     {
         var copy = Templates.Copy(Preload(name).Host);
-        (copy.Position, copy.Rotation) = (pos, rot);
+        copy.Position = pos;
+        copy.Rotation = rot;
         return World.Enter(copy);
     }
 

@@ -182,7 +182,8 @@ public partial class CharacterSkill : CharacterCom
     public void CancelSkill()
     {
         var cancelled = skillUseInfo.cancelSkillCallback;
-        (skillUseInfo.runToSkillPos, skillUseInfo.cancelSkillCallback) = (false, null);
+        skillUseInfo.runToSkillPos = false;
+        skillUseInfo.cancelSkillCallback = null;
         cancelled?.Invoke();
     }
 

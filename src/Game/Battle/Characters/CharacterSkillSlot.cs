@@ -80,7 +80,8 @@ public class CharacterSkillSlot
         if (!unlocked || skillObject?.gatherEffect is not { } template) return;
         gatherEffect = Templates.Copy(template);
         gatherEffect.Active = false;
-        (gatherEffect.LocalPosition, gatherEffect.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        gatherEffect.LocalPosition = Vector3.Zero;
+        gatherEffect.LocalRotation = Quaternion.Identity;
         World.Enter(gatherEffect, Owner.MountOf(skillObject.gatherMPType));
     }
 
@@ -119,6 +120,8 @@ public class CharacterSkillSlot
     {
         unlocked = NoMoreChance = isActive = controlByPlayer = false;
         CD = currentCD = attackEarning = index = 0;
-        (args, Owner, clientInfo) = ([], null!, null);
+        args = [];
+        Owner = null!;
+        clientInfo = null;
     }
 }

@@ -116,7 +116,8 @@ public partial class ModGame : ClientModule
 
     private void Win(int clearRank, bool notHurt, Action? show, Action<bool>? onDone)
     {
-        (GameInfo.ClearRank, GameInfo.NotHurt) = (clearRank, notHurt);
+        GameInfo.ClearRank = clearRank;
+        GameInfo.NotHurt = notHurt;
         MapInfo?.GameWin(WhenAnswered(MapInfo, clearRank, show) + onDone);
     }
 
@@ -156,5 +157,12 @@ public partial class ModGame : ClientModule
         UI.Interface.LoadSceneAsync(sceneName ?? UISceneName.SCENE_EMPTY);
     }
 
-    private void ForgetMap() => (Mode, IsOnline, MapInfo, TimeLimit, EnemyArtifact) = (GameMode.None, false, null, 0, null);
+    private void ForgetMap()
+    {
+        Mode = GameMode.None;
+        IsOnline = false;
+        MapInfo = null;
+        TimeLimit = 0;
+        EnemyArtifact = null;
+    }
 }

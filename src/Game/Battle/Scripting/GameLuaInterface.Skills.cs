@@ -31,7 +31,8 @@ public static partial class GameLuaInterface
     public static void RegisterSkillAction(int heroId, int enemyId, float precentDamage)
     {
         if (HeroAt(heroId) is not { } hero) return;
-        (GameLuaInterface.enemyId, GameLuaInterface.precentDamage) = (enemyId, precentDamage);
+        GameLuaInterface.enemyId = enemyId;
+        GameLuaInterface.precentDamage = precentDamage;
         hero.characterSkill.OnSkillSpawned = SkillCallBack;
     }
 
@@ -110,6 +111,10 @@ public static partial class GameLuaInterface
 
     private static void OpenDirectDamage(CharacterCom? who, float share)
     {
-        if (who?.characterAttack is { } attack) (attack.DirectDamage, attack.DirectDamagePercentage) = (true, share);
+        if (who?.characterAttack is { } attack)
+        {
+            attack.DirectDamage = true;
+            attack.DirectDamagePercentage = share;
+        }
     }
 }

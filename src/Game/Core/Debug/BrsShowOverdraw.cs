@@ -14,7 +14,8 @@ public class BrsShowOverdraw : Component
     protected override void OnEnabled()
     {
         old = (camera.background, camera.clear);
-        (camera.background, camera.clear) = (Color.Clear, CameraClear.Colour);
+        camera.background = Color.Clear;
+        camera.clear = CameraClear.Colour;
         camera.overdraw = fullOverdraw ? OverdrawView.All : OverdrawView.Seen;
     }
 

@@ -26,6 +26,8 @@ public class ShowFPSOnCanvas : Component
         var fps = accum / frames;
         text.Value = fps.ToString("'fps:'0.00", CultureInfo.InvariantCulture);
         text.Color = fps < 10 ? Color.Red : fps < 30 ? Color.Yellow : Color.Green;
-        (accum, frames, timeleft) = (0, 0, updateInterval);
+        accum = 0;
+        frames = 0;
+        timeleft = updateInterval;
     }
 }

@@ -36,7 +36,11 @@ public sealed class HttpPack : Component
     /// <summary>Waiting packets that want to go out by themselves.</summary>
     public int AutoSendPacks { get; private set; }
 
-    public void Init(PackConfig config, IHttpPackListener listener) => (this.config, this.listener) = (config, listener);
+    public void Init(PackConfig config, IHttpPackListener listener)
+    {
+        this.config = config;
+        this.listener = listener;
+    }
 
     public int GetNowPackID() => nowPackID;
     public int GetNextPackID() => nowPackID++;

@@ -114,7 +114,8 @@ public sealed partial class WebSocketPack : Component
 
     public void ReleasePushes()
     {
-        (var held, heldPushes) = (heldPushes, null);
+        var held = heldPushes;
+        heldPushes = null;
         held?.ForEach(Deliver);
     }
 
@@ -225,7 +226,8 @@ public sealed partial class WebSocketPack : Component
     /// <summary>The packet in flight waits at the head again, behind what restores the session.</summary>
     private void PutBack()
     {
-        (var pack, sendingPack) = (sendingPack!, null);
+        var pack = sendingPack!;
+        sendingPack = null;
         var next = packQueue.First;
         while (next is { Value.RestoresSession: true }) next = next.Next;
         if (next is null) packQueue.AddLast(pack);

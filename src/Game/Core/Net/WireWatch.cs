@@ -22,7 +22,8 @@ internal sealed class WireWatch(Func<(long Received, long Answered, long Sent)> 
     public void CountAnew()
     {
         var (received, _, sent) = server();
-        (receivedBefore, sentBefore) = (received - Traffic.Requests, sent - Traffic.Received);
+        receivedBefore = received - Traffic.Requests;
+        sentBefore = sent - Traffic.Received;
     }
 
     /// <returns>Null when the wire is quiet, else what didn't arrive.</returns>

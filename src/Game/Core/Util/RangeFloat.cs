@@ -8,7 +8,11 @@ public class RangeFloat
     public float min, max = 1;
 
     public RangeFloat() { }
-    public RangeFloat(float min, float max) => (this.min, this.max) = (min, max);
+    public RangeFloat(float min, float max)
+    {
+        this.min = min;
+        this.max = max;
+    }
 
     public float Random => Dice.Range(min, max);
 

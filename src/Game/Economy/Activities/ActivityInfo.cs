@@ -42,11 +42,18 @@ public class ActivityInfo : ActivityInfoBase
 
     public ActivityInfo(JObject json, int carnivalActivityID = 1, int day = 1)
     {
-        (CarnivalID, Day) = (carnivalActivityID, day);
+        CarnivalID = carnivalActivityID;
+        Day = day;
         InitInfo(json);
-        (Type, IsRead, Detail) = (json["Type"].OptEnum(ActivityType.Normal), json["IsRead"].OptBool(), json["Detail"].OptString());
-        (GotoBtnText, GotoViewName, GotoViewArgs) = (json["GotoBtnText"].GetString(), json["GotoViewName"].OptString(), json["GotoViewArgs"].OptString());
-        (NoticePic, DetailPic, LoadingPic) = (PictureOf(json["PicURL"]), PictureOf(json["DetailPicURL"]), PictureOf(json["LoadingPicURL"]));
+        Type = json["Type"].OptEnum(ActivityType.Normal);
+        IsRead = json["IsRead"].OptBool();
+        Detail = json["Detail"].OptString();
+        GotoBtnText = json["GotoBtnText"].GetString();
+        GotoViewName = json["GotoViewName"].OptString();
+        GotoViewArgs = json["GotoViewArgs"].OptString();
+        NoticePic = PictureOf(json["PicURL"]);
+        DetailPic = PictureOf(json["DetailPicURL"]);
+        LoadingPic = PictureOf(json["LoadingPicURL"]);
         foreach (var task in json["Task"].OptObject()) AddTask((JObject)task);
         foreach (var task in TaskList.Values) SetDroppedActivity(task.Data);
         ExecLua();
@@ -59,9 +66,15 @@ public class ActivityInfo : ActivityInfoBase
     {
         JObject json = base.ToJson(), tasks = [];
         foreach (var (id, task) in TaskList) tasks[$"{id}"] = task.Data.ToJson();
-        (json["Detail"], json["GotoBtnText"], json["GotoViewName"], json["GotoViewArgs"]) = (Detail, GotoBtnText, GotoViewName, GotoViewArgs);
-        (json["PicURL"], json["DetailPicURL"], json["LoadingPicURL"]) = (NoticePic.URL, DetailPic.URL, LoadingPic.URL);
-        (json["IsRead"], json["Task"]) = (IsRead, tasks);
+        json["Detail"] = Detail;
+        json["GotoBtnText"] = GotoBtnText;
+        json["GotoViewName"] = GotoViewName;
+        json["GotoViewArgs"] = GotoViewArgs;
+        json["PicURL"] = NoticePic.URL;
+        json["DetailPicURL"] = DetailPic.URL;
+        json["LoadingPicURL"] = LoadingPic.URL;
+        json["IsRead"] = IsRead;
+        json["Task"] = tasks;
         return json;
     }
 

@@ -61,12 +61,19 @@ public class ActivityInfoBase : IVersioned
 
     public void InitInfo(JObject json)
     {
-        (ID, Version, Index) = (json["ID"].AsInt(), json["Version"].AsInt(), json["Index"].OptInt());
-        (ShowTimeBegin, ShowTimeEnd) = (json["ShowTimeBegin"].AsLong(), json["ShowTimeEnd"].AsLong());
-        (StartTime, EndTime) = (json["StartTime"].AsLong(), json["EndTime"].AsLong());
-        (Title, ShortDesc, Lua) = (json["Title"].OptString(), json["ShortDesc"].OptString(), json["Lua"].GetString());
+        ID = json["ID"].AsInt();
+        Version = json["Version"].AsInt();
+        Index = json["Index"].OptInt();
+        ShowTimeBegin = json["ShowTimeBegin"].AsLong();
+        ShowTimeEnd = json["ShowTimeEnd"].AsLong();
+        StartTime = json["StartTime"].AsLong();
+        EndTime = json["EndTime"].AsLong();
+        Title = json["Title"].OptString();
+        ShortDesc = json["ShortDesc"].OptString();
+        Lua = json["Lua"].GetString();
         ShowType = json["ShowType"].OptEnum(ActivityShowType.Normal);
-        (IconPic, AdvPic) = (PictureOf(json["IconURL"]), PictureOf(json["AdvURL"]));
+        IconPic = PictureOf(json["IconURL"]);
+        AdvPic = PictureOf(json["AdvURL"]);
         ReadNotifyMark.SetParentNotify(NotifyMark);
     }
 

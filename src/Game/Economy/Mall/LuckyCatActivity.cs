@@ -34,7 +34,8 @@ public class LuckyCatActivity : ActivityInfoBase
     public LuckyCatActivity(ActivityInfo info)
     {
         InitInfo(info.ToJson());
-        (ActivityInfo, Type) = (info, ActivityType.LuckyCat);
+        ActivityInfo = info;
+        Type = ActivityType.LuckyCat;
         ExecLua();
     }
 

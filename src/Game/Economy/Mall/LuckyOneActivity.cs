@@ -38,7 +38,8 @@ public class LuckyOneActivity : ActivityInfoBase
         if (json is not null)
         {
             if (json["ID"].AsInt() != ID || json["Version"].AsInt() != Version) Describe(json);
-            (NowCount, MyCount) = (json["NowCount"].OptInt(), json["MyCount"].OptInt());
+            NowCount = json["NowCount"].OptInt();
+            MyCount = json["MyCount"].OptInt();
         }
         CheckNotify();
     }
@@ -90,7 +91,8 @@ public class LuckyOneActivity : ActivityInfoBase
         if ((mine, sold, score) == (0, 0, 0)) return false;
         // No more than before: they are the first of a new draw.
         if (OrderData is { } order) Client.EventMgr.SendEvent(EventEnum.System_ActivityPaied, order.ID, mine > MyCount ? mine - MyCount : mine);
-        (MyCount, NowCount) = (mine, sold);
+        MyCount = mine;
+        NowCount = sold;
         Client.Me.Score.SetAmount(score, null);
         Client.Bag.ApplyItemAmount(reply.Opt(3).GetArray());
         return true;
@@ -99,7 +101,8 @@ public class LuckyOneActivity : ActivityInfoBase
     private void Describe(JObject json)
     {
         InitInfo(json);
-        (TotalCount, LastLuckyPerson) = (json["TotalCount"].AsInt(), json["LuckyName"].OptString());
+        TotalCount = json["TotalCount"].AsInt();
+        LastLuckyPerson = json["LuckyName"].OptString();
         Items = json["Reward"].AsArray().ToList(item => new ItemAmount(item.AsArray()));
         if (IsShow) Items.ForEach(item => item.Data?.GetWayInfo.DroppedActivityTasks.AddOnce(this));
         ExecLua();

@@ -62,11 +62,19 @@ public class MallPackageItemInfo : IVersioned
 
     public MallPackageItemInfo(JObject json)
     {
-        (ID, Version, Sort) = (json["ID"].AsInt(), json["Version"].OptInt(), json["Sort"].AsInt());
-        (Name, Desc, Icon) = (json["Name"].AsString(), json["Description"].OptString(), Client.Icon.Item(json["Icon"].AsInt()));
-        (Status, Type) = (json["Status"].OptEnum(MallPackageStatus.Normal), json["LimitType"].OptEnum(MallPackageType.Normal));
-        (TimeBegin, TimeEnd) = (json["StartTime"].AsLong(), json["EndTime"].AsLong());
-        (TotalBuyTimes, Discount, NeedVip) = (json["TotalBuyTimes"].AsInt(), json["Discount"].AsInt(), json["VipLevel"].AsInt());
+        ID = json["ID"].AsInt();
+        Version = json["Version"].OptInt();
+        Sort = json["Sort"].AsInt();
+        Name = json["Name"].AsString();
+        Desc = json["Description"].OptString();
+        Icon = Client.Icon.Item(json["Icon"].AsInt());
+        Status = json["Status"].OptEnum(MallPackageStatus.Normal);
+        Type = json["LimitType"].OptEnum(MallPackageType.Normal);
+        TimeBegin = json["StartTime"].AsLong();
+        TimeEnd = json["EndTime"].AsLong();
+        TotalBuyTimes = json["TotalBuyTimes"].AsInt();
+        Discount = json["Discount"].AsInt();
+        NeedVip = json["VipLevel"].AsInt();
         Items = json["Items"].AsArray().ToList(item => new ItemAmount(item.AsArray()));
         Currency = new ItemAmount(json["CurrencyID"].AsInt(), json["CurrencyAmount"].AsInt());
         AdvPic = ActivityInfoBase.PictureOf(json["AdvURL"]);

@@ -50,7 +50,8 @@ public class ModMall : ClientModule
 
     public override void ResetInfo()
     {
-        (mallLuckyCat, MallLuckyOne) = (null, null);
+        mallLuckyCat = null;
+        MallLuckyOne = null;
         MallPackage.ResetInfo();
     }
 

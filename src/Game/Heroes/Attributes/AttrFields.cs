@@ -64,8 +64,14 @@ internal static class AttrFields
         if (reader.GetNullableString(column)?.Split('|') is not [var value, var kind]) return;
         switch (int.Parse(kind, CultureInfo.InvariantCulture))
         {
-            case 0: (amount, percent) = (Number(value), 0); break;
-            case 1: (amount, percent) = (0, Number(value)); break;
+            case 0:
+                amount = Number(value);
+                percent = 0;
+                break;
+            case 1:
+                amount = 0;
+                percent = Number(value);
+                break;
         }
     }
 

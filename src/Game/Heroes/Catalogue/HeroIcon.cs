@@ -8,5 +8,10 @@ public class HeroIcon : CommonIcon
     public int? Level { get; set; }
 
     public HeroIcon() { }
-    public HeroIcon(HeroIcon other) : base(other) => (RatingSuffix, Rank, Level) = (other.RatingSuffix, other.Rank, other.Level);
+    public HeroIcon(HeroIcon other) : base(other)
+    {
+        RatingSuffix = other.RatingSuffix;
+        Rank = other.Rank;
+        Level = other.Level;
+    }
 }

@@ -82,7 +82,8 @@ public class HeroUpgradeMeridianChecker() : CountChecker("HeroUpgradeMeridian", 
     public override void SetTaskParam(string? paramStr)
     {
         var numbers = Numbers(paramStr, 2);
-        (level, rank) = (numbers[0], numbers[1]);
+        level = numbers[0];
+        rank = numbers[1];
         Key = $"HeroUpgradeMeridian_{level}_{rank}";
     }
 

@@ -9,7 +9,9 @@ internal sealed class NotifyWatch : IDisposable
 
     public NotifyWatch(ItemData? item, SystemFunc? func, Action check)
     {
-        (this.item, unlock, this.check) = (item, func?.Checker, check);
+        this.item = item;
+        unlock = func?.Checker;
+        this.check = check;
         item?.OnAmountChange += check;
         unlock?.OnTaskComplete += check;
         Client.EventMgr.AddListener(EventEnum.System_ClientInited, OnClientInited);

@@ -58,13 +58,18 @@ public class HomeChestFieldInfo(int id, AdmireStarInfo terrace)
     public int OpenNowCost => Chest is null ? 0 : (int)MathF.Ceiling((float)LeftOpenSeconds / Chest.UnlockTime * Chest.Cost);
     public bool IsNotify => HasChest ? LeftOpenSeconds < 1 : Client.Chest.IsChestNotify;
 
-    public void InitInfo(JObject json) =>
-        (Chest, StartTime, Accelerate) = (Client.Chest.GetChest(json["ChestID"].OptInt()), json["StartTime"].OptLong(), json["Accelerate"].OptLong());
+    public void InitInfo(JObject json)
+    {
+        Chest = Client.Chest.GetChest(json["ChestID"].OptInt());
+        StartTime = json["StartTime"].OptLong();
+        Accelerate = json["Accelerate"].OptLong();
+    }
 
     public void PutIn(ChestData chest, Action<bool>? onDone) => Client.DataPack.Request("Home", "PutInChest", [id, chest.ID], reply =>
     {
         chest.Item.SetAmount(reply[0].AsInt(), null);
-        (Chest, StartTime) = (chest, reply[1].AsLong());
+        Chest = chest;
+        StartTime = reply[1].AsLong();
         Client.EventMgr.SendEvent(EventEnum.Home_Chest_PutIn, id, chest.ID);
     }, onDone);
 
@@ -109,7 +114,9 @@ public class HomeChestFieldInfo(int id, AdmireStarInfo terrace)
     {
         var rewards = Client.Bag.TakeIn(lines, amounts);
         Client.Bag.ApplyBagCache(cache.GetArray());
-        (Chest, StartTime, Accelerate) = (null, 0, 0);
+        Chest = null;
+        StartTime = 0;
+        Accelerate = 0;
         return rewards;
     }
 }

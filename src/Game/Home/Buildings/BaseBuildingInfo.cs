@@ -70,7 +70,8 @@ public abstract class BaseBuildingInfo(HomeInfo home, int buildingID, string upg
 
     protected virtual void OnSuccess()
     {
-        (StartTime, Level) = (0, Level + 1);
+        StartTime = 0;
+        Level = Level + 1;
         Client.EventMgr.SendEvent(EventEnum.Home_UpgradeBuild);
     }
 }

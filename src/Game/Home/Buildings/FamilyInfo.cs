@@ -46,7 +46,8 @@ public class FamilyInfo(HomeInfo home) : BaseBuildingInfo(home, 1, "UpgradeFamil
     public override void InitInfo(JObject json)
     {
         base.InitInfo(json);
-        (Level, Message) = (json["Level"].OptInt(1), json["Notice"].OptString());
+        Level = json["Level"].OptInt(1);
+        Message = json["Notice"].OptString();
         HomeLogs = json["Logs"].OptArray().ToList(line => new HomeLog(line.OptObject()));
     }
 

@@ -81,7 +81,9 @@ public class PracticeGridInfo(PracticeGridData data, PracticePondInfo pond)
     private void Seat(HeroInfo? hero, long start, long duration)
     {
         if (IsMy) HeroInfo?.isPractic = false;
-        (HeroInfo, StartTime, Duration) = (hero, start, duration);
+        HeroInfo = hero;
+        StartTime = start;
+        Duration = duration;
         if (IsMy) hero?.isPractic = true;
     }
 }

@@ -66,8 +66,10 @@ public class HomeChestListItem : BaseLoopListItem
         if (!this.Exists()) return;
         bool isOwnChest = info is { IsMy: true, HasChest: true };
         Host.Name = $"{info.ID}";
-        (goLock.Active, goEmpty.Active) = (!info.IsUnLock, info is { IsUnLock: true, HasChest: false });
-        (goEffect.Active, txtTimeTip.Host.Active) = (info.HasChest, info.HasChest);
+        goLock.Active = !info.IsUnLock;
+        goEmpty.Active = info is { IsUnLock: true, HasChest: false };
+        goEffect.Active = info.HasChest;
+        txtTimeTip.Host.Active = info.HasChest;
         txtChest.Value = info.Chest?.Item.Name ?? (info.IsUnLock ? "空位" : $"{info.NeedLvl}级解锁");
         goPutInButtons.Active = info.IsMy && goEmpty.Active;
         goOpenButton.Active = isOwnChest && info.LeftOpenSeconds < 1;
@@ -114,7 +116,8 @@ public class HomeChestListItem : BaseLoopListItem
     private static void Offer(int kind, Text label, SceneObject dot)
     {
         var item = Client.Chest.GetChest(kind)?.Item;
-        (label.Value, dot.Active) = ("放入" + item?.Name, item?.NowAmount > 0);
+        label.Value = "放入" + item?.Name;
+        dot.Active = item?.NowAmount > 0;
     }
 
     private static void TellShortage(ItemData item)

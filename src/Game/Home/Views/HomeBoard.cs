@@ -49,10 +49,14 @@ public class HomeBoard : HomeScreen
     {
         Client.Home.CheckNotify();
         foreach (var part in ownParts) part.Active = home.IsMy;
-        (Player.Host.Active, txtMessage.Host.Active) = (!home.IsMy, !home.IsMy);
+        Player.Host.Active = !home.IsMy;
+        txtMessage.Host.Active = !home.IsMy;
         if (!home.IsMy) Player.SetData(Client.Friend.Item(home.playerID));
-        (txtHomeName.Value, txtHomeLvl.Value, txtMessage.Value) = (home.Name, home.Family.LevelData.Title, home.Family.Message);
-        (txtClear.Value, txtFriendButton.Value) = (Housekeeping.Cleanliness(home), home.IsMy ? "拜\n访" : "回\n府");
+        txtHomeName.Value = home.Name;
+        txtHomeLvl.Value = home.Family.LevelData.Title;
+        txtMessage.Value = home.Family.Message;
+        txtClear.Value = Housekeeping.Cleanliness(home);
+        txtFriendButton.Value = home.IsMy ? "拜\n访" : "回\n府";
         btnFamily.SetData(home.Family, Client.Home.FamilyNotifyMark);
         btnAdmireStar.SetData(home.AdmireStar, Client.Home.AdmireNotifyMark);
         btnPracticePond.SetData(home.PracticePond, Client.Home.PracticePondNotify);
@@ -60,7 +64,8 @@ public class HomeBoard : HomeScreen
         imgMineRedPoint.SetData(Client.Mine.NotifyMark);
         imgShopRedPoint.SetData(Client.Shop.NotifyMark);
         mineCoin.Value = CommonUtil.GetAbbreviatedNumber(Client.Me.MineCoin.Amount);
-        (jadeSpring.Value, holyDew.Value) = ($"{Client.Me.JadeSpring.Amount}", $"{Client.Me.HolyDew.Amount}");
+        jadeSpring.Value = $"{Client.Me.JadeSpring.Amount}";
+        holyDew.Value = $"{Client.Me.HolyDew.Amount}";
         Housekeeping.ShowSweepCost(home.Family, imgCleanCost, txtCleanCost, cost => "x" + CommonUtil.GetAbbreviatedNumber(cost.Amount));
     }
 

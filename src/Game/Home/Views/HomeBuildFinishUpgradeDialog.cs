@@ -27,7 +27,9 @@ public class HomeBuildFinishUpgradeDialog : DialogUI
     {
         var now = building.BaseData;
         dialog.imgBuilding.Sprite = HomeBuildUpgradeDialog.Picture(building);
-        (dialog.txtBeforLvl.Value, dialog.txtNowLvl.Value) = ($"建筑等级：Lvl{before.Level}", $"建筑等级：Lvl{now.Level}");
-        (dialog.txtBeforDes.Value, dialog.txtNowDes.Value) = ($"提升效果：{before.Describe}", $"提升效果：{now.Describe}");
+        dialog.txtBeforLvl.Value = $"建筑等级：Lvl{before.Level}";
+        dialog.txtNowLvl.Value = $"建筑等级：Lvl{now.Level}";
+        dialog.txtBeforDes.Value = $"提升效果：{before.Describe}";
+        dialog.txtNowDes.Value = $"提升效果：{now.Describe}";
     });
 }

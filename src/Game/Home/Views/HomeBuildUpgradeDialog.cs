@@ -27,8 +27,10 @@ public class HomeBuildUpgradeDialog : DialogUI
     {
         if (info is null) return;
         var (name, row, limit) = (info.Building.Name, info.BaseData, info.BaseData.UpgradeLimit);
-        (txtTitle.Value, txtLvlTip.Value) = (name, $"{name}等级提升至：{info.Level + 1}级");
-        (imgBuilding.Sprite, txtNext.Value) = (Picture(info), info.NextData?.Describe ?? "");
+        txtTitle.Value = name;
+        txtLvlTip.Value = $"{name}等级提升至：{info.Level + 1}级";
+        imgBuilding.Sprite = Picture(info);
+        txtNext.Value = info.NextData?.Describe ?? "";
         string condition = $"需要{limit.BuildData?.Name}等级达到：{limit.NeedLevel}级";
         txtCdtTip.Host.Active = limit is { BuildData: not null, NeedLevel: > 0 };
         txtCdtTip.Value = limit.IsRight ? condition : UIData.StrColorRed + condition + UIData.StrColorEnd;

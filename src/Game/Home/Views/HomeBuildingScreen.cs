@@ -20,8 +20,10 @@ public abstract class HomeBuildingScreen : HomeScreen
     {
         var building = BuildingOf(home);
         bool isWaiting = building is { IsInUpgrade: true, IsDue: false };
-        (txtLevel.Value, txtEffect.Value) = ($"等级 Lv.{building.Level}", building.BaseData.Describe);
-        (btnUpGrade.Host.Active, txtUpGradeTime.Host.Active) = (home.IsMy, home.IsMy && isWaiting);
+        txtLevel.Value = $"等级 Lv.{building.Level}";
+        txtEffect.Value = building.BaseData.Describe;
+        btnUpGrade.Host.Active = home.IsMy;
+        txtUpGradeTime.Host.Active = home.IsMy && isWaiting;
         txtUpGrade.Value = building.IsDue ? "完成升级" : isWaiting ? "升级中" : building.IsAtTop ? "已满级" : "升级";
         imgUpGradeRedPoint.Active = building.IsDue || building.UpgradeState == UpgradeState.CanUpgrade;
         UIGrey.SetGreyMaterail(btnUpGrade, isWaiting || building.IsAtTop);

@@ -26,8 +26,11 @@ public class HomeFamilyBoard : HomeBuildingScreen
         foreach (var part in ownParts) part.Active = home.IsMy;
         txtFamilyLog.Value = string.Join('\n', house.HomeLogs.Select(line => line.GetDescription()).Reverse());
         goEmpty.Active = house.HomeLogs.Count == 0;
-        (txtHomeName.Value, txtHomeLvl.Value, txtMessage.Value) = (home.Name, house.LevelData.Title, house.Message);
-        (txtClean.Value, txtGuestNum.Value) = (Housekeeping.Cleanliness(home), $"<color=green>{FamilyInfo.VisitorCount}</color>");
+        txtHomeName.Value = home.Name;
+        txtHomeLvl.Value = house.LevelData.Title;
+        txtMessage.Value = house.Message;
+        txtClean.Value = Housekeeping.Cleanliness(home);
+        txtGuestNum.Value = $"<color=green>{FamilyInfo.VisitorCount}</color>";
         Housekeeping.ShowSweepCost(house, imgCleanCost, txtCleanCost, cost => $"{cost.Amount}/{CommonUtil.GetAbbreviatedNumber(cost.Data!.NowAmount)}");
         UIGrey.SetGreyMaterail(btnClr, house.GetSweepState != OperateState.CanDo);
     }

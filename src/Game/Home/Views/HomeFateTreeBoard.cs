@@ -35,8 +35,11 @@ public class HomeFateTreeItem : Component
     /// <param name="onChange">Draws all slots anew, since they share the day's waterings.</param>
     public void SetData(FateTreeItemInfo slot, Action onChange)
     {
-        (info, redraw) = (slot, onChange);
-        (imgAdd.Active, goLock.Active, goNotify.Active) = (!slot.HaveItem, !slot.IsUnlock, slot.IsNotify);
+        info = slot;
+        redraw = onChange;
+        imgAdd.Active = !slot.HaveItem;
+        goLock.Active = !slot.IsUnlock;
+        goNotify.Active = slot.IsNotify;
         goGrowing.Active = goPlate.Active = slot.HaveItem;
         if (slot.Item is not { } item) return;
         imgItem.SetItemIconData(item.Data, item.Amount);

@@ -19,7 +19,8 @@ public class HomeFateTreeItemsDialog : DialogUI
     public override void SetData() => goLevels.ShowCopies(levelRow, Enumerable.Range(1, FateTreeItemData.Levels), (row, level) =>
     {
         var offers = Client.Home.FateTreeItemData.Values.Select(plant => plant.GetItemAmountByLevel(level)).Where(offer => offer.Amount > 0);
-        (row.txtWishLevel.Value, row.txtWaterings.Value) = ($"{level}级", $"浇{Client.Home.FateTreeData[level].GrowValue}次");
+        row.txtWishLevel.Value = $"{level}级";
+        row.txtWaterings.Value = $"浇{Client.Home.FateTreeData[level].GrowValue}次";
         row.content.ShowCopies(offerCell, offers, (cell, offer) => cell.SetData(offer, () => Choose(offer, level), info?.Tree.Level >= level));
     });
 
@@ -61,7 +62,8 @@ public class HomePackageItem : Component
 
     public void SetData(ItemAmount item, Action onClick, bool isUnlocked)
     {
-        (OnClick, imgLock.Active) = (onClick, !isUnlocked);
+        OnClick = onClick;
+        imgLock.Active = !isUnlocked;
         itemIcon.SetItemIconData(item.Data, item.Amount);
         UIGrey.SetGreyMaterailAll(itemIcon.Host, !isUnlocked);
     }

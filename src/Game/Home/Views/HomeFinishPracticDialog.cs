@@ -15,7 +15,9 @@ public class HomeFinishPracticDialog : DialogUI
     public static void Show(HeroInfo hero, LevelModel before, LevelModel now) => UI.Dialog.ShowWith<HomeFinishPracticDialog>(ThisInfo, dialog =>
     {
         dialog.heroIcon.SetData(hero);
-        (dialog.txtBfLvl.Value, dialog.txtNwLvl.Value) = ($"等级：{before.Level}", $"等级：{now.Level}");
-        (dialog.txtBfExp.Value, dialog.txtNwExp.Value) = ($"经验：{before.NowLevelExp}", $"经验：{now.NowLevelExp}");
+        dialog.txtBfLvl.Value = $"等级：{before.Level}";
+        dialog.txtNwLvl.Value = $"等级：{now.Level}";
+        dialog.txtBfExp.Value = $"经验：{before.NowLevelExp}";
+        dialog.txtNwExp.Value = $"经验：{now.NowLevelExp}";
     });
 }

@@ -26,8 +26,13 @@ public class HomeLogItem : BaseLoopListItem
     public override void OnSetItemData(int index, object obj)
     {
         base.OnSetItemData(index, obj);
-        (goTitle.Active, goTip.Active) = (obj is DateTime, obj is HomeLog);
+        goTitle.Active = obj is DateTime;
+        goTip.Active = obj is HomeLog;
         if (obj is DateTime day) labDate.Value = $"{day:M月d日}";
-        if (obj is HomeLog line) (labTime.Value, labLog.Value) = ($"【{line.Time.ToDateTime():HH:mm:ss}】", line.GetDescription());
+        if (obj is HomeLog line)
+        {
+            labTime.Value = $"【{line.Time.ToDateTime():HH:mm:ss}】";
+            labLog.Value = line.GetDescription();
+        }
     }
 }

@@ -21,11 +21,18 @@ public class HomePracticeChoseDialog : DialogUI
     private bool isMove => flyIcons.Host.Active;
 
     public static void Show(List<HeroInfo> heroes, Action<HeroInfo> ok) =>
-        UI.Dialog.ShowWith<HomePracticeChoseDialog>(ThisInfo, dialog => (dialog.heroList, dialog.OnClickOK) = (heroes, ok));
+        UI.Dialog.ShowWith<HomePracticeChoseDialog>(ThisInfo, dialog =>
+        {
+            dialog.heroList = heroes;
+            dialog.OnClickOK = ok;
+        });
 
     public override void SetData()
     {
-        (choseInfo, currentType, goHeroIcon.Host.Active, flyIcons.Host.Active) = (null, null, false, false);
+        choseInfo = null;
+        currentType = null;
+        goHeroIcon.Host.Active = false;
+        flyIcons.Host.Active = false;
         TagChoesCurre(0);
     }
 
@@ -58,7 +65,8 @@ public class HomePracticeChoseDialog : DialogUI
         if (isMove || cell.info is not { } hero) return;
         flyIcons.Fly(hero, cell.Host, goHeroIcon.Host, () =>
         {
-            (choseInfo, goHeroIcon.Host.Active) = (hero, true);
+            choseInfo = hero;
+            goHeroIcon.Host.Active = true;
             goHeroIcon.SetData(hero);
         });
     }
@@ -81,9 +89,11 @@ public class CommonHeroFlyItem : Component
 
     public void Fly(HeroInfo hero, SceneObject from, SceneObject to, Action onArrival)
     {
-        (Host.Active, onDone) = (true, onArrival);
+        Host.Active = true;
+        onDone = onArrival;
         heroIcon.SetData(hero);
-        (tweenPosition.from, tweenPosition.to) = (from.Position, to.Position);
+        tweenPosition.from = from.Position;
+        tweenPosition.to = to.Position;
         tweenPosition.ResetToBeginning();
         tweenPosition.PlayForward();
     }

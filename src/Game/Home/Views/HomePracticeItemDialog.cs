@@ -40,7 +40,8 @@ public class HomePracticePropItem : BaseLoopListItem
         data = (PracticeItem)obj;
         imgIcon.Show(data.Icon);
         imgCost.Show(data.CostItem.Data?.Icon.Content);
-        (txtName.Value, txtTime.Value) = (data.Name, DateTimeExt.toDayHourMinSceStr(data.Time));
+        txtName.Value = data.Name;
+        txtTime.Value = DateTimeExt.toDayHourMinSceStr(data.Time);
         txtCost.ShowCost(data.CostItem.Amount, data.CostItem.Data?.NowAmount ?? 0, $"X{data.CostItem.Amount}");
         UIGrey.SetGreyMaterail(imgSelect, !data.IsUnlock);
     }

@@ -47,11 +47,14 @@ public class PracticePondItem : BaseLoopListItem
     public override void RefreshData()
     {
         if (!this.Exists()) return;
-        (imgUnlock.Active, imgEmpty.Active) = (!info.IsUnlock, info.IsCanPut);
+        imgUnlock.Active = !info.IsUnlock;
+        imgEmpty.Active = info.IsCanPut;
         HeroIcon.Host.Active = txtTime.Host.Active = info.IsHaveHero;
         UnlockTip.Host.Active = goUnlockBtn.Active = info.IsMy && !info.IsUnlock;
-        (goAddBtn.Active, goFinishBtn.Active) = (info.IsMy && info.IsCanPut, info.IsMy && info.IsHaveHero);
-        (imgUnlockRedPoint.Active, imgFinishRedPoint.Active) = (info.IsCanUnlock, info.IsFinish);
+        goAddBtn.Active = info.IsMy && info.IsCanPut;
+        goFinishBtn.Active = info.IsMy && info.IsHaveHero;
+        imgUnlockRedPoint.Active = info.IsCanUnlock;
+        imgFinishRedPoint.Active = info.IsFinish;
         UIGrey.SetGreyMaterail(goFinishBtn.Get<Image>(), !info.IsFinish);
         txtPlace.Value = info.HeroInfo?.Data.Data.Name ?? (info.IsUnlock ? "空位" : "未解锁");
         UnlockTip.SetData(info.GridData.OpenCost, "解锁");

@@ -15,7 +15,8 @@ public class RechargeCard : ItemData
     {
         if (row.GetNullableString("ItemParam") is not { Length: > 0 } param) return;
         var parts = param.Split('|');
-        (orderID, price) = (parts[0], int.Parse(parts[1], CultureInfo.InvariantCulture));
+        orderID = parts[0];
+        price = int.Parse(parts[1], CultureInfo.InvariantCulture);
     }
 
     /// <summary>Pays, and tells the player how that went.</summary>

@@ -36,7 +36,8 @@ public class RewardHero(DbReader row) : ItemData(row)
             else if (i < lines.Count && hero.SoulStone is { } stone)
             {
                 lines[i].OriginItem = new ItemAmount(lines[i]);
-                (lines[i].Data, lines[i].Amount) = (stone, hero.SoulStoneConvert);
+                lines[i].Data = stone;
+                lines[i].Amount = hero.SoulStoneConvert;
             }
         }
     }

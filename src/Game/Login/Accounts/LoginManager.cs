@@ -22,7 +22,9 @@ public sealed partial class LoginManager
 
     public void InitLogin(LoginInfo loginInfo, ILoginListener loginListener, bool isLogEnable)
     {
-        (this.loginInfo, this.loginListener, this.isLogEnable) = (loginInfo, loginListener, isLogEnable);
+        this.loginInfo = loginInfo;
+        this.loginListener = loginListener;
+        this.isLogEnable = isLogEnable;
         Note("InitLogin!");
         loginListener.OnLoginInit(true);
     }

@@ -27,7 +27,11 @@ public class PayOrderReq(PayOrderData data, string cpOrderID, int count, float p
     public Action<bool>? Callback { get; set; }
 
     /// <summary>The payer hears of it in the next frame.</summary>
-    public void SetResult(bool isSuccess) => (HasBack, IsSuccess) = (true, isSuccess);
+    public void SetResult(bool isSuccess)
+    {
+        HasBack = true;
+        IsSuccess = isSuccess;
+    }
 
     public void InvokeCallback() => Callback?.Invoke(IsSuccess);
 }

@@ -40,7 +40,11 @@ public class CampaignData : MapData
 
     public CampaignData(DbReader row)
     {
-        if (row.GetNullable<int>("ChapterID") is { } chapter) (Chapter, Index) = (Client.Campaign.GetChapter(chapter), (int)row.GetValue("IndexInChapter"));
+        if (row.GetNullable<int>("ChapterID") is { } chapter)
+        {
+            Chapter = Client.Campaign.GetChapter(chapter);
+            Index = (int)row.GetValue("IndexInChapter");
+        }
         PreMapName = row.OptValue("PreMapName", "");
         MapName = row.OptValue("MapName", "");
         Description = row.OptValue("Description", "");

@@ -42,7 +42,12 @@ public partial class CampaignInfo(CampaignData data) : MapInfo(data)
 
     public void Init(JObject json) => ClearRank = json["ClearRank"].OptInt();
 
-    public void Reset() => (ClearRank, GameWinRewards, GameWinEquips) = (0, [], []);
+    public void Reset()
+    {
+        ClearRank = 0;
+        GameWinRewards = [];
+        GameWinEquips = [];
+    }
 
     public CampaignEnterState GetEnterState() =>
         !Unlocked ? CampaignEnterState.Locked
@@ -63,7 +68,9 @@ public partial class CampaignInfo(CampaignData data) : MapInfo(data)
         if (Client.MainTask.CurTaskInfo?.mTaskData is { } task) args.Add(task.ID);
         Client.DataPack.Request("Campaign", "Start", args, reply =>
         {
-            (Campaign.NowHook, Campaign.HookTime, Campaign.OnlineStartTime) = (Data.MapID, reply[0].AsLong(), reply[1].AsLong());
+            Campaign.NowHook = Data.MapID;
+            Campaign.HookTime = reply[0].AsLong();
+            Campaign.OnlineStartTime = reply[1].AsLong();
             Client.Me.Gold.SetRestoreValue(Data.GoldPerMinute);
             Client.Me.Level.SetRestoreValue(Data.PlayerExpPerMinute);
             Client.Me.Stamina.SetRestoreValue(Data.StaminaPerMinute);
@@ -106,7 +113,12 @@ public partial class CampaignInfo(CampaignData data) : MapInfo(data)
         Client.Me.AdventureValue.SetValue(reply[7].AsInt(), reply[8].AsLong());
         var equips = ModCampaign.TakeInEquips(reply[9], reply[10]);
         if (isAutomatic) Campaign.GetAutoFightBossRewards(rewards, equips, IsKillBoss ? null : Data);
-        else (GameWinRewards, GameWinEquips, WasFirstWin) = (rewards, equips, !IsKillBoss);
+        else
+        {
+            GameWinRewards = rewards;
+            GameWinEquips = equips;
+            WasFirstWin = !IsKillBoss;
+        }
 
         var oldRank = ClearRank;
         Campaign.ClearLevel = Math.Max(Campaign.ClearLevel, Data.MapID);

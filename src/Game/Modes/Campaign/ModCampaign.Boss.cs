@@ -47,7 +47,10 @@ public partial class ModCampaign
     private void ResetBoss()
     {
         this.CancelDelay();
-        (VipAutoFightBosssLeftTimes, MazeCountTime, AwaitsBossAnswer, IsRemindAutoFight) = (0, 0, false, true);
+        VipAutoFightBosssLeftTimes = 0;
+        MazeCountTime = 0;
+        AwaitsBossAnswer = false;
+        IsRemindAutoFight = true;
         ResetAutoFightBossInfo(false);
     }
 
@@ -59,14 +62,16 @@ public partial class ModCampaign
     public void StartAutoFightBoss()
     {
         ResetAutoFightBossInfo(false);
-        (VipAutoFightBosssLeftTimes, nextBossAt) = (VipAutoFightBossTotalTimes, 0);
+        VipAutoFightBosssLeftTimes = VipAutoFightBossTotalTimes;
+        nextBossAt = 0;
     }
 
     /// <param name="isFailed">What was won is kept for the board of the defeat.</param>
     public void StopAutoFightBoss(bool isFailed)
     {
         if (!IsVipAutoFightBoss) return;
-        (VipAutoFightBosssLeftTimes, IsRemindAutoFight) = (0, true);
+        VipAutoFightBosssLeftTimes = 0;
+        IsRemindAutoFight = true;
         Clock.TimeScale = 1;
         ResetAutoFightBossInfo(isFailed);
     }
@@ -75,7 +80,8 @@ public partial class ModCampaign
     public void FinishAutoFight()
     {
         if (!IsVipAutoFightBoss) return;
-        (VipAutoFightBosssLeftTimes, IsRemindAutoFight) = (0, true);
+        VipAutoFightBosssLeftTimes = 0;
+        IsRemindAutoFight = true;
         // The boards answer a win by opening and closing; the dialog comes over what is left.
         this.Delay(ShowWinnings, 0);
     }

@@ -62,7 +62,8 @@ public partial class ModCampaign
     private void ResetOnline()
     {
         SetGifts([]);
-        (BoxCount, isOpeningBoxes) = (0, false);
+        BoxCount = 0;
+        isOpeningBoxes = false;
         CheckOnlineRewardAmount();
     }
 

@@ -67,7 +67,12 @@ public partial class ModCampaign : ClientModule
         ResetOnline();
     }
 
-    public override void ResetData() => (chapterList, campaignList, rewardList) = ([], [], []);
+    public override void ResetData()
+    {
+        chapterList = [];
+        campaignList = [];
+        rewardList = [];
+    }
 
     public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("Campaign");
     public CampaignInfo? Item(int campaignId) => campaignList.GetValueOrDefault(campaignId);

@@ -22,9 +22,11 @@ public class BossData : MapData
     {
         int id = (int)row.GetValue("ID");
         Boss = Client.Hero.Item(id) ?? throw new KeyNotFoundException($"The boss {id} is no hero.");
-        (SceneName, BgMusic) = (row.OptValue("SceneName", ""), row.OptValue("BgMusic", ""));
+        SceneName = row.OptValue("SceneName", "");
+        BgMusic = row.OptValue("BgMusic", "");
         Life = (long)row.GetValue("Life");
-        (LevelMin, LevelMax) = ((int)row.GetValue("LevelMin"), (int)row.GetValue("LevelMax"));
+        LevelMin = (int)row.GetValue("LevelMin");
+        LevelMax = (int)row.GetValue("LevelMax");
         UpgradeInterval = (float)row.GetValue("UpgradeInterval");
         SetLevelData(row.OptValue("LevelData", ""));
     }

@@ -17,7 +17,8 @@ public class BossLeaderPlayer : PlayerInfo, IPlayerLeader
     public override void InitInfo(JObject json)
     {
         base.InitInfo(json);
-        (Ranking, TotalDamage) = (json["Ranking"].AsInt(), json["TotalDamage"].AsLong());
+        Ranking = json["Ranking"].AsInt();
+        TotalDamage = json["TotalDamage"].AsLong();
     }
 }
 

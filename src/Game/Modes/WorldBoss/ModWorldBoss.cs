@@ -60,7 +60,10 @@ public class ModWorldBoss : ModBoss
     {
         List<WorldBossInfo> line = [.. fieldList.Values.OrderBy(field => field.OpenTime)];
         foreach (var (index, field) in line.Index())
-            (field.PrevField, field.NextField) = (line.ElementAtOrDefault(index - 1), line.ElementAtOrDefault(index + 1));
+        {
+            field.PrevField = line.ElementAtOrDefault(index - 1);
+            field.NextField = line.ElementAtOrDefault(index + 1);
+        }
         FirstField = line.FirstOrDefault();
     }
 

@@ -19,7 +19,8 @@ public class WorldBossInfo : BossInfo
     public WorldBossInfo(DbReader row) : base(Client.WorldBoss.GetBoss((int)row.GetValue("BossID"))!)
     {
         ID = (int)row.GetValue("ID");
-        (OpenTime, CloseTime) = (TimeOf("OpenTime"), TimeOf("CloseTime"));
+        OpenTime = TimeOf("OpenTime");
+        CloseTime = TimeOf("CloseTime");
 
         long TimeOf(string column)
         {
@@ -62,11 +63,16 @@ public class WorldBossInfo : BossInfo
 
     private void OnEntered(JArray reply)
     {
-        (IsEnter, TotalDamage, LeaderUpdated) = (true, reply[0].AsLong(), reply[1].AsLong());
+        IsEnter = true;
+        TotalDamage = reply[0].AsLong();
+        LeaderUpdated = reply[1].AsLong();
         if (reply[2].GetObject() is { } standing)
         {
-            (MyDamage, DeadTime) = (standing["TotalDamage"].OptLong(), standing["DeadCD"].OptLong());
-            (PlayedTimes, GemReviveTimes, Ranking) = (standing["PlayedTimes"].OptInt(), standing["GemRevive"].OptInt(), standing["Ranking"].OptInt());
+            MyDamage = standing["TotalDamage"].OptLong();
+            DeadTime = standing["DeadCD"].OptLong();
+            PlayedTimes = standing["PlayedTimes"].OptInt();
+            GemReviveTimes = standing["GemRevive"].OptInt();
+            Ranking = standing["Ranking"].OptInt();
             if (Client.Config.IsLogEnable) Log.Info("WS伤害值enter发生改变：" + MyDamage);
         }
         Client.EventMgr.RemoveListener(EventEnum.System_WsClientConnected, OnWsClientConnected);
@@ -86,14 +92,23 @@ public class WorldBossInfo : BossInfo
 
     private void StopListening()
     {
-        (IsEnter, Leader, LeaderUpdated, _LeaderUpdated) = (false, [], 0, 0);
+        IsEnter = false;
+        Leader = [];
+        LeaderUpdated = 0;
+        _LeaderUpdated = 0;
         Client.EventMgr.RemoveListener(EventEnum.System_WsClientConnected, OnWsClientConnected);
     }
 
     public void ResetInfo()
     {
         StopListening();
-        (TotalDamage, MyDamage, DeadTime, PlayedTimes, GemReviveTimes, Ranking, ActiveBuffList) = (0, 0, 0, 0, 0, 0, []);
+        TotalDamage = 0;
+        MyDamage = 0;
+        DeadTime = 0;
+        PlayedTimes = 0;
+        GemReviveTimes = 0;
+        Ranking = 0;
+        ActiveBuffList = [];
     }
 
     public override void Start(Action<bool>? onDone)
@@ -115,7 +130,8 @@ public class WorldBossInfo : BossInfo
             if (SecondsToWait(LeaveGameTime) is > 0 and var seconds) TextTip.Show($"队伍阵亡复活时间 {seconds}秒");
             return;
         }
-        (LeaveGameTime, Data.MapID) = (0, ID);
+        LeaveGameTime = 0;
+        Data.MapID = ID;
         InitEnemy();
         Enter(GameMode.WorldBoss, Client.WorldBoss.Team);
         Client.EventMgr.SendEvent(EventEnum.Game_WorldBoss_Enter, ID);
@@ -124,7 +140,9 @@ public class WorldBossInfo : BossInfo
 
     public override void BattleOver(long thisDamage, Action<bool>? onDone) => Request("BattleOver", [ID, thisDamage], reply =>
     {
-        (TotalDamage, MyDamage, PlayedTimes) = (reply[0].AsLong(), reply[1].AsLong(), reply[3].AsInt());
+        TotalDamage = reply[0].AsLong();
+        MyDamage = reply[1].AsLong();
+        PlayedTimes = reply[3].AsInt();
         DeadTime = LeaveGameTime = reply[2].AsLong();
         foreach (var buff in Client.WorldBoss.GetBuffList())
         {
@@ -143,7 +161,8 @@ public class WorldBossInfo : BossInfo
         }
         Request("GemRevive", [ID], reply =>
         {
-            (DeadTime, GemReviveTimes) = (0, reply[1].AsInt());
+            DeadTime = 0;
+            GemReviveTimes = reply[1].AsInt();
             Client.Me.Gem.SetAmount(reply[0].AsInt(), null);
             Client.EventMgr.SendEvent(EventEnum.Game_WorldBoss_GemRevive, this);
         }, onDone);

@@ -40,7 +40,10 @@ public class AutoRestoreValue(bool canOverflow, int maxValue, int restoreTime)
     private void Set(int value, long restoreStart, int maxValue, int restoreTime)
     {
         int old = NowValue;
-        (this.value, this.restoreStart, MaxValue, RestoreTime) = (value, restoreStart, maxValue, Math.Max(1, restoreTime));
+        this.value = value;
+        this.restoreStart = restoreStart;
+        MaxValue = maxValue;
+        RestoreTime = Math.Max(1, restoreTime);
         Restart();
         if (NowValue is var now && now != old) OnChange?.Invoke(old, now);
     }

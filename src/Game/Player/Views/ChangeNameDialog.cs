@@ -23,7 +23,8 @@ public class ChangeNameDialog : DialogUI
     public static void Show(string origin, Action<string> onChange, string title, bool haveRandom, string defStr, int charactLimit) =>
         UI.Dialog.ShowUI<ChangeNameDialog>(ThisInfo, dialog =>
         {
-            (dialog.strOrigin, dialog.OnDone) = (origin, onChange);
+            dialog.strOrigin = origin;
+            dialog.OnDone = onChange;
             dialog.txtTitle.Value = title;
             dialog.btnRandom.Host.Active = haveRandom;
             dialog.InputField.characterLimit = charactLimit;

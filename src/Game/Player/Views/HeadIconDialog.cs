@@ -30,7 +30,9 @@ public class HeadIconDialog : DialogUI
     public override void SetData()
     {
         base.SetData();
-        (selectedIconID, selectedFrameID, selectedTitleID) = (Client.Me.AvatarID, Client.Me.FrameID, Client.Me.TitleID);
+        selectedIconID = Client.Me.AvatarID;
+        selectedFrameID = Client.Me.FrameID;
+        selectedTitleID = Client.Me.TitleID;
         togIcon.IsOn = true;
         SetHeadIconData(true);
         headIconRedPoint.SetData(Client.Player.NewIconNotify);
@@ -74,7 +76,10 @@ public class HeadIconDialog : DialogUI
 
     private void SetTitle(PlayerHeadTitleInfo? info, int id, string attr, string way)
     {
-        (titleInfo, selectedTitleID, txtAttr.Value, txtGetWay.Value) = (info, id, attr, way);
+        titleInfo = info;
+        selectedTitleID = id;
+        txtAttr.Value = attr;
+        txtGetWay.Value = way;
         cancelSelected.Active = info is null;
         looplistTitle.RefreshItemData();
     }

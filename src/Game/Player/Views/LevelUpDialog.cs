@@ -36,7 +36,9 @@ public class LevelUpDialog : DialogUI
             instance.RefreshData();
             return;
         }
-        (OldLevel, RewardList, answered) = (oldLevel, rewardList, 0);
+        OldLevel = oldLevel;
+        RewardList = rewardList;
+        answered = 0;
         UI.Dialog.ShowUI<LevelUpDialog>(ThisInfo);
     }
 

@@ -121,14 +121,21 @@ public class ReportPlayerDialog : DialogUI
     {
         if (!PlayerCards.IsOwn(playerInfo))
             UI.Dialog.ShowUI<ReportPlayerDialog>(ThisInfo,
-                dialog => (dialog.info, dialog.sendMessage, dialog.afterReprot) = (playerInfo, sendMessage, afterReport));
+                dialog =>
+                {
+                    dialog.info = playerInfo;
+                    dialog.sendMessage = sendMessage;
+                    dialog.afterReprot = afterReport;
+                });
     }
 
     public override void SetData() => SetData(info, sendMessage, afterReprot);
 
     public void SetData(PlayerInfo? info, string? sendMessage, Action? afterReport)
     {
-        (this.info, this.sendMessage, afterReprot) = (info, sendMessage, afterReport);
+        this.info = info;
+        this.sendMessage = sendMessage;
+        afterReprot = afterReport;
         if (info is null)
         {
             TextTip.Show("获取玩家信息出错");

@@ -46,7 +46,8 @@ public class StaminaUpDialog : DialogUI
             scaStamina.ResetToBeginning();
             scaStamina.PlayForward();
         }
-        (_staminaNowValue, _staminaMaxValue) = (value, max);
+        _staminaNowValue = value;
+        _staminaMaxValue = max;
     }
 }
 
@@ -107,7 +108,9 @@ public class StaminaPotionButton : Component, IPointerClick, IPointerDown, IPoin
     public void MulUseItem()
     {
         isPress = wasHeld = true;
-        (useTime, useSpeed, addSpeed) = (0, minSpeed, 0);
+        useTime = 0;
+        useSpeed = minSpeed;
+        addSpeed = 0;
     }
 
     protected override void OnFrame()

@@ -18,7 +18,11 @@ public class TeamUpDialog : DialogUI
     public static void Show(PlayerLevelState oldState, PlayerLevelState newState)
     {
         if (UI.Help.CurrentHelp is UIType.Help_StoryGuide or UIType.Help_MainStory || Client.Script.IsScriptRunning) return;
-        UI.Dialog.ShowUI<TeamUpDialog>(ThisInfo, dialog => (dialog.before, dialog.after) = (oldState, newState));
+        UI.Dialog.ShowUI<TeamUpDialog>(ThisInfo, dialog =>
+        {
+            dialog.before = oldState;
+            dialog.after = newState;
+        });
     }
 
     public override void SetData()

@@ -24,7 +24,10 @@ public class FriendGiftInfo
 
     public FriendGiftInfo(FriendInfo friend, int id, JObject json)
     {
-        (Friend, ID, Type, Time) = (friend, id, (FriendGiftType)json["Type"].AsInt(), json["Time"].AsLong());
+        Friend = friend;
+        ID = id;
+        Type = (FriendGiftType)json["Type"].AsInt();
+        Time = json["Time"].AsLong();
         if (Type == FriendGiftType.Item) ItemInfo = new ItemAmount(json["Item"].AsObject());
         else Log.Error("Not supported GiftType: " + (int)Type);
     }

@@ -32,7 +32,8 @@ public class FriendInfo : PlayerInfo
     public override void InitInfo(JObject json)
     {
         base.InitInfo(json);
-        (LoginTime, ReceivedExp) = (json["LoginTime"].OptLong(), json["ReceivedExp"].OptInt());
+        LoginTime = json["LoginTime"].OptLong();
+        ReceivedExp = json["ReceivedExp"].OptInt();
         GiftDict.Clear();
         var gifts = json["Gift"].OptObject();
         foreach (var id in gifts.Keys) GiftDict[int.Parse(id)] = new FriendGiftInfo(this, int.Parse(id), gifts[id].AsObject());
@@ -80,7 +81,11 @@ public class FriendRequest()
     public long Time { get; }
     public FriendRequestState State { get; private set; }
 
-    public FriendRequest(JObject json) : this() => (Player, Time) = (PlayerInfo.Read<PlayerInfo>(json), json["Time"].AsLong());
+    public FriendRequest(JObject json) : this()
+    {
+        Player = PlayerInfo.Read<PlayerInfo>(json);
+        Time = json["Time"].AsLong();
+    }
 
     public void Accept(Action<bool>? onDone) => Decide("Accept", FriendRequestState.Accepted, onDone);
     public void Refuse(Action<bool>? onDone) => Decide("Refuse", FriendRequestState.Refuced, onDone);

@@ -64,7 +64,12 @@ public partial class GuildInfo
 
     public void ChangeSetting(int iconID, GuildJoinPolicy joinPolicy, int requireLevel, Action<State>? onDone) =>
         Ask(Requires(GuildDuty.Elder), "ChangeSetting", [iconID, (int)joinPolicy, requireLevel],
-            _ => (IconID, JoinPolicy, RequireLevel) = (iconID, joinPolicy, requireLevel), onDone);
+            _ =>
+            {
+                IconID = iconID;
+                JoinPolicy = joinPolicy;
+                RequireLevel = requireLevel;
+            }, onDone);
 
     public void ChangeInvition(string invition, Action<State>? onDone) =>
         Ask(Requires(GuildDuty.Master), "ChangeInvition", [invition], _ => Invition = invition, onDone);

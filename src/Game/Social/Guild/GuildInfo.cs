@@ -58,7 +58,11 @@ public partial class GuildInfo
         Notice = json["Notice"].OptString();
         Invition = json["Invition"].OptString(DefaultInvition);
         Level = new GuildLevel(json["Level"].OptInt(1), json["Exp"].OptInt());
-        if (json["IconID"].GetInt() is { } icon) (IconID, FrameID) = (icon, Client.Player.DefaultFrame);
+        if (json["IconID"].GetInt() is { } icon)
+        {
+            IconID = icon;
+            FrameID = Client.Player.DefaultFrame;
+        }
         JoinPolicy = (GuildJoinPolicy)json["JoinPolicy"].OptInt((int)GuildJoinPolicy.RefuceAll);
         RequireLevel = json["RequireLevel"].OptInt();
         CurrentMembers = json["CurrentMembers"].OptInt();

@@ -34,7 +34,8 @@ public class GuildRequestJoin : PlayerInfo
 
     private void Settle(GuildDuty duty)
     {
-        (IsDealt, DealtDuty) = (true, duty);
+        IsDealt = true;
+        DealtDuty = duty;
         // By his id: the list may have been fetched again since.
         TargetGuild.RequsetList.RemoveAll(request => request.PlayerID == PlayerID);
         Client.Guild.NoteRequests(TargetGuild.RequsetList.Count > 0);

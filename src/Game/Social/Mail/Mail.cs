@@ -25,14 +25,21 @@ public class Mail
 
     public Mail(JObject json)
     {
-        (ID, Title, Sender) = (json["ID"].AsInt(), json["Title"].AsString(), json["Sender"].AsString());
+        ID = json["ID"].AsInt();
+        Title = json["Title"].AsString();
+        Sender = json["Sender"].AsString();
         Icon = json["IconID"].GetInt() is { } icon ? Client.Icon.Item(icon) : null;
-        (SendTime, AutoDestroy, IsRead) = (json["SendTime"].AsLong().ToDateTime(), json["AutoDestroy"].AsBool(), json["IsRead"].OptBool());
+        SendTime = json["SendTime"].AsLong().ToDateTime();
+        AutoDestroy = json["AutoDestroy"].AsBool();
+        IsRead = json["IsRead"].OptBool();
         ReadAttachments(json["Attachment"], json["EquipAttach"]);
     }
 
-    private void ReadAttachments(JToken items, JToken pieces) =>
-        (Attachment, EquipAttach) = (RewardItemInfo.ListOf(items), pieces.OptArray().ToList(piece => new EquipInfo(piece.AsObject(), 1)));
+    private void ReadAttachments(JToken items, JToken pieces)
+    {
+        Attachment = RewardItemInfo.ListOf(items);
+        EquipAttach = pieces.OptArray().ToList(piece => new EquipInfo(piece.AsObject(), 1));
+    }
 
     public void GetContent(Action<bool>? onDone)
     {

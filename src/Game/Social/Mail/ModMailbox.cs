@@ -26,7 +26,11 @@ public class ModMailbox : ClientModule
         Client.EventMgr.AddListener(EventEnum.System_WsClientConnected, (_, _) => CheckNewMail());
     }
 
-    public override void ResetInfo() => (NewMailCount, mailList) = (0, []);
+    public override void ResetInfo()
+    {
+        NewMailCount = 0;
+        mailList = [];
+    }
     public override void ResetData() => NotifyMark.Reset();
 
     /// <param name="onDone">Success, and whether unread mail waits.</param>

@@ -35,7 +35,11 @@ public partial class ModOfficer
             TextTip.Show("不满足判案条件");
             return;
         }
-        (IsInJudge, QAID, JudgeGold, dateRecord, OnDone) = (true, 1, NowOfficer!.Salary, time + GameTime, onDone);
+        IsInJudge = true;
+        QAID = 1;
+        JudgeGold = NowOfficer!.Salary;
+        dateRecord = time + GameTime;
+        OnDone = onDone;
         Client.Timer.AddTimer(dateRecord, EndJudge);
     }
 
@@ -85,7 +89,14 @@ public partial class ModOfficer
         });
     }
 
-    private void ResetJudge() => (IsInJudge, isPaying, JudgeGold, QAID, OnDone) = (false, false, 0, 0, null);
+    private void ResetJudge()
+    {
+        IsInJudge = false;
+        isPaying = false;
+        JudgeGold = 0;
+        QAID = 0;
+        OnDone = null;
+    }
 
     /// <summary>Reports the longest run of right verdicts of a game that was paid.</summary>
     public void SyncComboCount(int count) => Client.DataPack.AddPack("Officer", "SyncComboCount", [count]);

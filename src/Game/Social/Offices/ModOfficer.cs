@@ -52,13 +52,17 @@ public partial class ModOfficer : ClientModule
 
     public override void ResetInfo()
     {
-        (NowOfficer, NowStamp, StampActivateTime) = (null, null, 0);
+        NowOfficer = null;
+        NowStamp = null;
+        StampActivateTime = 0;
         ResetJudge();
     }
 
     public override void ResetData()
     {
-        (GetOfficers, Stamps, Judges) = ([], [], []);
+        GetOfficers = [];
+        Stamps = [];
+        Judges = [];
         foreach (var mark in new[] { SalaryNotify, PromotionNotify, Notify }) mark.Reset();
     }
 
@@ -96,7 +100,8 @@ public partial class ModOfficer : ClientModule
 
     private void Hold(StampData? stamp, long since)
     {
-        (NowStamp, StampActivateTime) = (stamp, since);
+        NowStamp = stamp;
+        StampActivateTime = since;
         if (StampLeftTime > 0) Client.Timer.AddTimer(StampEnd, DropStampIfOver);
         else NowStamp = null;
     }

@@ -55,7 +55,11 @@ public class ModLeaderboard : ClientModule
     public void GetWorldBossLeaderBoard(OnBoard? onDone) => Client.DataPack.RequestValue("WorldBoss", "GetLeaderBoard", [], reply =>
     {
         if (Client.WorldBoss.Item(reply[0].AsInt()) is { } field)
-            (field.TotalDamage, field.MyDamage, field.Ranking) = (reply[2].AsLong(), reply[3].AsLong(), reply[4].AsInt());
+        {
+            field.TotalDamage = reply[2].AsLong();
+            field.MyDamage = reply[3].AsLong();
+            field.Ranking = reply[4].AsInt();
+        }
         return reply[5].AsArray().Select(PlayerInfo.Read<WorldBossLeaderInfo>).ToList<IPlayerLeader>();
     }, onDone);
 

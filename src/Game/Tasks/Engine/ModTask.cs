@@ -78,7 +78,9 @@ public class ModTask : ClientModule
         foreach (var task in Tasks) task.Disable();
         taskInfoList.Clear();
         FinishedDailyTask = DailyScoreGet = 0;
-        (StatValue, DailyStatValue, AchieveStatValue) = ([], [], []);
+        StatValue = [];
+        DailyStatValue = [];
+        AchieveStatValue = [];
         Client.EventMgr.RemoveListener(EventEnum.Player_LevelUp, CheckAll);
         Client.EventMgr.RemoveListener(EventEnum.System_ClientInited, CheckAll);
     }

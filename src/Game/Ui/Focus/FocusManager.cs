@@ -116,7 +116,11 @@ public sealed partial class FocusManager : Component
     }
 
     /// <summary>The focus is where somebody wants it.</summary>
-    private void Settle() => (isMakeshift, vanished) = (false, default);
+    private void Settle()
+    {
+        isMakeshift = false;
+        vanished = default;
+    }
 
     private void Give(FocusItem? item)
     {
@@ -154,7 +158,8 @@ public sealed partial class FocusManager : Component
         // A grey button tells nobody when it can be pressed again.
         needUpdate |= isMakeshift && CurrentFocusItem is not null && (makeshiftAge += Clock.RealDelta) > MakeshiftTime;
         if (!needUpdate) return;
-        (needUpdate, makeshiftAge) = (false, 0);
+        needUpdate = false;
+        makeshiftAge = 0;
         ChooseFocus();
     }
 }

@@ -116,7 +116,8 @@ public sealed partial class ModDialog
             canvas.sortingOrder = depth * OrdersPerDepth;
             // With a remote control, the arrows go from the main screen into the city behind it, but not out of a dialog.
             var root = layer.Add<FocusRoot>();
-            (root.PriorityLevel, root.RootLayer) = (depth, depth == 0 ? CityGroup : 0);
+            root.PriorityLevel = depth;
+            root.RootLayer = depth == 0 ? CityGroup : 0;
             World.Enter(layer, Host);
             layer.SiblingIndex = depth;
             dialogLaysers.Add(layer);

@@ -65,7 +65,9 @@ public class BlackScreenFade_Tutorial : DialogUI
 
     private void Begin(float time, bool toBlack)
     {
-        (this.time, timer, fadeOut) = (time, 0, toBlack);
+        this.time = time;
+        timer = 0;
+        fadeOut = toBlack;
         IsEnabled = true;
     }
 

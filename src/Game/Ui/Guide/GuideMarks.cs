@@ -27,7 +27,9 @@ public class HelpFingerSlide : Component
     public void SetPositon(Vector3 from, Vector3 to)
     {
         if (tp is null) return;
-        (tp.world, tp.from, tp.to) = (true, from, to);
+        tp.world = true;
+        tp.from = from;
+        tp.to = to;
         tp.IsEnabled = true;
     }
 

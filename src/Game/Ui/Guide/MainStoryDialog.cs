@@ -34,7 +34,11 @@ public class MainStoryDialog : TalkUI, IPointerClick
     }
 
     /// <summary>The layer lays the line out next.</summary>
-    public void UpdateParam(HelpParams param, bool isFirstTalk) => (this.param, this.isFirstTalk) = (param, isFirstTalk);
+    public void UpdateParam(HelpParams param, bool isFirstTalk)
+    {
+        this.param = param;
+        this.isFirstTalk = isFirstTalk;
+    }
 
     public override void SetData()
     {

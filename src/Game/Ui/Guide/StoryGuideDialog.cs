@@ -116,7 +116,10 @@ public partial class StoryGuideDialog : HelpUI
     private void HandPressesOn(HelpParams step)
     {
         tutorialClick.Host.Active = true;
-        (tutorialClick.ActPress, tutorialClick.ActRelease, tutorialClick.ActEnter, tutorialClick.ActExit) = (step.Press, step.Release, step.Enter, step.Exit);
+        tutorialClick.ActPress = step.Press;
+        tutorialClick.ActRelease = step.Release;
+        tutorialClick.ActEnter = step.Enter;
+        tutorialClick.ActExit = step.Exit;
         Follow(updateTutorialPos, step);
     }
 

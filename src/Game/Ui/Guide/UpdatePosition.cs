@@ -50,7 +50,8 @@ public class UpdateDarkHolePosition : Component
 
     public void UpdatePosition(SceneObject tra, Vector2 ve2)
     {
-        (targetTra, this.ve2) = (tra, ve2);
+        targetTra = tra;
+        this.ve2 = ve2;
         OnFrame();
     }
 

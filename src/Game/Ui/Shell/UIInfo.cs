@@ -19,7 +19,13 @@ public static class UIInfo
     public static MapInfo? battleLevel { get; set; }
 
     /// <summary>At logout: whoever enters next is no beginner just because this player was.</summary>
-    public static void ForgetPlayer() => (IsFirstStart, IsFirstGuide, IsFirstArena, battleLevel) = (false, false, false, null);
+    public static void ForgetPlayer()
+    {
+        IsFirstStart = false;
+        IsFirstGuide = false;
+        IsFirstArena = false;
+        battleLevel = null;
+    }
 
     /// <summary>Shows the player his new levels. Called once at each entry into a server.</summary>
     public static void RegisterPlayerUpgrade() => Client.Me.OnUpgrade += OnUpgrade;

@@ -46,7 +46,8 @@ public class NewFuncAnimationItem : Component
     public void Play(Vector3 pos, Action onDone)
     {
         tweenPosition.world = true;
-        (tweenPosition.from, tweenPosition.to) = (Host.Position, pos);
+        tweenPosition.from = Host.Position;
+        tweenPosition.to = pos;
         foreach (var tween in new Tween[] { tweenPosition, tweenScale })
         {
             tween.PlayForward();

@@ -79,14 +79,18 @@ internal sealed class Carnival : Module
             ["AdvURL"] = Offer.Poster("banner-lanterns"),
             ["ItemID"] = MainReward,
         };
-        (json["ShowTimeBegin"], json["StartTime"]) = (start, start);
-        (json["EndTime"], json["ShowTimeEnd"]) = (start + Days * Calendar.Day, start + DaysShown * Calendar.Day);
+        json["ShowTimeBegin"] = start;
+        json["StartTime"] = start;
+        json["EndTime"] = start + Days * Calendar.Day;
+        json["ShowTimeEnd"] = start + DaysShown * Calendar.Day;
         foreach (var row in Tables["CarnivalTab"])
         {
             var day = json.Object("List").Object(row.Text("Day"));
-            (day["ListID"], day["ListName"]) = (row.Int("Day"), $"第{row.Int("Day")}天");
+            day["ListID"] = row.Int("Day");
+            day["ListName"] = $"第{row.Int("Day")}天";
             var tab = day.Object("Task").Object(row.Text("ID"));
-            (tab["ID"], tab["Name"]) = (row.Id, row.Text("Name"));
+            tab["ID"] = row.Id;
+            tab["Name"] = row.Text("Name");
             foreach (var task in Tables.Where("CarnivalTask", "Tab", row.Id))
                 tab.Object("TaskList")[task.Text("ID")] = Activity.Describe(task, TaskMode);
         }

@@ -33,7 +33,8 @@ internal sealed partial class Mall
             ["Reward"] = Prize.Pairs().ToJson(goods => goods.ToJson()),
             ["LuckyName"] = lottery.Winner.Length > 0 ? $"上期得主：{lottery.Winner}" : "",
         });
-        (json["NowCount"], json["MyCount"]) = (Sold(lottery), lottery.Shares.GetValueOrDefault(me.Id));
+        json["NowCount"] = Sold(lottery);
+        json["MyCount"] = lottery.Shares.GetValueOrDefault(me.Id);
         return [json];
     }
 
@@ -76,7 +77,8 @@ internal sealed partial class Mall
 
     private void OpenLottery(Lottery lottery)
     {
-        (lottery.Shares, lottery.DrawnAt) = ([], 0);
+        lottery.Shares = [];
+        lottery.DrawnAt = 0;
         foreach (var card in SomeCustomers(Prize.Int("Shares") / 6))
             SellShares(lottery, card.Id, card.Name, Dice.Next(1, 6));
     }
@@ -88,7 +90,8 @@ internal sealed partial class Mall
         if (Sold(lottery) < Prize.Int("Shares")) return;
         var winner = World.Find(Dice.Pick(lottery.Shares, share => share.Value).Key)!;
         winner.SendMail("一元夺宝", "恭喜侠士夺得本期宝物，请查收。", [.. Prize.Pairs()]);
-        (lottery.Winner, lottery.DrawnAt) = (winner.Name, Now);
+        lottery.Winner = winner.Name;
+        lottery.DrawnAt = Now;
     }
 
     private void LetResidentBuyShares(Player witness)

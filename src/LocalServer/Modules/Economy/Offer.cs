@@ -63,10 +63,15 @@ internal sealed record Offer(Row Row, int Id, long Start, long End)
     /// <summary>The same for an activity, with what all kinds share from the columns "Sort", "Title", "ShortDesc", "ShowType", "Icon" and "Picture".</summary>
     public JsonObject AsActivity(JsonObject json)
     {
-        (json["ShowTimeBegin"], json["StartTime"]) = (Start, Start);
-        (json["ShowTimeEnd"], json["EndTime"]) = (End, End);
-        (json["Index"], json["ShowType"]) = (Row.Int("Sort"), Row.Int("ShowType"));
-        (json["Title"], json["ShortDesc"], json["IconURL"]) = (Row.Text("Title"), Row.Text("ShortDesc"), Poster(Row.Text("Icon")));
+        json["ShowTimeBegin"] = Start;
+        json["StartTime"] = Start;
+        json["ShowTimeEnd"] = End;
+        json["EndTime"] = End;
+        json["Index"] = Row.Int("Sort");
+        json["ShowType"] = Row.Int("ShowType");
+        json["Title"] = Row.Text("Title");
+        json["ShortDesc"] = Row.Text("ShortDesc");
+        json["IconURL"] = Poster(Row.Text("Icon"));
         if (Row.Has("Picture")) json["AdvURL"] ??= Poster(Row.Text("Picture"));
         return Versioned(json);
     }

@@ -26,7 +26,10 @@ internal sealed class Equip : Module
             if (item.Is(ItemType.IntensifyMat))
                 stones += amount;
             else if (item.Is(ItemType.IntensifyCharm))
-                (charms, chance) = (charms + amount, chance + amount * item.Int("ItemParam"));
+            {
+                charms = charms + amount;
+                chance = chance + amount * item.Int("ItemParam");
+            }
             else
                 throw new Refusal("该物品无法用于强化！");
             receipt.Take(item.Int("ID"), amount);

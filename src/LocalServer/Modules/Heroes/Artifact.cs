@@ -45,7 +45,8 @@ internal sealed class Artifact : Module
     {
         Sword(me, id, index);
         var armoury = me.Part<Armoury>();
-        (armoury.MainId, armoury.MainIndex) = (id, index);
+        armoury.MainId = id;
+        armoury.MainIndex = index;
     }
 
     /// <summary>The board goes by the server's own sum, so there is nothing to keep.</summary>
@@ -150,7 +151,8 @@ internal sealed class Artifact : Module
         var lasting = Tables["Artifact"].Where(row => row.Int("TimeType") == 0).ToLookup(row => row.Bool("IsMat"), row => row.Id);
         var main = Add(me, me.IsResident ? dice.Pick(lasting[false]) : lasting[false].First(), dice);
         var level = Math.Min(me.IsResident ? me.LevelsSince("Artifact") * dice.Next(50, 80) / 100 : me.Level / 6, Tables["ArtifactLevel"].Length - 1);
-        (main["Level"], main["Exp"]) = (level, Tables.Find("ArtifactLevel", "Level", level - 1)?.Int("Exp") ?? 0);
+        main["Level"] = level;
+        main["Exp"] = Tables.Find("ArtifactLevel", "Level", level - 1)?.Int("Exp") ?? 0;
         SetMain(me, main.Int("ID"), main.Int("Index"));
         if (me.IsResident) return;
         foreach (var id in lasting[false].Skip(1).Concat(Enumerable.Repeat(lasting[true].First(), 12))) Add(me, id, dice);
@@ -172,7 +174,11 @@ internal sealed class Artifact : Module
     private static void Remove(Player me, JsonObject copy)
     {
         var armoury = me.Part<Armoury>();
-        if (copy == MainOf(me)) (armoury.MainId, armoury.MainIndex) = (0, 0);
+        if (copy == MainOf(me))
+        {
+            armoury.MainId = 0;
+            armoury.MainIndex = 0;
+        }
         armoury.Discarded.Remove(KeyOf(copy));
         me.State.Object("Artifact").Object(copy.Text("ID")).Remove(copy.Text("Index"));
     }

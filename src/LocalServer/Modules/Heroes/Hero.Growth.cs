@@ -37,7 +37,8 @@ internal sealed partial class Hero
             var fed = Math.Min(left, point.Int("UpgradeStone") - meridian.Int("StoneCount"));
             left -= fed;
             if (meridian.Increase("StoneCount", fed) < point.Int("UpgradeStone")) break;
-            (meridian["Level"], meridian["StoneCount"]) = (point.Int("Level"), 0);
+            meridian["Level"] = point.Int("Level");
+            meridian["StoneCount"] = 0;
         }
         var stones = me.ChangeStack(Tables.Item(ItemType.MeridianStone), left - offered);
         return [meridian.Int("Level"), meridian.Int("StoneCount"), stones, meridian.Int("MeridianRank")];
@@ -78,7 +79,8 @@ internal sealed partial class Hero
         var gained = potions.Sum(potion => (long)potion.Amount * Tables.Item(potion.Id, ItemType.ExpPotion).Int("ItemParam"));
         var exp = Math.Min(state.Int("Exp") + gained, levels[^2].Int("MantraExp"));
         var level = levels[..^1].Count(row => row.Int("MantraExp") <= exp);
-        (state["Level"], state["Exp"]) = (level, exp);
+        state["Level"] = level;
+        state["Exp"] = exp;
         return [exp, me.ChangeStack(Tables.Item(ItemType.Gem), -levels[old..level].Sum(row => row.Int("GemCost"))), receipt.Amounts()];
     }
 
@@ -100,7 +102,9 @@ internal sealed partial class Hero
     private JsonObject MantraOf(JsonObject hero, int mantra)
     {
         var state = hero.Object("Mantra").Object(Tables.Get("Mantra", mantra).Text("ID"));
-        (state["ID"], state["Level"], state["Exp"]) = (mantra, state.Int("Level"), state.Int("Exp"));
+        state["ID"] = mantra;
+        state["Level"] = state.Int("Level");
+        state["Exp"] = state.Int("Exp");
         return state;
     }
 
@@ -124,7 +128,10 @@ internal sealed partial class Hero
         {
             if (Progress("Hero.UpgradeTalent", 12) is > 0 and var talents)
                 foreach (var talent in hero.Array("Talent").Objects())
-                    (talent["Rating"], talent["Level"]) = (dice.Next(1, 2 + Math.Min(talents, 4)), Math.Min(dice.Next(1, talents + 2), MaxTalentLevel(hero)));
+                {
+                    talent["Rating"] = dice.Next(1, 2 + Math.Min(talents, 4));
+                    talent["Level"] = Math.Min(dice.Next(1, talents + 2), MaxTalentLevel(hero));
+                }
             if (Progress("Hero.UpgradeMeridian", 2.5) is > 0 and var points && Base(hero).Int("MeridianType") != 0)
             {
                 var last = Tables["Meridian"].Take(points).Last();
@@ -141,7 +148,8 @@ internal sealed partial class Hero
 
         void Comprehend(JsonObject mantra, Row row, int level)
         {
-            (mantra["Level"], mantra["Exp"]) = (level, Tables["MantraLevel"][level - 1].Int("MantraExp"));
+            mantra["Level"] = level;
+            mantra["Exp"] = Tables["MantraLevel"][level - 1].Int("MantraExp");
             foreach (var skill in row.Ints("Buffs")) mantra.Object("Buff")[$"{skill}"] = dice.Next(level / 2, level);
         }
     }

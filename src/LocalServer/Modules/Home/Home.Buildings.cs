@@ -57,7 +57,9 @@ internal sealed partial class Home
         Check.That(!IsTraining(me, hero), "英雄正在修炼中");
         Check.That(!me.IdleTeam.Any(id => id.AsLong() == hero), "英雄当前在主线战斗中");
         World.Get<Immortal>().CheckAtHome(me, hero);
-        (seat["HeroID"], seat["StartTime"], seat["Duration"]) = (hero, Now, row.Int("Time") * Hour);
+        seat["HeroID"] = hero;
+        seat["StartTime"] = Now;
+        seat["Duration"] = row.Int("Time") * Hour;
         return [Now, Pay(me, row)];
     }
 
@@ -67,7 +69,9 @@ internal sealed partial class Home
         var (seat, pupil) = (Place(me, place), me.Hero(hero));
         Check.That(seat.Int("HeroID") == hero && HasPassed(seat.Long("StartTime") + seat.Long("Duration")), "修炼未完成");
         World.Get<Bag>().GiveExp(me, pupil, seat.Long("Duration") / Hour * LevelRow(me, Pond).Int("AddExp"));
-        (seat["HeroID"], seat["StartTime"], seat["Duration"]) = (0, 0, 0);
+        seat["HeroID"] = 0;
+        seat["StartTime"] = 0;
+        seat["Duration"] = 0;
         return [hero, pupil.Int("Level"), pupil.Long("Exp")];
     }
 

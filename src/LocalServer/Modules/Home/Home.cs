@@ -72,7 +72,8 @@ internal sealed partial class Home : Module
     {
         var (state, row) = (Building(me, building), LevelRow(me, building));
         Check.That(state.Long("BuildStamp") > 0 && HasPassed(state.Long("BuildStamp") + row.Int("UpgradeTime") * Hour), "升级尚未完成！");
-        (state["BuildStamp"], state[LevelKey(building)]) = (0, row.Int("Level") + 1);
+        state["BuildStamp"] = 0;
+        state[LevelKey(building)] = row.Int("Level") + 1;
     }
 
     private void Found(Player me, string name)
@@ -97,7 +98,8 @@ internal sealed partial class Home : Module
 
     private int SetCleanliness(Player owner, int value)
     {
-        (Mansion(owner)["CleanValue"], Mansion(owner)["LastUpdateTime"]) = (value, Now);
+        Mansion(owner)["CleanValue"] = value;
+        Mansion(owner)["LastUpdateTime"] = Now;
         return value;
     }
 

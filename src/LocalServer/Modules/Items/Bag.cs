@@ -49,7 +49,8 @@ internal sealed class Bag : Module
         long most = levels.FirstOrDefault(l => l.Int("Level") == top)?.Int("Exp") ?? 0, before = hero.Long("Exp");
         if (before >= most) return false;
         var exp = Math.Min(most, before + amount);
-        (hero["Exp"], hero["Level"]) = (exp, Math.Min(top, 1 + levels.Count(l => exp >= l.Int("Exp"))));
+        hero["Exp"] = exp;
+        hero["Level"] = Math.Min(top, 1 + levels.Count(l => exp >= l.Int("Exp")));
         return true;
     }
 

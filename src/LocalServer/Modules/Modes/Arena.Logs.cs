@@ -18,7 +18,10 @@ internal sealed partial class Arena
     public JsonArray GetBattleLog(Player me) => [me.Part<ArenaStanding>().Logs.ToJson(log =>
     {
         var row = World.Card(log.Enemy)!.ToJson();
-        (row["Time"], row["Win"], row["RankingChange"], row["Watched"]) = (log.Time, log.Win, log.Change, log.Watched);
+        row["Time"] = log.Time;
+        row["Win"] = log.Win;
+        row["RankingChange"] = log.Change;
+        row["Watched"] = log.Watched;
         return row;
     })];
 

@@ -103,7 +103,9 @@ internal sealed partial class Arena : Module
     private static JsonObject Describe(Player player, int place, bool withTeam)
     {
         var (row, standing) = (withTeam ? player.AsOpponent("Arena") : player.Card(), player.Part<ArenaStanding>());
-        (row["Ranking"], row["WinCount"], row["Hold"]) = (place, standing.Wins, Math.Max(standing.Hold, place == 1 ? 1 : 0));
+        row["Ranking"] = place;
+        row["WinCount"] = standing.Wins;
+        row["Hold"] = Math.Max(standing.Hold, place == 1 ? 1 : 0);
         row["DefencePower"] = player.Private.Int("DefencePower");
         return row;
     }
@@ -131,7 +133,9 @@ internal sealed partial class Arena : Module
         {
             var card = World.Card(entry.Item)!;
             var row = card.ToJson();
-            (row["Ranking"], row["WinCount"], row["IsWorship"]) = (entry.Index + 1, card.Score("ArenaWins"), MayWorship(me, own, card.Id, entry.Index + 1));
+            row["Ranking"] = entry.Index + 1;
+            row["WinCount"] = card.Score("ArenaWins");
+            row["IsWorship"] = MayWorship(me, own, card.Id, entry.Index + 1);
             return row;
         }), 0];
     }
@@ -167,7 +171,8 @@ internal sealed partial class Arena : Module
         Check.That(!IsCoolingDown(me), "战斗CD未结束，您当前不能参加挑战");
         me.CountToday("Arena_Played", Misc.Int("Arena.PlayLimit"));
         me.Today.Increase("Arena_TotalPlayed", 1);
-        (standing.LastTime, standing.HasFought) = (WaitsBetweenFights(me) ? Now : 0, true);
+        standing.LastTime = WaitsBetweenFights(me) ? Now : 0;
+        standing.HasFought = true;
         me.BeginFight(new ArenaFight(enemy.Id));
     }
 
@@ -200,7 +205,8 @@ internal sealed partial class Arena : Module
         if (gained > 0)
         {
             var places = World.Change<Ladder>().Places;
-            (places[from - 1], places[to - 1]) = (defender.Id, attacker.Id);
+            places[from - 1] = defender.Id;
+            places[to - 1] = attacker.Id;
             if (to == 1) attacker.Part<ArenaStanding>().Hold++;
         }
         AddLog(attacker, new ArenaLog(defender.Id, isWon, gained, dealt, taken));

@@ -21,7 +21,10 @@ internal sealed partial class Campaign : Module
         var state = State(me);
         foreach (var level in won)
             state.Object("Info")[level.Text("ID")] = new JsonObject { ["ClearRank"] = 3 };
-        (state["ClearLevel"], state["NowHook"], state["HookTime"], state["TotalRank"]) = (won[^1].Id, won[^1].Id, Now, 3 * won.Count);
+        state["ClearLevel"] = won[^1].Id;
+        state["NowHook"] = won[^1].Id;
+        state["HookTime"] = Now;
+        state["TotalRank"] = 3 * won.Count;
     }
 
     /// <summary>Those who have beaten nobody yet are on no board.</summary>

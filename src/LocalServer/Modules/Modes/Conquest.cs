@@ -49,7 +49,8 @@ internal sealed class Conquest : Module
     {
         var resets = me.CountToday("ConquestTimes", me.VipRow.Int("LimitResetConquest"));
         var climb = me.Part<ConquestClimb>();
-        (climb.Stages, climb.Wounds) = ([], []);
+        climb.Stages = [];
+        climb.Wounds = [];
         me.DropFight<ConquestFight>();
         return [resets, Describe(me, Reach(me))];
     }

@@ -70,20 +70,27 @@ internal sealed class Glory : Module
         var enemy = Dice.Pick(near.Take(Candidates));
         me.Part<GloryStanding>().Matched = enemy.Id;
         var opponent = World.Look(enemy.Id)!.AsOpponent("Glory");
-        (opponent["Score"], opponent["WinCount"]) = (enemy.Score("Glory"), enemy.Score("GloryWins"));
+        opponent["Score"] = enemy.Score("Glory");
+        opponent["WinCount"] = enemy.Score("GloryWins");
         return [opponent];
     }
 
     public JsonArray GetLeaderBoard(Player me, int season) =>
     [
         World.Ranking(card => card.Score("Glory")).FindIndex(card => card.Id == me.Id) + 1,
-        World.Board(card => card.Score("Glory"), (card, row) => (row["Score"], row["WinCount"]) = (card.Score("Glory"), card.Score("GloryWins"))),
+        World.Board(card => card.Score("Glory"), (card, row) =>
+        {
+            row["Score"] = card.Score("Glory");
+            row["WinCount"] = card.Score("GloryWins");
+        }),
     ];
 
     public JsonArray GetBattleLog(Player me, int season) => [me.Part<GloryStanding>().Logs.ToJson(log =>
     {
         var row = World.Card(log.Enemy)!.ToJson();
-        (row["Time"], row["Win"], row["ScoreChange"]) = (log.Time, log.Win, log.Change);
+        row["Time"] = log.Time;
+        row["Win"] = log.Win;
+        row["ScoreChange"] = log.Change;
         return row;
     })];
 
@@ -139,7 +146,9 @@ internal sealed class Glory : Module
     {
         if (!me.IsOpen("Glory")) return;
         var standing = me.Part<GloryStanding>();
-        (card.Scores["GloryOpen"], card.Scores["Glory"], card.Scores["GloryWins"]) = (1, standing.Score, standing.Wins);
+        card.Scores["GloryOpen"] = 1;
+        card.Scores["Glory"] = standing.Score;
+        card.Scores["GloryWins"] = standing.Wins;
     }
 
     public override void Furnish(Player me)
@@ -161,7 +170,10 @@ internal sealed class Glory : Module
         {
             var (player, place) = (World.Find(card.Id)!, ranking.FindIndex(ranked => ranked.Id == card.Id) + 1);
             var standing = player.Part<GloryStanding>();
-            (standing.Score, standing.Best, standing.Wins, standing.Logs) = (0, 0, 0, []);
+            standing.Score = 0;
+            standing.Best = 0;
+            standing.Wins = 0;
+            standing.Logs = [];
             if (place > 0 && Tables["GloryReward"].FirstOrDefault(row => row.Int("Ranking") >= place) is { } tier)
                 player.SendMail("封神台赛季奖励", $"第{Season}赛季已结束，侠士位列第{place}名，特此奉上奖励。", [.. tier.Pairs("Item")]);
         }

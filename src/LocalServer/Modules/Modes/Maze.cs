@@ -77,7 +77,9 @@ internal sealed class Maze : Module
     {
         Check.That(me.EndFight<MazeBossFight>().Floor == floor, "战斗尚未开始！");
         var (row, done) = (Tables.Get("Maze", floor), Entered(me, floor));
-        (done.IsEntered, done.Chests, done.Monsters) = (false, [], []);
+        done.IsEntered = false;
+        done.Chests = [];
+        done.Monsters = [];
         me.State.Object("Maze")["MazeID"] = floor + 1;
         var receipt = new Receipt(me).Give(row.Int("FirstReward_ID"), row.Int("FirstReward_Amount")).Give(row.Pairs("NormalReward"));
         return [receipt.Lines, receipt.Amounts(), floor + 1];

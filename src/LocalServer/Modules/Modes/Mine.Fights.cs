@@ -19,7 +19,8 @@ internal sealed partial class Mine
         Check.That(!IsLockedFor(me, spot), "资源位正在被攻打");
         Check.That(!IsSafe(id, spot), "资源位处于保护时间");
         Check.That(!isOccupying || me.Part<MineStanding>().Spot == 0, "请先丢弃现有的资源位！");
-        (spot.LockedBy, spot.LockTime) = (me.Id, Now);
+        spot.LockedBy = me.Id;
+        spot.LockTime = Now;
         me.BeginFight(new MineFight(id, isOccupying, spot.Owner, Now));
         World.Agenda.At(Now + Misc.Int("Game.TimeLimit") + 1, Lapse, me.Id, Now);
         var counter = isOccupying ? "MineOccupyTimes" : "MineAttackTimes";

@@ -49,7 +49,8 @@ internal sealed partial class Mine : Module
         var spot = World.Change<MineSpot>(id.ToString());
         if (spot.Owner is null || spot.EndTime >= Now || !World.Card(spot.Owner)!.IsResident) return spot;
         spot.StartTime += (Now - spot.StartTime) / length * length;
-        (spot.EndTime, spot.RobCount) = (spot.StartTime + length, 0);
+        spot.EndTime = spot.StartTime + length;
+        spot.RobCount = 0;
         return spot;
     }
 
@@ -125,7 +126,8 @@ internal sealed partial class Mine : Module
         var spot = OwnSpot(me, id);
         var receipt = new Receipt(me).Give(Left(id, spot));
         var lost = Pile(id, spot).Select(pile => pile with { Amount = Loss(id, spot, pile) }).Where(loss => loss.Amount > 0).ToJson(loss => loss.ToJson());
-        (spot.LastRewardTime, spot.RobCount) = (Math.Max(spot.LastRewardTime, spot.StartTime) + Minutes(spot) * Calendar.Minute, 0);
+        spot.LastRewardTime = Math.Max(spot.LastRewardTime, spot.StartTime) + Minutes(spot) * Calendar.Minute;
+        spot.RobCount = 0;
         if (spot.EndTime < Now) Release(me, id);
         return [receipt.Amounts(), spot.LastRewardTime, 0, receipt.Lines, lost];
     }

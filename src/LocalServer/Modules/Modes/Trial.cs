@@ -30,7 +30,8 @@ internal sealed class Trial : Module
         var team = me.Fighters(me.State.Object("Trial").Array("Team"));
         Check.That(team.All(hero => (Tables.Get("HeroData", (int)hero / 1000).Int("HeroType") & mask) == mask), "有英雄不符合试炼要求！");
         var state = StateOf(me, id);
-        (state["Boxs"], state["GotReward"]) = (FillChests(level), 0);
+        state["Boxs"] = FillChests(level);
+        state["GotReward"] = 0;
         me.BeginFight(new Run(id));
         return [state.Copy()];
     }

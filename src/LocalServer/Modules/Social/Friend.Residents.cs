@@ -20,7 +20,10 @@ internal sealed partial class Friend
     {
         if (me.IsResident || !World.HasHabits || !me.IsOpen("Friend")) return;
         foreach (var friend in Strangers(me).Where(card => card.IsResident).Take(EnoughFriends - 1).Select(card => World.Find(card.Id)!).ToList())
-            (me.Part<Circle>().Friends[friend.Id], friend.Part<Circle>().Friends[me.Id]) = (new Bond(), new Bond());
+        {
+            me.Part<Circle>().Friends[friend.Id] = new Bond();
+            friend.Part<Circle>().Friends[me.Id] = new Bond();
+        }
         ThinkOf(me, withGift: true);
         ThinkOf(me, withGift: false);
         AskForFriendship(me);

@@ -11,7 +11,8 @@ internal sealed class Mail : Module
         if (me.IsResident || !World.HasHabits) return;
         me.SendMail("鹤长老的信", "小友，多日不见，听说你的名号已传到了白鹤峰。\n江湖路远，记得按时吃饭。")["Sender"] = "鹤长老";
         var parcel = me.SendMail("铁匠铺的包裹", "前日托打的物件已经完工，请少侠过目。");
-        (parcel["Sender"], parcel["EquipAttach"]) = ("铁匠铺", new JsonArray(me.MakePiece(Tables["Equip"][0], grade: 1, me.Level)));
+        parcel["Sender"] = "铁匠铺";
+        parcel["EquipAttach"] = new JsonArray(me.MakePiece(Tables["Equip"][0], grade: 1, me.Level));
         me.SendMail("江湖盘缠", "少侠一路辛苦。\n特备薄礼一份，随信奉上。", new Pair(Tables.Item(ItemType.Gem).Id, 100), new Pair(Tables.Item(ItemType.Gold).Id, 50_000));
     }
 
@@ -67,7 +68,8 @@ internal sealed class Mail : Module
         if (!Player.HoldsGoods(mail) || !me.HasRoom(goods) || attached.Count > 0 && !me.HasEquipRoom(attached.Count + asItems)) return false;
         receipt.Give(goods);
         foreach (var piece in attached) pieces.Add(Player.Compact(piece, me.Store(piece)));
-        (mail["IsRead"], mail["IsGetReward"]) = (true, true);
+        mail["IsRead"] = true;
+        mail["IsGetReward"] = true;
         return true;
     }
 }

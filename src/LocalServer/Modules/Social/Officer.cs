@@ -40,7 +40,11 @@ internal sealed class Officer : Module
         if (me.IsResident) State(me)["JudgeCombo"] = Dice.Next(3, 8 + me.Level / 3);
     }
 
-    private static void Appoint(Player me, int level) => (State(me)["OfficerLevel"], me.Profile["OfficerLevel"]) = (level, level);
+    private static void Appoint(Player me, int level)
+    {
+        State(me)["OfficerLevel"] = level;
+        me.Profile["OfficerLevel"] = level;
+    }
 
     /// <summary>It takes honour. The gold need only be there.</summary>
     [Needs("Official")]
@@ -65,7 +69,8 @@ internal sealed class Officer : Module
         Check.That(RankOf(me).Int("Level") >= stamp.Int("OfficerLevel"), "当前官职等级不足");
         Check.That(state.Int("NowStampID") != id || state.Long("StampActivateTime") + stamp.Int("Time") * Calendar.Day <= Now, "该官印已激活");
         me.Change("Gold", -stamp.Int("Gold"));
-        (state["NowStampID"], state["StampActivateTime"]) = (id, Now);
+        state["NowStampID"] = id;
+        state["StampActivateTime"] = Now;
         return [Now];
     }
 
@@ -75,7 +80,8 @@ internal sealed class Officer : Module
         var rank = RankOf(me);
         Check.That(!me.Today.ContainsKey(SalaryDue), "今天已经判过案了！");
         me.Change("Gold", Check.Range(amount, rank.Int("Salary"), rank.Int("Salary") + MostVerdicts * rank.Int("Increase")));
-        (me.Today[SalaryDue], me.Private[StreakDue]) = (false, true);
+        me.Today[SalaryDue] = false;
+        me.Private[StreakDue] = true;
     }
 
     public void SyncComboCount(Player me, int count)

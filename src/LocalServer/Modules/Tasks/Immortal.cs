@@ -55,7 +55,8 @@ internal sealed class Immortal : Module
             Check.That(!Has(me.IdleTeam, hero), "英雄当前在主线战斗中");
             Check.That(!Home.IsTraining(me, hero), "英雄正在修炼中");
         }
-        (errand.Start, errand.Team) = (Now, heroes.ToJson(hero => hero));
+        errand.Start = Now;
+        errand.Team = heroes.ToJson(hero => hero);
         return [Now];
     }
 
@@ -64,7 +65,8 @@ internal sealed class Immortal : Module
     public void GiveUp(Player me, int id)
     {
         var errand = Running(me, id);
-        (errand.Start, errand.Team) = (0, []);
+        errand.Start = 0;
+        errand.Team = [];
     }
 
     public JsonArray GetReward(Player me, int id)

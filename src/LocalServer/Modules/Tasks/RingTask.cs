@@ -115,7 +115,8 @@ internal sealed class RingTask : Module
         // Day 0 was a Thursday.
         var week = (World.Today + 3) / 7;
         if (quest.Week == week) return quest;
-        (quest.Week, quest.Ring) = (week, 1);
+        quest.Week = week;
+        quest.Ring = 1;
         if (quest.Running is null && quest.Offer.Count > 0) Draw(me, quest);
         return quest;
     }

@@ -13,7 +13,10 @@ public class FormulaTests
     {
         using var game = new GameHost();
         var fight = new StagedFight(game, [Human, Monster, Immortal], [Immortal], automatic: false);
-        (Client.Game.Restraint, Client.Game.DeArmor, Client.Game.Critical, Client.Game.Crirical_b) = (0.2f, 0.01f, 2, 0.5f);
+        Client.Game.Restraint = 0.2f;
+        Client.Game.DeArmor = 0.01f;
+        Client.Game.Critical = 2;
+        Client.Game.Crirical_b = 0.5f;
         var target = fight.Enemies[0];
         target.characterHealth.Armor = 100;
         Assert.Equal([1, -1, 0], fight.Heroes.Select(hero => GameFormula.CalcRestraint(hero, target)));
@@ -27,7 +30,10 @@ public class FormulaTests
         foreach (var (hero, armourBreak, critical, see, direct, expected) in hits)
         {
             var attack = fight.Heroes[hero].characterAttack;
-            (attack.Power, attack.DeArmor, attack.CriticalLv, target.characterHealth.See) = (40, armourBreak, 0, see);
+            attack.Power = 40;
+            attack.DeArmor = armourBreak;
+            attack.CriticalLv = 0;
+            target.characterHealth.See = see;
             Assert.InRange(GameFormula.CalcDamage(critical, attack, 2, 20, target, direct), expected * 0.949f, expected * 1.051f);
         }
         Assert.Equal(0, GameFormula.CalcDamage(false, fight.Heroes[1], 0, 0, target, false));
@@ -40,11 +46,18 @@ public class FormulaTests
         using var game = new GameHost();
         var fight = new StagedFight(game, [new Fighter("8001", Level: 10)], [new Fighter("9001", Level: 20)], automatic: false);
         var (hero, enemy) = (fight.Heroes[0], fight.Enemies[0]);
-        (Client.Game.Dodge, Client.Game.Hit, Client.Game.Crirical_a) = (0.001f, 0.02f, 0.001f);
-        (hero.characterAttack.Hit, hero.characterAttack.Critical, enemy.characterHealth.dodge, enemy.characterHealth.DeCritical) = (100, 0, 400, 0);
+        Client.Game.Dodge = 0.001f;
+        Client.Game.Hit = 0.02f;
+        Client.Game.Crirical_a = 0.001f;
+        hero.characterAttack.Hit = 100;
+        hero.characterAttack.Critical = 0;
+        enemy.characterHealth.dodge = 400;
+        enemy.characterHealth.DeCritical = 0;
         Assert.Equal(0.5, ShareOf(() => GameFormula.CalcHitRate(hero, enemy, out _)), 0.05);
 
-        (hero.characterAttack.Critical, enemy.characterHealth.DeCritical, enemy.characterHealth.dodge) = (700, 500, 9999);
+        hero.characterAttack.Critical = 700;
+        enemy.characterHealth.DeCritical = 500;
+        enemy.characterHealth.dodge = 9999;
         enemy.characterAttack.ExtraBeCritical = 0.1f;
         Assert.Equal(0.3, ShareOf(() => GameFormula.CalcHitRate(hero, enemy, out _)), 0.05);
         Assert.Equal(0.8, ShareOf(() => GameFormula.CalcCure(hero, 0, 100, enemy, out _) > 100), 0.05);

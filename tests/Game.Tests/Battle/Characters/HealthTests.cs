@@ -13,8 +13,11 @@ public sealed class HealthTests : IDisposable
     public HealthTests()
     {
         fight = new StagedFight(game, [8001, 8002], [9001, 9002], automatic: false);
-        (victim, attacker) = (fight.Heroes[0].characterHealth, fight.Enemies[0].characterHealth);
-        (victim.HPMax, victim.HP, victim.DeDamage) = (1000, 1000, 0);
+        victim = fight.Heroes[0].characterHealth;
+        attacker = fight.Enemies[0].characterHealth;
+        victim.HPMax = 1000;
+        victim.HP = 1000;
+        victim.DeDamage = 0;
     }
 
     public void Dispose() => game.Dispose();
@@ -85,12 +88,14 @@ public sealed class HealthTests : IDisposable
         victim.Cure(500, victim);
         Assert.Equal([120], cures);
 
-        (victim.HP, victim.disableCure) = (400, true);
+        victim.HP = 400;
+        victim.disableCure = true;
         victim.Cure(100, victim);
         victim.CauseRecover(0.5f, isMax: false);
         Assert.Equal(600, victim.HP);
 
-        (attacker.HP, attacker.Vampire) = (50, 0.1f / Client.Game.Vampirism);
+        attacker.HP = 50;
+        attacker.Vampire = 0.1f / Client.Game.Vampirism;
         Loss(200, direct: true);
         Loss(200);
         Loss(4);

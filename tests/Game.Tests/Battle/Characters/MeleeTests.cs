@@ -18,7 +18,8 @@ public class MeleeTests
         {
             var fight = new StagedFight(game, [who.ID], [9001], automatic: false, apart: 9);
             var (attack, dummy) = (fight.Heroes[0].characterAttack, fight.Enemies[0].characterHealth);
-            (dummy.HP, attack.AutoFindTarget) = (dummy.HPMax = 1e6f, true);
+            dummy.HP = dummy.HPMax = 1e6f;
+            attack.AutoFindTarget = true;
             List<float> gaps = [];
             dummy.doHurt += (_, _, _, _, _) => gaps.Add(attack.DistanceTo(dummy) - ReachNow(attack) - dummy.skinRadius);
             game.Play(5);
@@ -54,7 +55,8 @@ public class MeleeTests
         CharacterCom[] all = [.. fight.Heroes, .. fight.Enemies];
         foreach (var one in all)
         {
-            (one.characterHealth.isNeverHurt, one.characterAttack.Hatred!.TakeEffect) = (true, true);
+            one.characterHealth.isNeverHurt = true;
+            one.characterAttack.Hatred!.TakeEffect = true;
             one.characterAi.AI!.useableSkills = null;
         }
         int blows = 0, inside = 0, shoved = 0;

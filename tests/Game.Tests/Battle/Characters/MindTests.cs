@@ -70,7 +70,9 @@ public class MindTests
         HashSet<int> cast = [];
         hero.characterSkill.OnActionUseSkill += slot => cast.Add(slot.index);
         hero.characterSkill.skillSlots[0].controlByPlayer = true;
-        (hero.characterAi.IsEnabled, hero.characterAi.AutoFindPath, hero.characterAi.AutoUseSkill) = (true, true, false);
+        hero.characterAi.IsEnabled = true;
+        hero.characterAi.AutoFindPath = true;
+        hero.characterAi.AutoUseSkill = false;
         game.Play(25);
         Assert.Equal([1, 2], cast.Order());
         hero.characterAi.AutoUseSkill = true;

@@ -198,7 +198,8 @@ public class StateTests
         using var game = new GameHost();
         var fight = new StagedFight(game, [8001], [9001, 9001], automatic: false, apart: 2);
         var (attack, looks, victim) = (fight.Heroes[0].characterAttack, fight.Heroes[0].characterRenderer, fight.Enemies[0].characterHealth);
-        (victim.HP, attack.AutoFindTarget) = (1, true);
+        victim.HP = 1;
+        attack.AutoFindTarget = true;
         game.Until(() => !victim.isAlive, 5);
         attack.AutoFindTarget = false;
         Assert.NotEqual(looks.OriginBodyPos, looks.BodyScale.LocalPosition);

@@ -188,7 +188,8 @@ public sealed class BuffTests : IDisposable
             foreach (bool isImmune in (bool[])[false, true])
                 bench.Holds($"{OnTarget}; Skill{giver}", () => holds() != (isImmune && heedsImmunity), () =>
                 {
-                    (Attack.AttackCd, Buffs.BuffStun.Immunity) = (-1, false);
+                    Attack.AttackCd = -1;
+                    Buffs.BuffStun.Immunity = false;
                     Buffs.BuffSpecialSkillImmunity.Start(-1, 0);
                     BuffImmunity.Immunity(bench.Near, 9, 50, 0, null, 0);
                     if (isImmune) Immune();

@@ -127,7 +127,8 @@ public sealed class CastTests : IDisposable
                 && bench.Near.characterControl.agent.radius == 0 == seconds < 0.5f, () =>
             {
                 var curve = bench.Near.Host.Add<MoveByCurve>();
-                (curve.IsEnabled, curve.time) = (false, 0.5f);
+                curve.IsEnabled = false;
+                curve.time = 0.5f;
             }, seconds: seconds);
         var clinging = bench.Write("SkillFollowTargetMountPointPos MpType='Head'");
         bench.Holds($"{OnTarget}; SkillBuffGod; SkillSpawnEffect NeedFollow='true' Effect='{clinging}'",

@@ -124,7 +124,8 @@ public sealed class PickerTests : IDisposable
 
         void MakeProp()
         {
-            (bench.Near.Host.Tag, bench.Near.characterHealth.dodge) = (LayerManager.ins.DestructibleThing, 1e6f);
+            bench.Near.Host.Tag = LayerManager.ins.DestructibleThing;
+            bench.Near.characterHealth.dodge = 1e6f;
             bench.Near.characterHealth.doHurt = (_, _, _, _, _) => smashed++;
         }
     }

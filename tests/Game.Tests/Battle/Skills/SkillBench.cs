@@ -41,7 +41,8 @@ public sealed class SkillBench : IDisposable
     public void Stage()
     {
         var fight = new StagedFight(Game, [8001, 8013], [9001, 9004, 9010], automatic: false);
-        (Client.Game.Restraint, Client.Game.Critical) = (0, 2);
+        Client.Game.Restraint = 0;
+        Client.Game.Critical = 2;
         All = [.. fight.Heroes, .. fight.Enemies];
         foreach (var (fighter, (x, z, life)) in All.Zip(Stands))
         {
@@ -83,7 +84,12 @@ public sealed class SkillBench : IDisposable
             user = user, target = Near, position = Near.Position, skillMountPoint = user.Host, attackEarning = 1, isPassive = isPassive,
         };
         if (slot is not null)
-            (cast.args, cast.attackEarning, cast.ClientInfo, cast.isPassive) = (slot.args, slot.attackEarning, slot.clientInfo, slot.isPassive);
+        {
+            cast.args = slot.args;
+            cast.attackEarning = slot.attackEarning;
+            cast.ClientInfo = slot.clientInfo;
+            cast.isPassive = slot.isPassive;
+        }
         return Skill = SkillBase.SpawnSkill(Resources.Load<SceneObject>(path)!.Get<SkillBase>()!, cast, true);
     }
 

@@ -64,7 +64,10 @@ public sealed partial class SkillTextTests
 
     private void Refresh()
     {
-        (Life.HP, bench.Ally.characterHealth.HP, bench.Near.characterHealth.HP, bench.Far.characterHealth.HP) = (600, 400, 500, 1000);
+        Life.HP = 600;
+        bench.Ally.characterHealth.HP = 400;
+        bench.Near.characterHealth.HP = 500;
+        bench.Far.characterHealth.HP = 1000;
         bench.User.characterSkill.skillSlots[0].StartCd();
         Target.RemoveDebuff();
         bench.Near.Get<SimpleSilenceBuff>()?.DestroySelf();

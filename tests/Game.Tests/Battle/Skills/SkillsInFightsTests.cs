@@ -85,7 +85,8 @@ public sealed class SkillsInFightsTests : IDisposable
         var fight = new StagedFight(game, [8005], [9001], automatic: false);
         var (hero, enemy) = (fight.Heroes[0], fight.Enemies[0]);
         var pieces = hero.info.Equips;
-        (pieces[0], pieces[1]) = (Piece([Keen, Thorns]), Piece([Keen]));
+        pieces[0] = Piece([Keen, Thorns]);
+        pieces[1] = Piece([Keen]);
         Assert.Equal((1.05f, 8 + 6), Effects());
         Assert.Equal((1.05f, 8 + 6), Effects());
         pieces[0] = pieces[1] = null;

@@ -49,7 +49,8 @@ public class EnemyEggAI : AIBase
     {
         ai.characterAttack.StopAttack();
         if (State.IsCurrentState(CharacterFSM.State.Run) || (idleTimer += Clock.Delta) < idleTime) return;
-        (idleTimer, idleTime) = (0, idleTimeRange.Random);
+        idleTimer = 0;
+        idleTime = idleTimeRange.Random;
         var offset = new Vector3(Dice.Range(-escapeRadius, escapeRadius), 0, Dice.Range(-escapeRadius, escapeRadius));
         State.ProcessEvent(CharacterFSM.Event.Run_to_position, spawnPos + offset);
     }

@@ -28,13 +28,15 @@ public class FocusFire : Singleton<FocusFire>
         if (!UI.Ins.Exists() || !UI.Tip.Exists()) return;
         Host.SetParent(UI.HUD.Host, keepWorld: false);
         Host.LocalScale = Vector3.One;
-        (isPlaced, Host.Active) = (true, false);
+        isPlaced = true;
+        Host.Active = false;
     }
 
     public void Show(CharacterCom target)
     {
         if (!isPlaced) Place();
-        (_target, _timer) = (target, 0);
+        _target = target;
+        _timer = 0;
         UiFollowTarget.target = target.characterSkill.MountOf(MountPointType.Body);
         Host.Active = true;
         if (this.Get<TweenScale>() is not { } tween) return;

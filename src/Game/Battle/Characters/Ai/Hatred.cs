@@ -22,7 +22,11 @@ public class Hatred
     public Hatred(CharacterCom user)
     {
         User = user;
-        if (user.characterState.heroInfo?.Data.Data is { } hero) (BaseHatredValue, HatredEarning) = (hero.BaseHatred, hero.AttackHatred);
+        if (user.characterState.heroInfo?.Data.Data is { } hero)
+        {
+            BaseHatredValue = hero.BaseHatred;
+            HatredEarning = hero.AttackHatred;
+        }
         foreach (var side in CharacterManager.GetAllEnemy(user).Values)
             foreach (var enemy in side) HatredDict.TryAdd(enemy.characterHealth, 0);
         events.OnCharacterSpawn += OnCharacterSpawn;
@@ -42,7 +46,11 @@ public class Hatred
     {
         var mode = GameManager.ins?.GameMode;
         TakeEffect = mode is GameMode.Campaign or GameMode.Arena or GameMode.Trial;
-        if (mode == GameMode.Trial && User.Host.Tag != LayerManager.ins.playerTag) (BaseHatredValue, HatredEarning) = (0, 1);
+        if (mode == GameMode.Trial && User.Host.Tag != LayerManager.ins.playerTag)
+        {
+            BaseHatredValue = 0;
+            HatredEarning = 1;
+        }
     }
 
     public void OnCharacterSpawn(Type kind, CharacterCom c)
@@ -67,7 +75,11 @@ public class Hatred
         CharacterCom? best = null;
         float most = 0;
         foreach (var (opponent, earned) in HatredDict)
-            if (Weigh(opponent, earned, taunter) is var threat && threat > most) (best, most) = (opponent, threat);
+            if (Weigh(opponent, earned, taunter) is var threat && threat > most)
+            {
+                best = opponent;
+                most = threat;
+            }
         return best;
     }
 

@@ -38,7 +38,9 @@ public class HeroFormationController : CharacterCom
 
     public void OnBattleEnter()
     {
-        (prepareInBattle, needBackToOwnPosition, characterState.animator.speed) = (true, false, 1);
+        prepareInBattle = true;
+        needBackToOwnPosition = false;
+        characterState.animator.speed = 1;
         if (CharacterManager.FindNearstEneny(this) is { } enemy) characterAttack.AttackTarget(enemy);
     }
 

@@ -51,7 +51,9 @@ public class HeroGroup : Component
     {
         instance = this;
         agent = Host.Add<NavAgent>();
-        (agent.stoppingDistance, agent.radius, agent.IsEnabled) = (alreadyArriveDistance, 0, false);
+        agent.stoppingDistance = alreadyArriveDistance;
+        agent.radius = 0;
+        agent.IsEnabled = false;
     }
 
     protected override void OnStarted() => OnBattleOver();
@@ -100,7 +102,9 @@ public class HeroGroup : Component
     public void OnBattleOver()
     {
         if (!GameManager.ins.NotInBattle) return;
-        (agent.IsEnabled, agent.IsStopped, inBattle) = (true, false, false);
+        agent.IsEnabled = true;
+        agent.IsStopped = false;
+        inBattle = false;
         MoveForwardWithSpeed(groupMoveSpeed);
         players.ForEach(member => member.OnBattleOver());
     }

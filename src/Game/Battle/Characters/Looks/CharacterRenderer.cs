@@ -144,7 +144,9 @@ public class CharacterRenderer : CharacterCom
         // A handler may have turned the hit into a heal.
         if (Client.Game.Mode == GameMode.Tutorial || damage < 0 || Clock.GameTime < nextFlash) return;
         SetAsNormal();
-        (hitInFrame, flashLeft, nextFlash) = (Clock.Frame, 0, (float)Clock.GameTime + FlashRest);
+        hitInFrame = Clock.Frame;
+        flashLeft = 0;
+        nextFlash = (float)Clock.GameTime + FlashRest;
     }
 
     /// <summary>Moves the body forward from its usual place.</summary>
@@ -156,7 +158,9 @@ public class CharacterRenderer : CharacterCom
         if (hitInFrame >= 0 && hitInFrame != Clock.Frame)
         {
             SetAsBlink();
-            (hitInFrame, flashLeft, _hurtAnimTimer) = (-1, FlashTime, 0);
+            hitInFrame = -1;
+            flashLeft = FlashTime;
+            _hurtAnimTimer = 0;
         }
         if (_hurtAnimTimer >= HurtAnimTime) return;
         _hurtAnimTimer += Clock.Delta;

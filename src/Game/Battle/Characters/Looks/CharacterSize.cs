@@ -21,12 +21,17 @@ public class CharacterSize : CharacterCom
     {
         float scale = (characterState.animator.Figure?.Poser?.Model.Scale ?? 1) * characterRenderer.BodyScale.LocalScale.Y;
         var (wide, tall) = (radius * scale, height * scale);
-        (characterHealth.skinRadius, characterControl.agent.radius) = (wide, wide + ElbowRoom);
+        characterHealth.skinRadius = wide;
+        characterControl.agent.radius = wide + ElbowRoom;
         Shape(this.Get<CapsuleVolume>()!, wide, tall);
         Shape(characterHealth.enemySelectedTrigger, wide + TapMargin, tall + TapMargin);
         characterHealth.hud.target.SetLocalPositionY(tall + AboveHead);
     }
 
-    private static void Shape(CapsuleVolume volume, float radius, float height) =>
-        (volume.radius, volume.height, volume.centre) = (radius, height, new Vector3(0, height / 2, 0));
+    private static void Shape(CapsuleVolume volume, float radius, float height)
+    {
+        volume.radius = radius;
+        volume.height = height;
+        volume.centre = new Vector3(0, height / 2, 0);
+    }
 }

@@ -51,7 +51,11 @@ public class CharacterUIShow : CharacterCom
         foreach (var behaviour in BehavioursToDisable) behaviour.IsEnabled = false;
         foreach (var o in GameObjectsToDisable) o.Active = false;
         for (int i = 0; i < show.Length; i++) Animator.Assign(i == 0 ? Idle : Idle + (i + 1), characterState.ClipOf(show[i]));
-        if (this.Get<CharacterAnimator>() is { } variety) (variety.idleCount, variety.IsEnabled) = (show.Length, true);
+        if (this.Get<CharacterAnimator>() is { } variety)
+        {
+            variety.idleCount = show.Length;
+            variety.IsEnabled = true;
+        }
     }
 
     protected override void OnStarted() => characterState.animatorCheckEnd?.OnAnimatorStateEnd += OnAnimatorStateEnd;

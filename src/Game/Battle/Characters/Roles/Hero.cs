@@ -90,7 +90,8 @@ public class Hero : CharacterCom
 
     public override void OnApplyHeroInfo(HeroInfo heroInfo, bool applyIntensity)
     {
-        (info, appliedAttributes) = (heroInfo, heroInfo.FightAttrBuff);
+        info = heroInfo;
+        appliedAttributes = heroInfo.FightAttrBuff;
         characterHealth.hud.InitProgress(heroInfo, GameObjectManager.Ins.progressHUDPrefab, false);
         TintBar(index == 0 ? HUDProgressBase.Green : HUDProgressBase.Blue);
         if (GameModeBase.gameUIInterface is not { } screen || !screen.Exists()) return;

@@ -27,7 +27,8 @@ public class MenuCharacter : CharacterCom
     public static MenuCharacter CreateMenuCharacter(SceneObject template, Vector3 position, Quaternion rotation)
     {
         var model = Templates.Copy(template);
-        (model.Position, model.Rotation) = (position, rotation);
+        model.Position = position;
+        model.Rotation = rotation;
         return SetPrefabToMenuCharacter(World.Enter(model));
     }
 
@@ -52,7 +53,8 @@ public class MenuCharacter : CharacterCom
         place.Position += AboveHead * Vector3.UnitY;
         _playerHud = HUDText.Spawn(GameObjectManager.Ins.hud_name_prefab, place, Client.Me.GetHeadName(), UIData.ComGreen);
         _nameText = _playerHud?.GetBelow<Text>();
-        (characterControl.agent.stoppingDistance, characterControl.agent.speed) = (0.1f, 7);
+        characterControl.agent.stoppingDistance = 0.1f;
+        characterControl.agent.speed = 7;
     }
 
     protected override void OnEnabled()

@@ -33,7 +33,8 @@ public static class Sides
         one.Host.Tag = tag;
         LayerManager.SetLayerRecursion(one.Host, own);
         var attack = one.characterAttack;
-        (attack.allyLayer, attack.attackLayer) = (own, others);
+        attack.allyLayer = own;
+        attack.attackLayer = others;
         one.TakeSide(side, allies: side, enemies: ~side);
         one.characterHealth.dropAfterDeath = true;
         one.characterAi.InitAI(mind);
@@ -41,8 +42,12 @@ public static class Sides
     }
 
     /// <summary>Before his first frame.</summary>
-    public static void TakeSide(this CharacterCom one, CharacterUnion side, CharacterUnion allies, CharacterUnion enemies) =>
-        (one.characterState.union, one.characterAttack.allyUnion, one.characterAttack.enemyUnion) = (side, allies, enemies);
+    public static void TakeSide(this CharacterCom one, CharacterUnion side, CharacterUnion allies, CharacterUnion enemies)
+    {
+        one.characterState.union = side;
+        one.characterAttack.allyUnion = allies;
+        one.characterAttack.enemyUnion = enemies;
+    }
 
     /// <summary>Lets the name of a skill rise from its caster.</summary>
     public static void CallOut(this CharacterCom caster, CharacterSkillSlot slot, SceneObject? template, Color? tint = null)

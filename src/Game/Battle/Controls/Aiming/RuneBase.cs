@@ -21,7 +21,9 @@ public abstract class RuneBase : Component
     public virtual void Show(SkillRuneInfo runeInfo, float size, Hero hero)
     {
         if (!hero.characterHealth.isAlive) return;
-        (this.runeInfo, this.hero, canUseSkill) = (runeInfo, hero, true);
+        this.runeInfo = runeInfo;
+        this.hero = hero;
+        canUseSkill = true;
         Host.SetUniformLocalScale(size);
         var foe = hero.characterAttack.attackTarget;
         targetPoint = foe.Exists() && IsWorthAimingAt(foe) ? foe.Host.Position : hero.Host.Position + hero.Host.Forward * Ahead;

@@ -38,8 +38,11 @@ public class RunePreWarnBase : Component
 
     public void Show(float time, float size)
     {
-        (_time, _timer, _targetSize) = (time, 0, new(size));
-        (red.LocalScale, white.LocalScale) = (_targetSize, Vector3.Zero);
+        _time = time;
+        _timer = 0;
+        _targetSize = new(size);
+        red.LocalScale = _targetSize;
+        white.LocalScale = Vector3.Zero;
     }
 
     public void Hide()

@@ -112,7 +112,8 @@ public class SkillButton : Component, IPointerDown, IPointerUp, IPointerEnter, I
 
     private void ShowRest(float left, float whole)
     {
-        (mCDTime, cdTime) = (left, whole);
+        mCDTime = left;
+        cdTime = whole;
         cdTag.FillAmount = left <= 0 ? 0 : left < whole ? left / whole : 1;
         imgIcon?.Color = left > 0 ? Resting : Color.White;
         int tenths = left is <= 0 or > LongestShown ? 0 : left <= 1 ? Math.Max(1, (int)MathF.Round(left * 10)) : (int)MathF.Ceiling(left) * 10;

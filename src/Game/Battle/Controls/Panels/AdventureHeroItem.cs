@@ -36,9 +36,14 @@ public class AdventureHeroItem : Component, IPointerClick
 
     private void Show(HeroInfo? info, bool canAdd, bool isFight)
     {
-        (heroInfo, hero, this.canAdd, isFightBoss) = (info, null, canAdd, isFight);
+        heroInfo = info;
+        hero = null;
+        this.canAdd = canAdd;
+        isFightBoss = isFight;
         bool isFilled = info is not null;
-        (goHero.Active, goNoHero.Active, goSlider.Active) = (isFilled, !isFilled && canAdd, isFilled && isFight);
+        goHero.Active = isFilled;
+        goNoHero.Active = !isFilled && canAdd;
+        goSlider.Active = isFilled && isFight;
         goSkill.Active = goDie.Active = false;
         txtHeroName.Host.Active = !goSlider.Active;
         txtHeroName.Value = info?.Data.NameColored ?? Vacant;
@@ -87,7 +92,9 @@ public class AdventureHeroItem : Component, IPointerClick
     {
         if (!this.Exists() || !Host.ActiveInTree) return;
         skillIcon.Show(slot.clientInfo?.Data?.Icon);
-        (goSkill.Active, goStar.Active, skillLeft) = (true, false, SkillSeconds);
+        goSkill.Active = true;
+        goStar.Active = false;
+        skillLeft = SkillSeconds;
         foreach (var tween in (ReadOnlySpan<Tween>)[tweenScale, tweenAlpha, tweenRotation])
         {
             tween.PlayForward();
@@ -102,10 +109,20 @@ public class AdventureHeroItem : Component, IPointerClick
 
     public void OnSkillFaded()
     {
-        if (!tweenAlpha.IsForward) (goSkill.Active, goStar.Active, goSkill.LocalScale) = (false, false, Vector3.Zero);
+        if (!tweenAlpha.IsForward)
+        {
+            goSkill.Active = false;
+            goStar.Active = false;
+            goSkill.LocalScale = Vector3.Zero;
+        }
     }
 
-    public void HeroDie() => (goDie.Active, foreSlider.Value, centerSlider.Value) = (true, 0, 0);
+    public void HeroDie()
+    {
+        goDie.Active = true;
+        foreSlider.Value = 0;
+        centerSlider.Value = 0;
+    }
 
     public void OnPointerClick(PointerEvent e)
     {

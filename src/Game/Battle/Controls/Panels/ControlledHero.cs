@@ -13,12 +13,17 @@ public class ControlledHero : Singleton<ControlledHero>
 
     public void SetTarget(SceneObject trans)
     {
-        (Host.Active, _target) = (false, trans);
+        Host.Active = false;
+        _target = trans;
         Host.Active = true;
     }
 
     protected override void OnLateFrame()
     {
-        if (_target.Exists()) (Host.Position, Host.Rotation) = (_target.Position, _target.Rotation);
+        if (_target.Exists())
+        {
+            Host.Position = _target.Position;
+            Host.Rotation = _target.Rotation;
+        }
     }
 }

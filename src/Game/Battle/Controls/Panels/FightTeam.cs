@@ -61,7 +61,12 @@ public class FightTeam : Component
     {
         button.skillInfo?.controlByPlayer = false;
         button.skillInfo = slot;
-        if (slot is not null) (slot.controlByPlayer, button.heroIndex, button.skillIndex) = (true, hero!.index, slot.index);
+        if (slot is not null)
+        {
+            slot.controlByPlayer = true;
+            button.heroIndex = hero!.index;
+            button.skillIndex = slot.index;
+        }
         if (hero.Exists()) hero.characterAi.AI?.UpdateUseableSkill();
     }
 }

@@ -61,7 +61,9 @@ public class HUDProgressTeam : Component
     protected override void OnEnabled()
     {
         ForeSlider.Value = CenterSlider.Value = 1;
-        (lastRecordHp, layeredMax, shownLayers) = (Unread, Unread, 0);
+        lastRecordHp = Unread;
+        layeredMax = Unread;
+        shownLayers = 0;
         hud.SetShown(!isNeedHided);
     }
 
@@ -69,7 +71,11 @@ public class HUDProgressTeam : Component
     {
         if (characterHealths.Count == 0) return;
         float hp = 0, most = 0;
-        foreach (var health in characterHealths) (hp, most) = (hp + health.HP, most + health.HPMax);
+        foreach (var health in characterHealths)
+        {
+            hp = hp + health.HP;
+            most = most + health.HPMax;
+        }
         if (most != layeredMax) CutLayers(most);
         if (hp != lastRecordHp) ShowChange(hp);
         CenterSlider.Value = Smoothing.Towards(Smoothing.Blend(CenterSlider.Value, ForeSlider.Value, TrailShare), ForeSlider.Value, 1e-5f);
@@ -82,7 +88,9 @@ public class HUDProgressTeam : Component
     private void CutLayers(float most)
     {
         hpSubCount = Math.Max(1, (int)MathF.Ceiling(MathF.Truncate(most) / hpSub));
-        (curHpMax, layeredMax, lastRecordHp) = (Math.Max(1, (int)((long)most / hpSubCount)), most, Unread);
+        curHpMax = Math.Max(1, (int)((long)most / hpSubCount));
+        layeredMax = most;
+        lastRecordHp = Unread;
     }
 
     private void ShowChange(float hp)

@@ -84,10 +84,16 @@ public class RealTimeDamageItem : Component
 
     public void SetData(HeroInfo? hero, HeroDamageStatis? record, int rank)
     {
-        (heroInfo, info, Host.Active) = (hero, record, hero is not null);
+        heroInfo = hero;
+        info = record;
+        Host.Active = hero is not null;
         if (hero is null) return;
         record?.ResetDamage();
-        (ranking, shownTotal, goal, slider.Value, txtDamage.Value) = (-1, 0, 0, 0, "0(0.00%)");
+        ranking = -1;
+        shownTotal = 0;
+        goal = 0;
+        slider.Value = 0;
+        txtDamage.Value = "0(0.00%)";
         SetRanking(rank);
     }
 
@@ -102,7 +108,8 @@ public class RealTimeDamageItem : Component
     public void ShowDamage(float total, float most)
     {
         if (Damage <= 0 || total == shownTotal) return;
-        (shownTotal, goal) = (total, Damage / most);
+        shownTotal = total;
+        goal = Damage / most;
         txtDamage.Value = $"{CommonUtil.GetAbbreviatedNumber((int)Damage)}({Damage * 100 / total:#0.0}%)";
     }
 

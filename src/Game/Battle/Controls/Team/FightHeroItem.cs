@@ -40,19 +40,29 @@ public class FightHeroItem : BaseLoopListItem, IPointerClick, IPointerDown, IPoi
         base.OnSetItemData(index, data);
         if (this.data?.listGO == Host) this.data.listGO = null;
         this.data = (FightHeroData)data;
-        (this.data.listGO, Host.Name) = (heroIcon.Host.Parent, $"{this.data.heroInfo.Data.ID}");
+        this.data.listGO = heroIcon.Host.Parent;
+        Host.Name = $"{this.data.heroInfo.Data.ID}";
         Board.Draw(heroIcon, this.data.heroInfo);
         RefreshData();
     }
 
-    public override void RefreshData() => (selected.Active, goDied.Active) = (data!.isSelect, Board.IsFallen(data.heroInfo));
+    public override void RefreshData()
+    {
+        selected.Active = data!.isSelect;
+        goDied.Active = Board.IsFallen(data.heroInfo);
+    }
 
-    public void OnPointerDown(PointerEvent e) => (press, onPressTime) = (data!.isSelect ? null : e, 0);
+    public void OnPointerDown(PointerEvent e)
+    {
+        press = data!.isSelect ? null : e;
+        onPressTime = 0;
+    }
 
     public void OnPointerUp(PointerEvent e)
     {
         if (onPressTime > LongPress) endOfLongPress = Clock.Frame;
-        (press, onPressTime) = (null, 0);
+        press = null;
+        onPressTime = 0;
     }
 
     public void OnPointerClick(PointerEvent e)

@@ -60,8 +60,9 @@ public class FightPrepareBoard : DialogUI
 
         string hint = TeamInfo.AutoArrange ? "点击英雄上阵，再次点击下阵" : "点击或长按英雄上阵，拖动可以交换位置";
         (txtTip.Value, txtTip.Color) = Preparation.Advice is { } advice ? ($"提示：{advice}", AdviceColor) : (hint, HintColor);
-        (txtNoHero.Value, labButton.Value, imgBattlePowerIcon.Sprite) = (Preparation.NoHeroText, Preparation.ConfirmText,
-            Sprites.Find(Preparation.StrengthIcon));
+        txtNoHero.Value = Preparation.NoHeroText;
+        labButton.Value = Preparation.ConfirmText;
+        imgBattlePowerIcon.Sprite = Sprites.Find(Preparation.StrengthIcon);
         CheckTeamHeros();
         foreach (var entry in allMyHeros) entry.flyIcon?.Arrive();
         SetTagButtons();
@@ -72,7 +73,10 @@ public class FightPrepareBoard : DialogUI
     {
         foreach (var icon in this.AllBelow<HeroIconFlyItem>(hiddenToo: true)) icon.Host.Destroy();
         allMyHeros.Clear();
-        (isFilled, movingIcon, rect.IsEnabled, UIInfo.battleLevel) = (false, null, true, null);
+        isFilled = false;
+        movingIcon = null;
+        rect.IsEnabled = true;
+        UIInfo.battleLevel = null;
     }
 
     private void SetTagButtons()
@@ -174,7 +178,8 @@ public class FightPrepareBoard : DialogUI
     public void Drop(int? index)
     {
         if (movingIcon is not { } icon) return;
-        (movingIcon, rect.IsEnabled) = (null, true);
+        movingIcon = null;
+        rect.IsEnabled = true;
         if (index is { } place && !TeamInfo.AutoArrange)
         {
             var former = TeamInfo.GetHero(place);
@@ -217,7 +222,8 @@ public class FightPrepareTagButton : Component
 
     public void SetData(CareerData? career)
     {
-        (data, Host.Active) = (career, career is not null);
+        data = career;
+        Host.Active = career is not null;
         foreach (var label in this.AllBelow<Text>(hiddenToo: true)) label.Value = career?.Name ?? "";
     }
 

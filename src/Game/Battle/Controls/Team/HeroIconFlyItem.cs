@@ -28,7 +28,8 @@ public class HeroIconFlyItem : Component
     public static HeroIconFlyItem Create(FightHeroData data, FightPrepareBoard board)
     {
         var icon = Templates.CopyInto(UI.Ins.LoadMenuAsObject(nameof(ListItemName.FightFlyHeroIcon))!, board.moveParent).Get<HeroIconFlyItem>()!;
-        (icon.data, icon.board) = (data, board);
+        icon.data = data;
+        icon.board = board;
         board.Draw(icon.heroIcon, data.heroInfo);
         if (data.listGO.Exists()) icon.Host.Position = Middle(data.listGO);
         return icon;
@@ -37,19 +38,22 @@ public class HeroIconFlyItem : Component
     public void SetIconParent(TeamMemberButton goal)
     {
         if (place == goal) return;
-        (place, isShowLight) = (goal, false);
+        place = goal;
+        isShowLight = false;
         Begin(Way.ToPlace);
     }
 
     public void FollowMouse(int from)
     {
-        (place, liftedFrom) = (null, from);
+        place = null;
+        liftedFrom = from;
         Begin(Way.UnderFinger);
     }
 
     public void FlyOut()
     {
-        (place, data.flyIcon) = (null, null);
+        place = null;
+        data.flyIcon = null;
         Begin(Way.Out);
     }
 
@@ -58,7 +62,8 @@ public class HeroIconFlyItem : Component
     {
         iconState = Way.Rests;
         Host.SetParent(place!.anchor, keepWorld: false);
-        (Host.Rect!.AnchoredPosition, Host.LocalScale) = (Vector2.Zero, Vector3.One);
+        Host.Rect!.AnchoredPosition = Vector2.Zero;
+        Host.LocalScale = Vector3.One;
     }
 
     private void Begin(Way way)

@@ -15,7 +15,12 @@ public class TeamMemberButton : Component, IPointerClick, IDragBegin, IDrag, IDr
     public Text txtName;
     public Tween light;
 
-    public void Show(HeroInfo? hero, bool isOpen) => (Host.Active, goFilled.Active, txtName.Value) = (isOpen, hero is not null, hero?.Data.Data.Name ?? "");
+    public void Show(HeroInfo? hero, bool isOpen)
+    {
+        Host.Active = isOpen;
+        goFilled.Active = hero is not null;
+        txtName.Value = hero?.Data.Data.Name ?? "";
+    }
 
     public void ShowLight()
     {

@@ -50,9 +50,14 @@ public class VictoryGoodsItem : Component, IPointerClick
 
     public void SetData(ItemAmount line, int index, Vector2 targetLocalPos, float parentWidth)
     {
-        (data, this.targetLocalPos, this.parentWidth, startTime) = (line.Data, targetLocalPos, parentWidth, index * Apart);
+        data = line.Data;
+        this.targetLocalPos = targetLocalPos;
+        this.parentWidth = parentWidth;
+        startTime = index * Apart;
         itemIcon.SetItemIconData(line.Data, line.Amount, "");
-        (labName.Value, labName.Host.Active, altarWidget.alpha) = (line.Data!.Name, false, 0);
+        labName.Value = line.Data!.Name;
+        labName.Host.Active = false;
+        altarWidget.alpha = 0;
     }
 
     protected override void OnFrame()

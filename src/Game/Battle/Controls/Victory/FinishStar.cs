@@ -25,7 +25,9 @@ public class FinishStar : Component
 
     public void Show(int count)
     {
-        (starCount, starIndex, curTime) = (Math.Min(count, boomStar.Length), 0, 0);
+        starCount = Math.Min(count, boomStar.Length);
+        starIndex = 0;
+        curTime = 0;
         foreach (var star in boomStar) star.Host.Active = false;
         foreach (var star in stars) star.Active = false;
     }

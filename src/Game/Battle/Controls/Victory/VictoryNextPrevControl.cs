@@ -37,7 +37,11 @@ public class VictoryNextPrevControl : Component
     protected override void OnFrame()
     {
         if (Input.IsPointerPressed)
-            (isDown, downX, mDownTime) = (Array.TrueForAll(nextPrevControl, static page => page.IsStop), Input.Pointer.X, Clock.GameTime);
+        {
+            isDown = Array.TrueForAll(nextPrevControl, static page => page.IsStop);
+            downX = Input.Pointer.X;
+            mDownTime = Clock.GameTime;
+        }
         if (!isDown || !Input.IsPointerReleased) return;
         isDown = false;
         float moved = (Input.Pointer.X - downX) / (Screen.Width * sliderFactor);
@@ -63,10 +67,18 @@ public class MoveLRControl : Component
 
     public void SetInit()
     {
-        if (curDirect != 0) (Host.LocalPosition, Host.Active) = (new(Goal, 0, 0), true);
+        if (curDirect != 0)
+        {
+            Host.LocalPosition = new(Goal, 0, 0);
+            Host.Active = true;
+        }
     }
 
-    public void Shift(bool goLeft) => (curDirect, IsStop) = (curDirect + (goLeft ? -1 : 1), false);
+    public void Shift(bool goLeft)
+    {
+        curDirect = curDirect + (goLeft ? -1 : 1);
+        IsStop = false;
+    }
 
     protected override void OnFrame()
     {

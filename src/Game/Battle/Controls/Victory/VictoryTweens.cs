@@ -11,7 +11,11 @@ public class VictoryTweenPosition : Component
 
     [State] private Vector3 initPos, speed;
 
-    protected override void OnEnabled() => (initPos, speed) = (target.LocalPosition, Vector3.Zero);
+    protected override void OnEnabled()
+    {
+        initPos = target.LocalPosition;
+        speed = Vector3.Zero;
+    }
     protected override void OnDisabled() => target.LocalPosition = initPos;
 
     protected override void OnFrame()
@@ -33,7 +37,12 @@ public class VictoryTweenScale : Component
     [State] private Vector3 speed;
     [State] private bool settles;
 
-    protected override void OnEnabled() => (target.LocalScale, settles, speed) = (initScale, false, Vector3.Zero);
+    protected override void OnEnabled()
+    {
+        target.LocalScale = initScale;
+        settles = false;
+        speed = Vector3.Zero;
+    }
 
     protected override void OnFrame()
     {

@@ -15,7 +15,11 @@ public class DamageDialog : DialogUI
     [State] private List<HeroDamageStatis> MyDamage = [], EnemyDamage = [];
 
     public static void Show(List<HeroDamageStatis> mydamageList, List<HeroDamageStatis> enemydamageList) =>
-        UI.Dialog.ShowWith<DamageDialog>(ThisInfo, dialog => (dialog.MyDamage, dialog.EnemyDamage) = (mydamageList, enemydamageList));
+        UI.Dialog.ShowWith<DamageDialog>(ThisInfo, dialog =>
+        {
+            dialog.MyDamage = mydamageList;
+            dialog.EnemyDamage = enemydamageList;
+        });
 
     public override void SetData()
     {
@@ -52,7 +56,8 @@ public class DamageListItem : Component
         icon.SetData(info.Damage.Hero);
         barValue = info.TotleDamage > 0 ? info.Damage.Damage / info.TotleDamage : 0;
         labDamage.Value = FormattableString.Invariant($"{MathF.Round(info.Damage.Damage):#,0} ({barValue:0.00%})");
-        (sldBarGreen.Host.Active, sldBarRed.Host.Active) = (info.isMine, !info.isMine);
+        sldBarGreen.Host.Active = info.isMine;
+        sldBarRed.Host.Active = !info.isMine;
         bar = info.isMine ? sldBarGreen : sldBarRed;
         bar.Value = 0;
     }

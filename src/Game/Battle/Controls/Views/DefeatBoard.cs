@@ -55,7 +55,9 @@ public class DefeatBoard : DialogUI
 
     private void UpdateInfo(List<RewardItemInfo> rewards)
     {
-        (goTips.Active, goItems.Active, goNoItems.Active) = (false, rewards.Count > 0, rewards.Count == 0);
+        goTips.Active = false;
+        goItems.Active = rewards.Count > 0;
+        goNoItems.Active = rewards.Count == 0;
         if (rewards.Count == 0) return;
         List<object> earned = [.. rewards, .. Client.Campaign.AutoFightBossEquips];
         Client.Campaign.AutoFightBossRewards.Clear();
@@ -73,7 +75,9 @@ public class DefeatBoard : DialogUI
     /// <summary>Ends the showing of what was earned.</summary>
     public void ShowGuides()
     {
-        (goTips.Active, goItems.Active, goNoItems.Active) = (true, false, false);
+        goTips.Active = true;
+        goItems.Active = false;
+        goNoItems.Active = false;
         var guides = Client.Guide.GuideList;
         guides.Shuffle();
         foreach (var (index, button) in gotoButtons.Index()) button.SetData(guides.ElementAtOrDefault(index));
@@ -105,7 +109,9 @@ public class DefeatGuide : Component, IPointerClick
     {
         Host.Active = guide is not null;
         if (guide is null) return;
-        (strGotoViewName, strGotoViewArgs, txtName.Value) = (guide.GotoViewName, guide.GotoViewArgs, guide.Name);
+        strGotoViewName = guide.GotoViewName;
+        strGotoViewArgs = guide.GotoViewArgs;
+        txtName.Value = guide.Name;
         Icon.Show(guide.Icon);
     }
 

@@ -28,7 +28,10 @@ public class GalleryFight : DialogUI
     protected override void OnStarted()
     {
         var game = Client.Game;
-        (game.MapInfo, game.Mode, game.TimeLimit, game.GameInfo.Team) = (new Map(this), GameMode.None, game.DefaultTimeLimit, new TeamInfo());
+        game.MapInfo = new Map(this);
+        game.Mode = GameMode.None;
+        game.TimeLimit = game.DefaultTimeLimit;
+        game.GameInfo.Team = new TeamInfo();
         game.GameInfo.Team.SetHeros(Heroes.Select(Make));
         team.Show(game.GameInfo.Team);
         Scenes.Load("road");
@@ -37,7 +40,11 @@ public class GalleryFight : DialogUI
     private static HeroInfo Make(int id)
     {
         var hero = new HeroInfo(id, 3, 3, Level, 0, 0, 0, 1, null);
-        foreach (var skill in hero.Skills) (skill.Unlocked, skill.BaseLevel) = (true, 1);
+        foreach (var skill in hero.Skills)
+        {
+            skill.Unlocked = true;
+            skill.BaseLevel = 1;
+        }
         hero.CalcProperty();
         return hero;
     }
@@ -71,7 +78,9 @@ public class GalleryFight : DialogUI
             }
             Follow(Hero.CurrentAliveLeader);
             gameManager.ResetTimer();
-            (gameManager.NotInBattle, gameManager.AutoUseSkill, gameManager.AutoFindPath) = (false, Client.Game.IsAutoFight, true);
+            gameManager.NotInBattle = false;
+            gameManager.AutoUseSkill = Client.Game.IsAutoFight;
+            gameManager.AutoFindPath = true;
         }
 
         private static void Toughen(CharacterCom fighter)

@@ -26,7 +26,14 @@ public class DropItemData
         FirstDrop = json["FirstDrop"].OptInt();
     }
 
-    public DropItemData(DropItemData other) =>
-        (Item, Probability, Min, Max, IsShow, IsBossDrop, FirstDrop) =
-        (other.Item, other.Probability, other.Min, other.Max, other.IsShow, other.IsBossDrop, other.FirstDrop);
+    public DropItemData(DropItemData other)
+    {
+        Item = other.Item;
+        Probability = other.Probability;
+        Min = other.Min;
+        Max = other.Max;
+        IsShow = other.IsShow;
+        IsBossDrop = other.IsBossDrop;
+        FirstDrop = other.FirstDrop;
+    }
 }

@@ -33,17 +33,36 @@ public class EnemyDef() : IToJson
     public bool IsSanta => Drop == 0 && Rewards is not null;
     public string BossTag => BossType switch { BossType.Nightmare => "噩梦", BossType.Elite => "精英", _ => "小怪" };
 
-    public EnemyDef(HeroInfo hero) : this() => (ID, Rank, Rating, Level, HeroInfo) = (hero.Data.ID, hero.Rank, hero.Rating, hero.Level, hero);
+    public EnemyDef(HeroInfo hero) : this()
+    {
+        ID = hero.Data.ID;
+        Rank = hero.Rank;
+        Rating = hero.Rating;
+        Level = hero.Level;
+        HeroInfo = hero;
+    }
 
     public EnemyDef(EnemyDef other) : this()
     {
-        (ID, Rank, Rating, Level, BossType, IsShow) = (other.ID, other.Rank, other.Rating, other.Level, other.BossType, other.IsShow);
-        (Drop, AppearMode, AppearBatch, HeroInfo, Rewards) = (other.Drop, other.AppearMode, other.AppearBatch, other.HeroInfo, other.Rewards);
+        ID = other.ID;
+        Rank = other.Rank;
+        Rating = other.Rating;
+        Level = other.Level;
+        BossType = other.BossType;
+        IsShow = other.IsShow;
+        Drop = other.Drop;
+        AppearMode = other.AppearMode;
+        AppearBatch = other.AppearBatch;
+        HeroInfo = other.HeroInfo;
+        Rewards = other.Rewards;
     }
 
     public EnemyDef(JObject json) : this()
     {
-        (ID, Rank, Rating, Level) = (json["ID"].AsInt(), json["Rank"].AsInt(), json["Rating"].AsInt(), json["Level"].AsInt());
+        ID = json["ID"].AsInt();
+        Rank = json["Rank"].AsInt();
+        Rating = json["Rating"].AsInt();
+        Level = json["Level"].AsInt();
         BossType = json["BossType"].OptEnum(BossType.Normal);
         IsShow = json["IsShow"].OptBool();
         Drop = json["Drop"].OptInt();

@@ -13,15 +13,22 @@ public class LevelData() : IToJson
 
     public LevelData(JObject json) : this() => EnemyGroups = json["EnemyGroups"].OptArray().ToArray(group => new EnemyGroup(group.AsObject()));
 
-    public LevelData(LevelData other) : this() =>
-        (RoadLine, EnemyGroups) = (other.RoadLine, Array.ConvertAll(other.EnemyGroups, group => new EnemyGroup(group)));
+    public LevelData(LevelData other) : this()
+    {
+        RoadLine = other.RoadLine;
+        EnemyGroups = Array.ConvertAll(other.EnemyGroups, group => new EnemyGroup(group));
+    }
 
     public JObject ToJson() => new() { ["EnemyGroups"] = JArray.From(EnemyGroups) };
 
     /// <summary>Forgets what was made for one battle, so that the layout can serve the next.</summary>
     public void Release()
     {
-        foreach (var enemy in Enemies) (enemy.HeroInfo, enemy.Rewards) = (null, null);
+        foreach (var enemy in Enemies)
+        {
+            enemy.HeroInfo = null;
+            enemy.Rewards = null;
+        }
         foreach (var group in EnemyGroups) group.Team = null;
     }
 }

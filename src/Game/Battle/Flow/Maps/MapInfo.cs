@@ -35,8 +35,12 @@ public abstract class MapInfo(MapData data)
     protected void Enter(GameMode mode, TeamInfo? team, int timeLimit = 0, string? sceneName = null)
     {
         var game = Client.Game;
-        (game.MapInfo, game.Mode, game.IsOnline, game.GameInfo.Team) = (this, mode, mode == GameMode.WorldBoss, team);
-        (game.TimeLimit, game.EnemyArtifact) = (timeLimit, null);
+        game.MapInfo = this;
+        game.Mode = mode;
+        game.IsOnline = mode == GameMode.WorldBoss;
+        game.GameInfo.Team = team;
+        game.TimeLimit = timeLimit;
+        game.EnemyArtifact = null;
         game.StartGame(sceneName ?? Data.SceneName);
     }
 

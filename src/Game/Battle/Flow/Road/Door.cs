@@ -58,7 +58,12 @@ public class Door_Fence : Door
         Play(closeYCurve);
     }
 
-    private void Play(Curve curve) => (current, timer, originPosY) = (curve, 0, Host.Position.Y);
+    private void Play(Curve curve)
+    {
+        current = curve;
+        timer = 0;
+        originPosY = Host.Position.Y;
+    }
 
     protected override void OnFrame()
     {

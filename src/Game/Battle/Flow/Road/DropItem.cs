@@ -31,7 +31,9 @@ public class DropItem : Component
 
     public void Reset(float xSpeed)
     {
-        (timer, randomXSpeed, yFinalPosRandom) = (0, xSpeed, Dice.Range(0.3f, 1.3f));
+        timer = 0;
+        randomXSpeed = xSpeed;
+        yFinalPosRandom = Dice.Range(0.3f, 1.3f);
         origin = dropOverPos = Host.Position;
     }
 

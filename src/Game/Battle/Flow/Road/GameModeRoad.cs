@@ -61,7 +61,8 @@ public abstract class GameModeRoad : GameModeBase
     /// <summary>The fight begins, and the wave's enemies appear one after another. They keep still until they are let loose.</summary>
     protected IEnumerable RevealWave(float secondsBetween)
     {
-        (State, gameManager.NotInBattle) = (CampaignGameState.Fight, false);
+        State = CampaignGameState.Fight;
+        gameManager.NotInBattle = false;
         ClearBattlefield();
         foreach (var enemy in WaveEnemies)
         {
@@ -109,7 +110,10 @@ public abstract class GameModeRoad : GameModeBase
     {
         if (!IsPlayed) return;
         appearance?.Stop();
-        (State, gameManager.NotInBattle, marchTime, nextOrders) = (CampaignGameState.Search, true, 0, 0);
+        State = CampaignGameState.Search;
+        gameManager.NotInBattle = true;
+        marchTime = 0;
+        nextOrders = 0;
         var heroes = GetAliveHero();
         // One pace for all keeps the formation.
         var pace = heroes.Select(hero => hero.info.Data.Data.MoveSpeed).DefaultIfEmpty().Max();

@@ -23,12 +23,20 @@ public class PotionHp : Component
     {
         var turn = Angles3.ToRotation(new Vector3(0, Dice.Range(0f, 360), 0));
         if (Pool.SpawnEffect(GameObjectManager.Ins.PotionHpPrefab, position, turn)?.Get<PotionHp>() is { } potion)
-            (potion.Target, potion.isMax) = (target, isMax);
+        {
+            potion.Target = target;
+            potion.isMax = isMax;
+        }
     }
 
     public static void Spawn(CharacterCom droper, CharacterCom target) => Spawn(droper.Host.Position, target, false);
 
-    protected override void OnEnabled() => (timer, originPos, collectedPos) = (0, Host.Position, Host.Position);
+    protected override void OnEnabled()
+    {
+        timer = 0;
+        originPos = Host.Position;
+        collectedPos = Host.Position;
+    }
 
     protected override void OnFrame()
     {

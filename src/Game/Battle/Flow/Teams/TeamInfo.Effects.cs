@@ -23,9 +23,17 @@ public partial class TeamInfo
 
     public void LoadBuff(List<BuffInfo>? buffs) => accountBuffs = buffs ?? [];
     public void LoadArtifact(ArtifactInfo? artifact) => Artifact = artifact;
-    public void LoadOfficer(OfficerData? officer, StampData? stamp) => (Officer, Stamp) = (officer, stamp);
+    public void LoadOfficer(OfficerData? officer, StampData? stamp)
+    {
+        Officer = officer;
+        Stamp = stamp;
+    }
     public void LoadTimeBuff(List<BuffInfo>? buffs) => TimeBuffs = buffs;
-    public void LoadDecorateBuff(BuffInfo? frameBuff, BuffInfo? titleBuff) => (FrameBuff, TitleBuff) = (frameBuff, titleBuff);
+    public void LoadDecorateBuff(BuffInfo? frameBuff, BuffInfo? titleBuff)
+    {
+        FrameBuff = frameBuff;
+        TitleBuff = titleBuff;
+    }
 
     public void LoadOwnComboSkill(List<ComboSkillInfo>? combos)
     {

@@ -165,7 +165,11 @@ public partial class TeamInfo : IToJson
     public bool IsSame(TeamInfo other) => Heros.Select(hero => hero?.Data.ID).SequenceEqual(other.Heros.Select(hero => hero?.Data.ID));
 
     /// <summary>Gives another team these places and heroes, and nothing else.</summary>
-    public void ApplyTo(TeamInfo other) => (other.Heros, other.herosLimit) = ([.. Heros], herosLimit);
+    public void ApplyTo(TeamInfo other)
+    {
+        other.Heros = [.. Heros];
+        other.herosLimit = herosLimit;
+    }
 
     public JObject ToJson() => new() { ["AutoArrange"] = AutoArrange, ["Heros"] = JArray.From(Members) };
     public string ToJsonStr() => ToJson().ToString();

@@ -62,7 +62,8 @@ public class GameModeDefense : GameModeBase
     {
         // Between two waves the clock stands without a hold; a battle that has ended is held for good.
         while (gameManager.holdGame) yield return null;
-        (gameManager.NotInBattle, spawnDone) = (false, false);
+        gameManager.NotInBattle = false;
+        spawnDone = false;
         yield return Wait.Seconds(delayTime);
         if (gameManager.gameIsOver) yield break;
         OnSpawnEnemyFinish(roadLine.SpawnWave(enemygroups));
@@ -72,7 +73,8 @@ public class GameModeDefense : GameModeBase
 
     public void OnSpawnEnemyFinish(List<Enemy> enemies)
     {
-        (spawnDone, this.enemies) = (true, enemies);
+        spawnDone = true;
+        this.enemies = enemies;
         gameManager.ResetTimer();
         gameManager.ResumeHoldGame();
         Tell(EventEnum.GameScene_StartWave, roadLine.CurrentArea);

@@ -10,7 +10,11 @@ public class GameModeArena : GameModeDuel
     public override void OnCreated()
     {
         base.OnCreated();
-        if (Client.Arena.ArenaData is { } row) (GameModeArenaCamera.Ins.OffsetPos, GameModeArenaCamera.Ins.CameraAngle) = (row.CamPosOffset, row.CamRotOffset);
+        if (Client.Arena.ArenaData is { } row)
+        {
+            GameModeArenaCamera.Ins.OffsetPos = row.CamPosOffset;
+            GameModeArenaCamera.Ins.CameraAngle = row.CamRotOffset;
+        }
     }
 
     protected override void Spawn()

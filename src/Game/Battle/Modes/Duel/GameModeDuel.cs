@@ -46,8 +46,13 @@ public abstract class GameModeDuel : GameModeBase
         gameManager.AutoUseSkill = true;
         if (PlayerController.Ins.Exists()) PlayerController.Ins.IsEnabled = false;
         Spawn();
-        (herosHpTotal, enemiesHpTotal) = (CalcHpTotal(Hero.HeroList), CalcHpTotal(enemies));
-        if (BrsCamera.Instance.Exists()) (BrsCamera.Instance.IsEnabled, BrsCamera.Instance.Cam.IsEnabled) = (false, true);
+        herosHpTotal = CalcHpTotal(Hero.HeroList);
+        enemiesHpTotal = CalcHpTotal(enemies);
+        if (BrsCamera.Instance.Exists())
+        {
+            BrsCamera.Instance.IsEnabled = false;
+            BrsCamera.Instance.Cam.IsEnabled = true;
+        }
         FollowFirstHero(isEased: false);
         // Nobody strikes behind the loading bar.
         if (!gameManager.gameStarted) gameManager.HoldGame();

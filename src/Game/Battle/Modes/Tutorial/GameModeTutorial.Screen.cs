@@ -17,7 +17,9 @@ public partial class GameModeTutorial
     private static void SetView(float height, float pitch, float yaw, float damping, (float Distance, float Forward)? place)
     {
         var camera = BrsCamera.Instance;
-        (camera.Height, camera.RotOffset, camera.MinFallowDis) = (height, new Vector3(pitch, yaw, 0), 0.2f);
+        camera.Height = height;
+        camera.RotOffset = new Vector3(pitch, yaw, 0);
+        camera.MinFallowDis = 0.2f;
         camera.PositionDamping = camera.RotationDamping = damping;
         if (place is { } given) (camera.Distance, camera.Forward) = given;
     }

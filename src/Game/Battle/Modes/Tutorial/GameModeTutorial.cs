@@ -43,7 +43,8 @@ public partial class GameModeTutorial : GameModeBase
 
     public override void OnStarted()
     {
-        (_inGame, DamageStatis) = (true, new DamageStatis());
+        _inGame = true;
+        DamageStatis = new DamageStatis();
         gameManager.AreaTime = float.PositiveInfinity;
     }
 

@@ -50,9 +50,11 @@ public class BrsCamera : Component, IContactEnter, IContactExit
 
     public void SetTarget(CharacterCom targetCharacter, bool lerp)
     {
-        (TargetCharacter, Target) = (targetCharacter, targetCharacter.Host);
+        TargetCharacter = targetCharacter;
+        Target = targetCharacter.Host;
         int way = (int)MathF.Sqrt(Distance * Distance + Height * Height);
-        (boxcTirgger.size, boxcTirgger.centre) = (new(1, 1, way / 2), new(0, 0, way / 4));
+        boxcTirgger.size = new(1, 1, way / 2);
+        boxcTirgger.centre = new(0, 0, way / 4);
         // Switched off, it has left the camera to a mode's own.
         if (!lerp && IsEnabled) Host.Position = Behind(Target.Position, RotOffset.Y, Target.Position.Y + Height) + pulled;
     }
@@ -77,8 +79,11 @@ public class BrsCamera : Component, IContactEnter, IContactExit
         Host.Position += pulled = framing?.Pullback ?? default;
     }
 
-    private void FallowInEdit(SceneObject target) =>
-        (Host.Position, Host.Angles) = (Behind(target.Position, RotOffset.Y, target.Position.Y + Height), RotOffset);
+    private void FallowInEdit(SceneObject target)
+    {
+        Host.Position = Behind(target.Position, RotOffset.Y, target.Position.Y + Height);
+        Host.Angles = RotOffset;
+    }
 
     private void GuideUpdate(SceneObject target)
     {

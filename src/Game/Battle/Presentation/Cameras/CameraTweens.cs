@@ -10,7 +10,9 @@ public abstract class CurveRun : Component
 
     public void StartAnim(Curve curve, float time)
     {
-        (this.curve, this.time, timer) = (curve, time, 0);
+        this.curve = curve;
+        this.time = time;
+        timer = 0;
         IsEnabled = true;
     }
 
@@ -43,7 +45,8 @@ public class FOVTween : CurveRun
 
     protected override void OnCreated()
     {
-        (instance, originFOV) = (this, camera.fieldOfView);
+        instance = this;
+        originFOV = camera.fieldOfView;
         base.OnCreated();
     }
 

@@ -54,7 +54,8 @@ public class FightFraming : Component
 
         var lacking = (least - most) / (high - low);
         float back = Math.Clamp(MathF.Max(lacking.X, lacking.Y), 0, furthest);
-        (least, most) = (least - high * back, most - low * back);
+        least = least - high * back;
+        most = most - low * back;
         var middle = (least + most) / 2;
         return new(Vector2.Clamp(Vector2.Zero, Vector2.Min(least, middle), Vector2.Max(most, middle)), -back);
 
@@ -62,7 +63,8 @@ public class FightFraming : Component
         {
             var seen = Vector3.Transform(point, view) + offset;
             if (seen.AsVector2().Length() > reach) return;
-            (least, most) = (Vector2.Max(least, seen.AsVector2() - high * seen.Z), Vector2.Min(most, seen.AsVector2() - low * seen.Z));
+            least = Vector2.Max(least, seen.AsVector2() - high * seen.Z);
+            most = Vector2.Min(most, seen.AsVector2() - low * seen.Z);
         }
     }
 

@@ -32,12 +32,17 @@ public class GameModeCampaignCamera : Singleton<GameModeCampaignCamera>
 
     public void EnableFollowGroup() => worldPosition = null;
 
-    public void SmoothMoveToWorldPosition(Vector3 pos, float maxDelta) => (worldPosition, this.maxDelta) = (pos, maxDelta);
+    public void SmoothMoveToWorldPosition(Vector3 pos, float maxDelta)
+    {
+        worldPosition = pos;
+        this.maxDelta = maxDelta;
+    }
 
     /// <summary>Looks at the group from the front.</summary>
     public void ReverseCamera()
     {
-        (OffsetPos, CameraAngle) = (new(-15, 29, 1), new(50, 144, 0));
+        OffsetPos = new(-15, 29, 1);
+        CameraAngle = new(50, 144, 0);
         if (heroGroup.Exists()) Host.Position = heroGroup.Position + OffsetPos;
     }
 
@@ -48,7 +53,8 @@ public class GameModeCampaignCamera : Singleton<GameModeCampaignCamera>
         else if (heroGroup.Exists())
         {
             if (Vector3.Distance(Host.Position, heroGroup.Position) > limitDistance) step *= 2;
-            (Host.Position, Host.Angles) = (Smoothing.Towards(Host.Position, heroGroup.Position + OffsetPos, step), CameraAngle);
+            Host.Position = Smoothing.Towards(Host.Position, heroGroup.Position + OffsetPos, step);
+            Host.Angles = CameraAngle;
         }
     }
 }
@@ -62,7 +68,9 @@ public class SnowController : Singleton<SnowController>
     {
         if (!GameModeCampaignCamera.Ins.Exists()) return;
         var flakes = Templates.CopyInto(snow, GameModeCampaignCamera.Ins.Host);
-        (flakes.LocalPosition, flakes.LocalRotation, flakes.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
+        flakes.LocalPosition = Vector3.Zero;
+        flakes.LocalRotation = Quaternion.Identity;
+        flakes.LocalScale = Vector3.One;
         IsEnabled = false;
     }
 }

@@ -38,7 +38,12 @@ public class GameModeWorldBossCamera : Singleton<GameModeWorldBossCamera>
     protected override void OnFrame()
     {
         // A drag that begins on a button belongs to it: that is how skills are aimed.
-        if (Input.IsPointerPressed) (isTouch, recordStartPositon, lastAngle) = (!UiInput.IsOverUi(Input.Pointer), Input.Pointer, nowAngle);
+        if (Input.IsPointerPressed)
+        {
+            isTouch = !UiInput.IsOverUi(Input.Pointer);
+            recordStartPositon = Input.Pointer;
+            lastAngle = nowAngle;
+        }
         isTouch &= canDrag && Input.IsPointerHeld;
         if (isTouch) Place(lastAngle + (Input.Pointer - recordStartPositon) * new Vector2(XMoveFactor, YMoveFactor));
     }

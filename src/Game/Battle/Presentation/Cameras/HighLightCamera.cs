@@ -32,8 +32,10 @@ public class HighLightCamera : Component
     protected override void OnCreated()
     {
         ins = this;
-        (_hostCamera, _thisCamera) = (Host.Parent!.Get<Camera>()!, this.Get<Camera>()!);
-        (timer, originalHostCullingMask) = (duringTime, _hostCamera.cullingMask);
+        _hostCamera = Host.Parent!.Get<Camera>()!;
+        _thisCamera = this.Get<Camera>()!;
+        timer = duringTime;
+        originalHostCullingMask = _hostCamera.cullingMask;
         _thisCamera.IsEnabled = false;
     }
 
@@ -44,9 +46,11 @@ public class HighLightCamera : Component
             currentHighLightCharacters.Add(g);
             _originLayer = g.Host.Layer;
         }
-        (highLighting, timer) = (true, 0);
+        highLighting = true;
+        timer = 0;
         _hostCamera.cullingMask &= ~(LayerManager.ins.highLight | LayerManager.ins.skill);
-        (_thisCamera.IsEnabled, _thisCamera.viewport) = (true, _hostCamera.viewport);
+        _thisCamera.IsEnabled = true;
+        _thisCamera.viewport = _hostCamera.viewport;
         g.Host.SetLayerBelow(LayerManager.GetLayerIndex(LayerManager.ins.highLight));
         BrsScreenColorMultiHolder.ins?.StartAnim(duringTime, gradient, duringTime + TintReserve);
     }
@@ -71,7 +75,9 @@ public class HighLightCamera : Component
             if (character.Exists()) character.Host.SetLayerBelow(_originLayer);
         currentHighLightCharacters.Clear();
         if (GameManager.ins.Exists()) Clock.TimeScale = GameManager.ins.TimeScale;
-        (_thisCamera.IsEnabled, _hostCamera.cullingMask, highLighting) = (false, originalHostCullingMask, false);
+        _thisCamera.IsEnabled = false;
+        _hostCamera.cullingMask = originalHostCullingMask;
+        highLighting = false;
         BrsScreenColorMultiHolder.ins?.DisableEffect();
     }
 }

@@ -23,7 +23,10 @@ public class MainUICameraFade : Component
 
     private void Begin(Color color, float time, bool toColour)
     {
-        (this.color, this.time, timer, fadeOut) = (color, time, 0, toColour);
+        this.color = color;
+        this.time = time;
+        timer = 0;
+        fadeOut = toColour;
         blackBK.color = color.WithAlpha(toColour ? 0 : 1);
         IsEnabled = blackBK.IsEnabled = true;
     }

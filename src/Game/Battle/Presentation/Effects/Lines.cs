@@ -31,7 +31,9 @@ public class LineRendererCtrl : Component
         var way = ShootType == LineRendererOrientType.Forward ? new(0, 0, Distance) : Target!.Position - Host.Position;
         if (IgnoreYBias) way.Y = 0;
         var start = UseWorldSpace ? Host.Position : Vector3.Zero;
-        (Line!.inWorld, Line.points[0], Line.points[1]) = (UseWorldSpace, start, start + way);
+        Line!.inWorld = UseWorldSpace;
+        Line.points[0] = start;
+        Line.points[1] = start + way;
     }
 
     protected override void OnDisabled()
@@ -79,5 +81,9 @@ public class LineRendererFadeout : Component
         if (Time > timer) Scale(SacleCurve.At((timer += Clock.Delta) / Time));
     }
 
-    private void Scale(float factor) => (Line.startWidth, Line.endWidth) = (StartWidth * factor, EndWidth * factor);
+    private void Scale(float factor)
+    {
+        Line.startWidth = StartWidth * factor;
+        Line.endWidth = EndWidth * factor;
+    }
 }

@@ -59,7 +59,8 @@ public class MatFloatScaleByCurve : Component
     protected override void OnEnabled()
     {
         mat ??= (UseSharedMat ? Rend.sharedMaterials : Rend.Materials)[MaterialIndex];
-        (oriValue, usedTime) = (mat.GetFloat(PropertyName, 1), 0);
+        oriValue = mat.GetFloat(PropertyName, 1);
+        usedTime = 0;
         mat.Set(PropertyName, oriValue * Curve.At(0));
     }
 

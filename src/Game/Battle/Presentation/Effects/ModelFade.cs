@@ -28,7 +28,8 @@ public class ModelFade : Component
         foreach (var info in fadeInfos) info.renderer.IsEnabled = false;
         characterRenderer?.ShowWeaponPartical = false;
         if (hud.Exists()) hud.groText.alpha = 0;
-        (fadeIn, timer) = (true, -1);
+        fadeIn = true;
+        timer = -1;
     }
 
     protected override void OnFrame()

@@ -35,7 +35,11 @@ public class MoveByPolygon : Component
 
     private void Measure()
     {
-        if (progress.Length != Polygon.Length) (progress, orient) = (new float[Polygon.Length], new Vector3[Polygon.Length]);
+        if (progress.Length != Polygon.Length)
+        {
+            progress = new float[Polygon.Length];
+            orient = new Vector3[Polygon.Length];
+        }
         length = 0;
         for (int i = 0; i < Polygon.Length; i++)
         {
@@ -48,7 +52,8 @@ public class MoveByPolygon : Component
 
     private void Restart()
     {
-        (nowIndex, lengthMoved) = (0, 0);
+        nowIndex = 0;
+        lengthMoved = 0;
         if (Polygon.Length > 0) Host.LocalPosition = Polygon[0];
     }
 

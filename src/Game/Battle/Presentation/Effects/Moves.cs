@@ -50,10 +50,16 @@ public class MoveByCurve : Component
     public void SetTargetPosition(Vector3 targetPos)
     {
         var way = targetPos - Host.Position;
-        (scaleX, scaleY, scaleZ) = (way.X, way.Y, way.Z);
+        scaleX = way.X;
+        scaleY = way.Y;
+        scaleZ = way.Z;
     }
 
-    protected override void OnEnabled() => (timer, originPos) = (0, Host.LocalPosition);
+    protected override void OnEnabled()
+    {
+        timer = 0;
+        originPos = Host.LocalPosition;
+    }
 
     protected override void OnFrame()
     {
@@ -96,7 +102,11 @@ public class ScaleAni : Component
     [State] private float usedTime;
 
     protected override void OnStarted() => Host.LocalScale = Scale0;
-    protected override void OnDisabled() => (Host.LocalScale, usedTime) = (Scale0, 0);
+    protected override void OnDisabled()
+    {
+        Host.LocalScale = Scale0;
+        usedTime = 0;
+    }
 
     protected override void OnFrame()
     {
@@ -112,8 +122,18 @@ public class ResetLocalTransWhenDisabled : Component
     [State] private Vector3 initPosition, initScale;
     [State] private Quaternion initRotation;
 
-    protected override void OnEnabled() => (initPosition, initRotation, initScale) = (Host.LocalPosition, Host.LocalRotation, Host.LocalScale);
-    protected override void OnDisabled() => (Host.LocalPosition, Host.LocalRotation, Host.LocalScale) = (initPosition, initRotation, initScale);
+    protected override void OnEnabled()
+    {
+        initPosition = Host.LocalPosition;
+        initRotation = Host.LocalRotation;
+        initScale = Host.LocalScale;
+    }
+    protected override void OnDisabled()
+    {
+        Host.LocalPosition = initPosition;
+        Host.LocalRotation = initRotation;
+        Host.LocalScale = initScale;
+    }
 }
 
 /// <summary>Strews copies of a template in a box around its object. A copy that has hidden itself is used again.</summary>
@@ -141,7 +161,8 @@ public class RandomShowInCube : Component
         usedTime += Clock.Delta;
         if (!IsOver && usedTime >= onceTime)
         {
-            (totalUsedTime, usedTime) = (totalUsedTime + onceTime, usedTime - onceTime);
+            totalUsedTime = totalUsedTime + onceTime;
+            usedTime = usedTime - onceTime;
             ShowOne(new Vector3(Dice.Range(-XSize, XSize), Dice.Range(-YSize, YSize), Dice.Range(-ZSize, ZSize)) / 2);
         }
         if (IsOver) Host.Active = false;

@@ -10,7 +10,12 @@ public class DelayDistanceParticle : Component
 
     [State] private float originEmitRate, timer;
 
-    protected override void OnEnabled() => (originEmitRate, particle.rate, timer) = (particle.rate, 0, 0);
+    protected override void OnEnabled()
+    {
+        originEmitRate = particle.rate;
+        particle.rate = 0;
+        timer = 0;
+    }
 
     protected override void OnFrame()
     {

@@ -41,14 +41,21 @@ public abstract class MeshRibbon : FlatRenderer
 
     protected virtual Vector3 Drawn(int sample, int point) => Vertexes[sample * Breadth + point];
 
-    protected override void OnCreated() => (castsShadow, row, lastRow) = (false, new Vector3[Breadth], new Vector3[Breadth]);
+    protected override void OnCreated()
+    {
+        castsShadow = false;
+        row = new Vector3[Breadth];
+        lastRow = new Vector3[Breadth];
+    }
 
     protected override void OnDisabled()
     {
         base.OnDisabled();
         Vertexes.Clear();
         verttimer.Clear();
-        (entimer, fadetimer, hasLastRow) = (0, 0, false);
+        entimer = 0;
+        fadetimer = 0;
+        hasLastRow = false;
     }
 
     protected override void OnLateFrame()
@@ -74,7 +81,8 @@ public abstract class MeshRibbon : FlatRenderer
         if (!hasMoved) return;
         Vertexes.AddRange(row.AsSpan());
         verttimer.Add(0);
-        (row, lastRow, hasLastRow) = (lastRow, row, true);
+        (row, lastRow) = (lastRow, row);
+        hasLastRow = true;
     }
 
     public override (Vector3 centre, float radius) Bounds

@@ -11,7 +11,10 @@ public class TrailRendFadeOut : Component
 
     protected override void OnEnabled()
     {
-        (timer, oriTrailTime, oriTrailStartWidth, oriTrailEndWidth) = (0, Trail.time, Trail.startWidth, Trail.endWidth);
+        timer = 0;
+        oriTrailTime = Trail.time;
+        oriTrailStartWidth = Trail.startWidth;
+        oriTrailEndWidth = Trail.endWidth;
         if (FadeAlpha) oriAlpha = Trail.Material.Color.A;
     }
 
@@ -29,7 +32,11 @@ public class TrailRendFadeOut : Component
     private void Keep(float share)
     {
         if (FadeTime) Trail.time = oriTrailTime * share;
-        if (FadeWidth) (Trail.startWidth, Trail.endWidth) = (oriTrailStartWidth * share, oriTrailEndWidth * share);
+        if (FadeWidth)
+        {
+            Trail.startWidth = oriTrailStartWidth * share;
+            Trail.endWidth = oriTrailEndWidth * share;
+        }
         if (FadeAlpha) Trail.Material.Color = Trail.Material.Color.WithAlpha(oriAlpha * share);
     }
 }
@@ -69,7 +76,11 @@ public class ResetTrail : Component
     [State] private float time, timer;
 
     protected override void OnCreated() => time = trail.time;
-    protected override void OnEnabled() => (trail.time, timer) = (0, 0);
+    protected override void OnEnabled()
+    {
+        trail.time = 0;
+        timer = 0;
+    }
 
     protected override void OnFrame()
     {

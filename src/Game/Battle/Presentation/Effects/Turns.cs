@@ -33,7 +33,11 @@ public class RotateByCurve : Component
     [State] protected Quaternion originQua;
     [State] private float usedTime;
 
-    protected override void OnEnabled() => (usedTime, originQua) = (0, Host.LocalRotation);
+    protected override void OnEnabled()
+    {
+        usedTime = 0;
+        originQua = Host.LocalRotation;
+    }
     protected override void OnDisabled() => Host.LocalRotation = originQua;
 
     protected override void OnFrame()

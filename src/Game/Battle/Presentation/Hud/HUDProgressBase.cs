@@ -28,7 +28,8 @@ public class HUDProgressBase : Component
     /// <summary>Begins anew with the health of a character.</summary>
     public virtual void Follow(CharacterHealth? health)
     {
-        (characterHealth, lastRecordHp) = (health, Unread);
+        characterHealth = health;
+        lastRecordHp = Unread;
         ForeSlider.Value = CenterSlider.Value = 1;
         hud.SetShown(!isNeedHided);
     }

@@ -60,7 +60,8 @@ public class HUDText : Component
     {
         followTargetCom?.target = target;
         UIFollowTarget.SetToUIPos(target, Host);
-        (originX, originY) = (Host.LocalPosition.X, Host.LocalPosition.Y);
+        originX = Host.LocalPosition.X;
+        originY = Host.LocalPosition.Y;
         if (isMenu) Host.LocalScale = Vector3.One;
     }
 
@@ -131,9 +132,16 @@ public class HUDTextRandomX : HUDText
         {
             lastTry = new((lastTry.X + Stride.X) % 1, (lastTry.Y + Stride.Y) % 1);
             var place = middle + new Vector2(At(RangeXStart, lastTry.X), At(RangeYStart, lastTry.Y));
-            if (RoomAt(place) is var room && room > mostRoom) (best, mostRoom, drift) = (place, room, At(RangeXMove, lastTry.X));
+            if (RoomAt(place) is var room && room > mostRoom)
+            {
+                best = place;
+                mostRoom = room;
+                drift = At(RangeXMove, lastTry.X);
+            }
         }
-        (originX, originY, Host.LocalPosition) = (best.X, best.Y, new(best, 0));
+        originX = best.X;
+        originY = best.Y;
+        Host.LocalPosition = new(best, 0);
         (shown ??= []).Add(this);
 
         static float At(RangeFloat range, float share) => Smoothing.Between(range.min, range.max, share);
@@ -159,9 +167,17 @@ public class HUDSkillTimer : Component
 
     [State] private float timer, time;
 
-    public void Show(SceneObject target, float totalTime) => (followTargetCom.target, time) = (target, totalTime);
+    public void Show(SceneObject target, float totalTime)
+    {
+        followTargetCom.target = target;
+        time = totalTime;
+    }
 
-    protected override void OnEnabled() => (timer, ForeSlider.Value) = (0, 1);
+    protected override void OnEnabled()
+    {
+        timer = 0;
+        ForeSlider.Value = 1;
+    }
 
     protected override void OnFrame()
     {

@@ -46,7 +46,8 @@ public class HitPoint : Singleton<HitPoint>
     public void ShowAt(Vector3 point)
     {
         Hide();
-        (timer, Host.Position) = (0, point);
+        timer = 0;
+        Host.Position = point;
         Host.Active = true;
     }
 

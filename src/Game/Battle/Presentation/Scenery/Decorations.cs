@@ -36,14 +36,16 @@ public class SparkController : Singleton<SparkController>
     protected override void OnCreated()
     {
         base.OnCreated();
-        (originalSpeed, originalSize) = (spark.startSpeed, spark.startSize);
+        originalSpeed = spark.startSpeed;
+        originalSize = spark.startSize;
     }
 
     protected override void OnFrame()
     {
         if (Clock.SceneFrame % Rarity != 0 || Dice.Range(0, Rarity) != Rarity - 1 || spark.IsPlaying) return;
         float randomValue = Dice.Range(randomSizeStartValue, randomSizeEndValue);
-        (spark.startSpeed, spark.startSize) = (originalSpeed * randomValue, originalSize * randomValue);
+        spark.startSpeed = originalSpeed * randomValue;
+        spark.startSize = originalSize * randomValue;
         spark.Play();
     }
 }

@@ -16,7 +16,11 @@ public class WindObjcetControler : Component
         if (ChangeMaterial is null) Log.Error("Null Change Material");
     }
 
-    public void Play() => (_timer, isPlaying) = (0, true);
+    public void Play()
+    {
+        _timer = 0;
+        isPlaying = true;
+    }
 
     protected override void OnFrame()
     {

@@ -25,12 +25,22 @@ public class BrsRadialBlur : ScreenEffect
     /// <summary>The strength follows the curve for <paramref name="time"/>, and then holds until <paramref name="disableTime"/>.</summary>
     public void StartAnim(Curve curve, float time, float disableTime, SceneObject? target, Vector2 center)
     {
-        (this.curve, this.time, this.disableTime, this.target, this.center) = (curve, time, disableTime, target, center);
-        (anim, t, strength) = (true, 0, curve.At(0));
+        this.curve = curve;
+        this.time = time;
+        this.disableTime = disableTime;
+        this.target = target;
+        this.center = center;
+        anim = true;
+        t = 0;
+        strength = curve.At(0);
         IsEnabled = true;
     }
 
-    protected override void OnCreated() => (instance, IsEnabled) = (this, false);
+    protected override void OnCreated()
+    {
+        instance = this;
+        IsEnabled = false;
+    }
 
     protected override void OnFrame()
     {

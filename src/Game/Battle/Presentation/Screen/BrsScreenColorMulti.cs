@@ -32,7 +32,10 @@ public class BrsScreenColorMultiHolder : Component
     /// <param name="duration">With more than <paramref name="time"/> the tint stays until <see cref="DisableEffect"/>.</param>
     public void StartAnim(float time, Gradient gradient, float duration)
     {
-        (this.gradient, this.time, timer, this.duration) = (gradient, time, 0, duration > 0 ? duration : time);
+        this.gradient = gradient;
+        this.time = time;
+        timer = 0;
+        this.duration = duration > 0 ? duration : time;
         StartBackGroundColor(Color.White);
     }
 

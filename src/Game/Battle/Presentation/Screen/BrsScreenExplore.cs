@@ -21,7 +21,11 @@ public class BrsScreenExplore : ScreenEffect
 
     public void Exp(Curve curve, Vector2 center, float time, float rangeMulti)
     {
-        (this.curve, this.center, this.time, this.rangeMulti, timer) = (curve, center, time, rangeMulti, 0);
+        this.curve = curve;
+        this.center = center;
+        this.time = time;
+        this.rangeMulti = rangeMulti;
+        timer = 0;
         range = curve.At(0) * rangeMulti;
         IsEnabled = true;
     }
@@ -30,7 +34,11 @@ public class BrsScreenExplore : ScreenEffect
 
     protected override void OnFrame()
     {
-        if (time <= (timer += Clock.Delta)) (timer, IsEnabled) = (0, false);
+        if (time <= (timer += Clock.Delta))
+        {
+            timer = 0;
+            IsEnabled = false;
+        }
         else if (curve is not null) range = curve.At(timer / time) * rangeMulti;
     }
 

@@ -26,7 +26,11 @@ public class BrsScreenColorNegative : ScreenEffect
 
     protected override string Shader => "negative";
 
-    protected override void OnCreated() => (instance, IsEnabled) = (this, false);
+    protected override void OnCreated()
+    {
+        instance = this;
+        IsEnabled = false;
+    }
     protected override void SetValues(Material material) => material.Set("_M", m);
 }
 

@@ -17,7 +17,8 @@ public class ScreenFade : Component
     protected override void OnCreated()
     {
         var canvas = Host.Add<Canvas>();
-        (canvas.sortingLayer, canvas.takesPointer) = (AboveAll, false);
+        canvas.sortingLayer = AboveAll;
+        canvas.takesPointer = false;
         cover = Host.Add<Image>();
         cover.Color = Color.Clear;
         IsEnabled = false;
@@ -30,7 +31,10 @@ public class ScreenFade : Component
 
     private void Begin(Color colour, float seconds, bool toColour)
     {
-        (this.colour, this.seconds, passed, isOut) = (colour, seconds, 0, toColour);
+        this.colour = colour;
+        this.seconds = seconds;
+        passed = 0;
+        isOut = toColour;
         IsEnabled = true;
     }
 

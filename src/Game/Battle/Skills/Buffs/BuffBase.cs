@@ -32,7 +32,11 @@ public abstract class BuffBase
     {
         if (!character.characterHealth.isAlive) return false;
         isAffect = true;
-        if (time < 0 || time > 0 && this.time >= 0 && this.time - timer < time) (this.time, timer) = (time, 0);
+        if (time < 0 || time > 0 && this.time >= 0 && this.time - timer < time)
+        {
+            this.time = time;
+            timer = 0;
+        }
         IconId = iconId;
         return true;
     }
@@ -48,7 +52,8 @@ public abstract class BuffBase
 
     protected virtual void OnBuffStop()
     {
-        (isAffect, time) = (false, 0);
+        isAffect = false;
+        time = 0;
         HideIcon(IconId);
     }
 

@@ -46,7 +46,8 @@ public class BuffStun : BuffBaseWithEffect
         if (attack.AttackCd <= 0 || attack.AttackCdTimer < attack.AttackCd) return;
         if (isAffect) Stop();
         if (attack.attackTarget.Exists()) character.characterState.ProcessEvent(CharacterFSM.Event.Find_enemy, null);
-        (ImmunityTimer, Immunity) = (0, true);
+        ImmunityTimer = 0;
+        Immunity = true;
     }
 
     private static float HitMoment(CharacterAttack attack) =>
@@ -76,7 +77,9 @@ public class BuffRepel : BuffBase
         if (time <= 0) return;
         var buff = character.characterBuff.buffRepel;
         float rise = time / 2;
-        (buff.Fly, buff.gravity, buff.v) = (Fly, -2 * height / (rise * rise), 2 * height / rise);
+        buff.Fly = Fly;
+        buff.gravity = -2 * height / (rise * rise);
+        buff.v = 2 * height / rise;
     }
 
     public static void Repel(CharacterCom character, float time, float speed, Vector3 dir, int iconId)
@@ -86,7 +89,9 @@ public class BuffRepel : BuffBase
         character.characterState.DoRepelEnd = buff.OnRepelLeave;
         buff.Start(time, iconId);
         buff.ShowIcon(time, iconId);
-        (buff.speed, buff.direction, buff.originY) = (speed, dir, character.Host.Position.Y);
+        buff.speed = speed;
+        buff.direction = dir;
+        buff.originY = character.Host.Position.Y;
         character.characterState.ProcessEvent(CharacterFSM.Event.Repel, null);
     }
 
@@ -120,7 +125,9 @@ public class BuffSprint : BuffBase
         var buff = character.characterBuff.buffSprint;
         buff.Start(Math.Max(time, 0), iconId);
         buff.ShowIcon(time, iconId);
-        (buff.speed, buff.direction, buff.wallPos) = (speed, dir, targetPos);
+        buff.speed = speed;
+        buff.direction = dir;
+        buff.wallPos = targetPos;
     }
 
     protected override void UpdateWhenAffect()

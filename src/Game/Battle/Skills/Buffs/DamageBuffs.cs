@@ -7,8 +7,13 @@ public abstract class BuffStrongestEntry : BuffBaseOverlayWithEffect
 
     public override void UpdateValues()
     {
-        (value, Flat) = (0, 0);
-        foreach (var entry in overlayInfos) (value, Flat) = (Math.Max(value, entry.value), Math.Max(Flat, entry.UserData));
+        value = 0;
+        Flat = 0;
+        foreach (var entry in overlayInfos)
+        {
+            value = Math.Max(value, entry.value);
+            Flat = Math.Max(Flat, entry.UserData);
+        }
     }
 }
 

@@ -6,7 +6,11 @@ public readonly struct SkillArg : IParsable<SkillArg>
     // Counted from 1, so that a field that was left out is a fixed 0.
     private readonly int number;
 
-    private SkillArg(int argIndex, float manualValue) => (number, this.manualValue) = (argIndex + 1, manualValue);
+    private SkillArg(int argIndex, float manualValue)
+    {
+        number = argIndex + 1;
+        this.manualValue = manualValue;
+    }
 
     /// <summary>-1 for a fixed number.</summary>
     public int argIndex => number - 1;

@@ -44,7 +44,9 @@ public partial class SkillBase : Component
 
     protected override void OnEnabled()
     {
-        (effective, isResting, hadUser) = (true, false, false);
+        effective = true;
+        isResting = false;
+        hadUser = false;
         missStateDic.Clear();
         rigidbodyIgnored.Clear();
         CharacterAffected.Clear();
@@ -103,7 +105,8 @@ public partial class SkillBase : Component
 
     private void SetSkill(in SkillInfo info)
     {
-        (skillInfo, hadUser) = (info, info.user.Exists());
+        skillInfo = info;
+        hadUser = info.user.Exists();
         if (!PlayAudioWhenPrepare && hadUser && skillAudio is not null && AudioController.Instance is { IsAudioOn: true } audio) audio.PlayGameSfx(skillAudio);
         var position = GetSpawnPos(info);
         if (info.target.Exists()) this.Get<SkillSetTargetAtSpawn>()?.SetTargetPosition(info.target.MountOf(MountPointType.Foot).Position);
@@ -135,7 +138,8 @@ public partial class SkillBase : Component
     {
         if (isResting) return;
         if (effective) skillInfo.user?.characterSkill.currentSkills.Remove(this);
-        (isResting, effective) = (true, false);
+        isResting = true;
+        effective = false;
         bool isWithdrawn = skillInfo.isPassive && skillInfo.user.Lives();
         foreach (var (undo, outlivesCast) in ties)
             if (isWithdrawn || !outlivesCast) undo();

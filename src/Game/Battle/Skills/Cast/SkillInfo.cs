@@ -33,10 +33,21 @@ public struct SkillInfo
     public SkillInfo(CharacterSkillSlot slot, Vector3 position, Quaternion rotation, CharacterCom? user, CharacterCom? target,
         SceneObject? skillMountPoint, bool isPassive, bool directDamagePercentage)
     {
-        (args, attackEarning, ClientInfo) = (slot.args, slot.attackEarning, slot.clientInfo);
-        (this.position, this.rotation, this.user, this.target) = (position, rotation, user, target);
-        (this.skillMountPoint, this.isPassive, DirectDamagePercentage) = (skillMountPoint, isPassive, directDamagePercentage);
+        args = slot.args;
+        attackEarning = slot.attackEarning;
+        ClientInfo = slot.clientInfo;
+        this.position = position;
+        this.rotation = rotation;
+        this.user = user;
+        this.target = target;
+        this.skillMountPoint = skillMountPoint;
+        this.isPassive = isPassive;
+        DirectDamagePercentage = directDamagePercentage;
     }
 
-    public SkillInfo(float?[]? args, CharacterUnion affectUnion) => (this.args, this.affectUnion) = (args, affectUnion);
+    public SkillInfo(float?[]? args, CharacterUnion affectUnion)
+    {
+        this.args = args;
+        this.affectUnion = affectUnion;
+    }
 }

@@ -13,7 +13,10 @@ public abstract class SkillAddSimpleBuff : SkillEffectBase
     protected T Give<T>(CharacterCom target, float seconds) where T : SimpleBuff, new()
     {
         var buff = target.Host.Add<T>();
-        (buff.owner, buff.time, buff.buffEffect, buff.IconId) = (target, seconds, buffEffect, IconId);
+        buff.owner = target;
+        buff.time = seconds;
+        buff.buffEffect = buffEffect;
+        buff.IconId = IconId;
         return buff;
     }
 }
@@ -51,7 +54,8 @@ public class SkillAddSimpleReboundBuff : SkillAddSimpleBuff
     protected override void HandleOnSkillAffect(CharacterCom target)
     {
         var buff = Give<SimpleReboundBuff>(target, Of(time));
-        (buff.reboundDamage, buff.percent) = (Of(reboundDamage), Of(percent));
+        buff.reboundDamage = Of(reboundDamage);
+        buff.percent = Of(percent);
         if (buff.reboundDamage > 0 || buff.percent > 0) HUDText.SpawnBuff(target, "反弹伤害");
     }
 }

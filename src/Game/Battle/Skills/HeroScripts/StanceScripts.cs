@@ -34,7 +34,8 @@ public abstract class HeroStanceScript : HeroSkillScript
     protected override void OnDespawned()
     {
         Release();
-        (_hasAffected, stance) = (false, 0);
+        _hasAffected = false;
+        stance = 0;
     }
 
     private void Release()

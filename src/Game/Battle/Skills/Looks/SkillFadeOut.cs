@@ -20,7 +20,8 @@ public class SkillFadeOut : SkillBaseAssist
 
     private void Fade(bool active)
     {
-        (isFading, waited) = (!active, 0);
+        isFading = !active;
+        waited = 0;
         foreach (var component in componentsToDisable) component.IsEnabled = active;
         foreach (var particles in particleToDisEmit) particles.emits = active;
         foreach (var part in objectToDisable) part.Active = active;
@@ -59,5 +60,9 @@ public class PlayAnimWhenSkillTimesUp : Component
         if (timer < delayTime && (timer += Clock.Delta) >= delayTime) Animator.Play(NextAnimName);
     }
 
-    protected override void OnDisabled() => (delayTime, timer) = (0, 0);
+    protected override void OnDisabled()
+    {
+        delayTime = 0;
+        timer = 0;
+    }
 }

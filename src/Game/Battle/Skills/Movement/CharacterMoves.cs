@@ -30,7 +30,8 @@ public class SkillSprintToTarget : SkillMoveToTarget
     protected override void HandleOnSkillAffect(CharacterCom target)
     {
         if (User is not { } user) return;
-        (_targetPos, _timer) = (Destination(user, target, 1), 0);
+        _targetPos = Destination(user, target, 1);
+        _timer = 0;
         passing.Begin(user);
     }
 
@@ -73,7 +74,8 @@ public class SkillPullTarget : SkillEffectBase
     {
         if (User is not { } user || target.ResistsControl("角色免疫控制，无法拉取！")) return;
         user.Face(target);
-        (Character, _timer) = (target, 0);
+        Character = target;
+        _timer = 0;
         Point = user.Host.Position + SkillTargets.LevelWay(user.Host.Position, target.Host.Position) * user.characterAttack.attackRadius;
     }
 
@@ -140,7 +142,8 @@ internal struct PassingThrough
     {
         End();
         agent = character.characterControl.agent;
-        (radius, agent.radius) = (agent.radius, 0);
+        radius = agent.radius;
+        agent.radius = 0;
     }
 
     public void End()

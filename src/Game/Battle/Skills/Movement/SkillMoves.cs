@@ -9,8 +9,12 @@ public abstract class SkillSlerpBase : SkillBaseAssist
     [State] private Vector3 originPos;
     [State] private float timer;
 
-    protected override void OnSpawned() =>
-        (timer, originPos, target) = (0, Host.Position, Cast.target.Exists() ? Cast.target.MountOf(MountPoint) : User?.Host);
+    protected override void OnSpawned()
+    {
+        timer = 0;
+        originPos = Host.Position;
+        target = Cast.target.Exists() ? Cast.target.MountOf(MountPoint) : User?.Host;
+    }
 
     /// <summary>When the target is gone the flight goes straight on.</summary>
     protected void Fly(SceneObject flyer, float seconds, float straightSpeed)

@@ -71,11 +71,16 @@ public class SkillAffectOverlapAlive : SkillBaseAssist
 
     private CharacterCom? NearestTo(SceneObject place)
     {
-        (CharacterCom? nearest, float least) = (null, float.PositiveInfinity);
+        CharacterCom? nearest = null;
+        float least = float.PositiveInfinity;
         foreach (var character in AffectCharacters)
         {
             float distance = Vector3.DistanceSquared(character.Host.Position, place.Position);
-            if (distance < least && !character.IsDestructible) (nearest, least) = (character, distance);
+            if (distance < least && !character.IsDestructible)
+            {
+                nearest = character;
+                least = distance;
+            }
         }
         return nearest;
     }

@@ -32,7 +32,11 @@ public class SkillActiveOnUserDeath : SkillBaseAssist
     {
         if (hide)
             foreach (var renderer in user.characterRenderer.ShouldHideOnDeath) renderer.IsEnabled = false;
-        if (modelFadeOut && user.GetBelow<ModelFade>() is { } fade) (fade.fadeOut, fade.IsEnabled) = (true, true);
+        if (modelFadeOut && user.GetBelow<ModelFade>() is { } fade)
+        {
+            fade.fadeOut = true;
+            fade.IsEnabled = true;
+        }
     }
 }
 

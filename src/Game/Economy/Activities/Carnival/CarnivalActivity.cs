@@ -21,7 +21,8 @@ public class CarnivalActivity : ActivityInfoBase
     public CarnivalActivity(JObject json)
     {
         InitInfo(json);
-        (Type, ItemReward) = (ActivityType.Carnival, new ItemAmount(json["ItemID"].AsInt(), 0));
+        Type = ActivityType.Carnival;
+        ItemReward = new ItemAmount(json["ItemID"].AsInt(), 0);
         foreach (var entry in json["List"].OptObject())
         {
             int number = entry["ListID"].AsInt();
@@ -35,7 +36,8 @@ public class CarnivalActivity : ActivityInfoBase
     /// <param name="claims">True for each claimed "day|tab|task", and for "Main".</param>
     public void TakeClaims(JObject claims)
     {
-        (TaskProgress, HasGetReward) = (0, claims["Main"].OptBool());
+        TaskProgress = 0;
+        HasGetReward = claims["Main"].OptBool();
         foreach (var day in DayActivites)
             foreach (var tab in day.ActivityInfos)
             {
@@ -62,9 +64,17 @@ public class CarnivalActivity : ActivityInfoBase
 
     private ActivityInfo BuildTab(JObject json, CarnivalDayActivity day)
     {
-        (json["StartTime"], json["EndTime"], json["ShowTimeBegin"], json["ShowTimeEnd"]) = (day.StartTime, EndTime, ShowTimeBegin, ShowTimeEnd);
-        (json["Detail"], json["Title"], json["Type"], json["IsRead"]) = ("狂欢活动无描述", json["Name"].OptString(), (int)Type, true);
-        (json["Version"], json["Index"], json["Task"]) = (Version, json["ID"].AsInt(), json["TaskList"]);
+        json["StartTime"] = day.StartTime;
+        json["EndTime"] = EndTime;
+        json["ShowTimeBegin"] = ShowTimeBegin;
+        json["ShowTimeEnd"] = ShowTimeEnd;
+        json["Detail"] = "狂欢活动无描述";
+        json["Title"] = json["Name"].OptString();
+        json["Type"] = (int)Type;
+        json["IsRead"] = true;
+        json["Version"] = Version;
+        json["Index"] = json["ID"].AsInt();
+        json["Task"] = json["TaskList"];
         ActivityInfo tab = new(json, ID, day.Day);
         tab.NotifyMark.SetParentNotify(day.NotifyMark);
         return tab;

@@ -24,7 +24,8 @@ public class ModCarnival : ClientModule
 
     public override void ResetInfo()
     {
-        (Activity, Inited) = (null, false);
+        Activity = null;
+        Inited = false;
         StatValue.Clear();
         NotifyMark.Reset();
     }

@@ -77,6 +77,7 @@ public class DevotionValueLeaderInfo : LeaderInfo
     public DevotionValueLeaderInfo(JToken row)
     {
         InitInfo((JObject)row["Player"]);
-        (Ranking, devotionValue) = (row["Rank"].AsInt(), row["DevotionValue"].AsInt());
+        Ranking = row["Rank"].AsInt();
+        devotionValue = row["DevotionValue"].AsInt();
     }
 }

@@ -22,11 +22,15 @@ public class LimitHeroActivity : ActivityInfoBase
     public LimitHeroActivity(JObject json)
     {
         InitInfo(json);
-        (Type, OnceCost, TenCost) = (ActivityType.LimitHero, json["OnceCost"].AsInt(), json["TenCost"].AsInt());
+        Type = ActivityType.LimitHero;
+        OnceCost = json["OnceCost"].AsInt();
+        TenCost = json["TenCost"].AsInt();
         Items = json["Rewards"].AsArray().ToList(chest => new PackageRewardItem(ID, chest[0].AsInt(), chest[1].AsInt(), ReadGoods(chest[3])));
         RankItems = json["RankRewards"].AsArray().ToList(tier => new LimitHeroRankRewardInfo(tier[0].AsString(), ReadGoods(tier[1])));
-        (HeroID, OneCostCount) = (json["HeroID"].OptInt(8001001), json["OneCostCount"].OptInt());
-        (TenCostTip, Desc) = (json["TenCostTip"].OptString(), json["Desc"].OptString());
+        HeroID = json["HeroID"].OptInt(8001001);
+        OneCostCount = json["OneCostCount"].OptInt();
+        TenCostTip = json["TenCostTip"].OptString();
+        Desc = json["Desc"].OptString();
         Pic = new(CacheFile.RootDir + "LimitHero/", json["URL"].OptString());
         ExecLua();
     }
@@ -53,7 +57,8 @@ public class LimitHeroActivity : ActivityInfoBase
     private void Call(string action, Action<bool, List<RewardItemInfo>?> onDone) => Client.DataPack.RequestValue("Mall", action, [ID], reply =>
     {
         Client.Me.Gem.SetAmount(reply[0].AsInt(), null);
-        (MyScore, OneCostCount) = (reply[4].OptInt(), reply.Opt(5).OptInt(OneCostCount));
+        MyScore = reply[4].OptInt();
+        OneCostCount = reply.Opt(5).OptInt(OneCostCount);
         return Client.Bag.TakeIn(reply[1], reply[2]);
     }, onDone);
 

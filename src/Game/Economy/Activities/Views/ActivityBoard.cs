@@ -55,7 +55,8 @@ public class ActivityBoard : DialogUI
 
     public void SetData(ActivityInfoBase activity)
     {
-        (CurrentInfo, ShowType) = (activity, activity.ShowType);
+        CurrentInfo = activity;
+        ShowType = activity.ShowType;
         SetData();
     }
 
@@ -112,8 +113,10 @@ public class ActivityItem : Component
 
     public void Show(ActivityInfoBase activity, bool isChosen, Action<ActivityInfoBase> chosen)
     {
-        (info, onChosen) = (activity, chosen);
-        (txtName.Value, imgSelect.Active) = (activity.Title, isChosen);
+        info = activity;
+        onChosen = chosen;
+        txtName.Value = activity.Title;
+        imgSelect.Active = isChosen;
         redPoint.SetData(activity.NotifyMark);
         imgIcon.ShowWhenLoaded(() => info.IconPic);
     }

@@ -22,7 +22,8 @@ public class ActivityNormalPage : Component
         if (activity is null) return;
         bool isNew = info != activity;
         info = activity;
-        (txtShortDesc.Value, txtDetail.Value) = (activity.ShortDesc, activity.Detail);
+        txtShortDesc.Value = activity.ShortDesc;
+        txtDetail.Value = activity.Detail;
         // A description without a colour of its own has the poster's, and so has the time.
         var time = $"活动时间：\n{activity.GetTimeDesc(ActivityTimeType.Normal)}";
         txtTime.Value = activity.IsForever ? "" : activity.ShortDesc.Contains('#') ? activity.GetColorText(time) : time;

@@ -61,7 +61,8 @@ public class ActivityTaskItem : Component, IPointerClick
     public void SetItemData(TaskInfo task)
     {
         info = task;
-        (labName.Value, labProgress.Value) = (task.Data.Name, ProgressOf(task));
+        labName.Value = task.Data.Name;
+        labProgress.Value = ProgressOf(task);
         posReward.Show(task.Data.RewardList.Select(reward => new RewardItemInfo(reward)));
         goToButton.SetData(task.Data.GotoViewName, task.Data.GotoViewArgs, task.Data.GotoBtnText);
         goToButton.Host.Active = task.State < TaskState.Completed && !string.IsNullOrEmpty(task.Data.GotoViewName);
@@ -87,10 +88,12 @@ public class ExchangeTaskItem : Component
     {
         checker = trade;
         var task = trade.Info;
-        (labName.Value, labProgress.Value) = (task.Data.Name, ActivityTaskItem.ProgressOf(task));
+        labName.Value = task.Data.Name;
+        labProgress.Value = ActivityTaskItem.ProgressOf(task);
         posCost.Show(trade.CostList.Select(cost => new RewardItemInfo(cost)));
         posReward.Show(task.Data.RewardList.Select(reward => new RewardItemInfo(reward)));
-        (goExButton.Active, imgStateTag.Active) = (task.State == TaskState.Doing, task.State is TaskState.Completed or TaskState.Rewarded);
+        goExButton.Active = task.State == TaskState.Doing;
+        imgStateTag.Active = task.State is TaskState.Completed or TaskState.Rewarded;
     }
 
     public void ExChangeButton()
@@ -123,7 +126,9 @@ public class GiftPackageItem : Component
     {
         checker = package;
         var data = package.Info.Data;
-        (txtName.Value, txtLimitTimes.Value, txtBtnText.Value) = (data.Name, "限购 " + package.ProgressStr, data.GotoBtnText ?? "");
+        txtName.Value = data.Name;
+        txtLimitTimes.Value = "限购 " + package.ProgressStr;
+        txtBtnText.Value = data.GotoBtnText ?? "";
         imgIcon.Show(data.Icon);
         posReward.Show(data.RewardList.Select(reward => new RewardItemInfo(reward)));
         goSoldOut.Active = package.GetState() == GiftPackageState.Limited;

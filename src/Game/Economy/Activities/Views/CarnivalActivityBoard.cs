@@ -43,7 +43,8 @@ public class CarnivalActivityBoard : DialogUI
     {
         goEmpty.Active = Carnival?.LastDayActivity is null;
         if (Carnival is not { LastDayActivity: { } today } carnival) return;
-        (txtTime.Value, txtDes.Value) = ($"活动时间: {carnival.GetTimeDesc(ActivityTimeType.Normal)}", carnival.ShortDesc);
+        txtTime.Value = $"活动时间: {carnival.GetTimeDesc(ActivityTimeType.Normal)}";
+        txtDes.Value = carnival.ShortDesc;
         txtProcess.Value = $"{carnival.TaskProgress}/{carnival.TaskGoal}";
         slider.Value = (float)carnival.TaskProgress / Math.Max(1, carnival.TaskGoal);
         mainReward.Show([new RewardItemInfo(carnival.ItemReward.Data, carnival.TaskGoal)]);

@@ -27,7 +27,9 @@ public class Carousel : Component, IPointerDown, IPointerUp, IPointerClick
     /// <param name="show">Draws the picture of an index.</param>
     public void SetData(int count, Action<int> show, Action<int> tap)
     {
-        (length, onShow, onTap) = (count, show, tap);
+        length = count;
+        onShow = show;
+        onTap = tap;
         Turn(0);
     }
 

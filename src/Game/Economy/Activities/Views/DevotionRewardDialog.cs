@@ -13,7 +13,8 @@ public class DevotionRewardDialog : DialogUI
 
     public static void Show(string title, List<RewardItemInfo> rewards, string contentTip) => UI.Dialog.ShowWith<DevotionRewardDialog>(ThisInfo, dialog =>
     {
-        (dialog.labTitle.Value, dialog.labTip.Value) = (title, contentTip);
+        dialog.labTitle.Value = title;
+        dialog.labTip.Value = contentTip;
         dialog.scrollContent.Show(rewards);
     });
 }

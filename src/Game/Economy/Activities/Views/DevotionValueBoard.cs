@@ -54,7 +54,8 @@ public class DevotionValueBoard : DrawBoard
         activity.CheckAllTask();
         Devotion.CheckNotify();
         redPoint.SetData(Devotion.NotifyMark);
-        (txtShortDesc.Value, txtDetail.Value) = (activity.ShortDesc, activity.Detail);
+        txtShortDesc.Value = activity.ShortDesc;
+        txtDetail.Value = activity.Detail;
         txtDevotionValue.Value = $"我的热爱：{Green(Devotion.PlayerDevotionValue)}  总热爱：{Green(Devotion.ShowDevotionValue)}";
         txtMyItemAmount.Value = $"x{Devotion.DevotionItem?.NowAmount}";
         imgItem.Show(Devotion.DevotionItem?.Icon.Content);

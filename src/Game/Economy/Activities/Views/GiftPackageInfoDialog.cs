@@ -24,7 +24,9 @@ public class GiftPackageInfoDialog : DialogUI
     public override void SetData()
     {
         if (checker?.Info.Data is not { } data) return;
-        (txtName.Value, txtLimitTimes.Value, txtBtnText.Value) = (data.Name, "限购 " + checker.ProgressStr, data.GotoBtnText ?? "");
+        txtName.Value = data.Name;
+        txtLimitTimes.Value = "限购 " + checker.ProgressStr;
+        txtBtnText.Value = data.GotoBtnText ?? "";
         imgIcon.Show(data.Icon);
         loopListGo.Show(data.RewardList.Select(reward => new RewardItemInfo(reward)));
     }

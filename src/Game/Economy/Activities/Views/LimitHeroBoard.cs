@@ -26,7 +26,10 @@ public class LimitHeroBoard : DialogUI
     public override void SetData()
     {
         if (Event is not { } info) return;
-        (txtTitle.Value, txtOnceCost.Value, txtTenCost.Value, txtTenCostTip.Value) = (Title, $"{info.OnceCost}", $"{info.TenCost}", info.TenCostTip);
+        txtTitle.Value = Title;
+        txtOnceCost.Value = $"{info.OnceCost}";
+        txtTenCost.Value = $"{info.TenCost}";
+        txtTenCostTip.Value = info.TenCostTip;
         txtActivityTime.Value = $"活动时间：{info.GetTimeDesc(ActivityTimeType.Normal)}";
         txtLeftTime.CountDown(() => info.EndTime - Client.System.NowTimeStamp,
             left => "距结束还剩：" + (info.EndTime == 0 ? "永久活动" : DrawBoard.GetLeftTime(left)));
@@ -71,7 +74,8 @@ public class LimitHeroBoard : DialogUI
     {
         if (Event is not { } info || !this.Exists()) return;
         txtMyRank.Value = info.MyRank < 1 ? "未上榜" : $"排名：{UIData.StrColorDarkGreen}{info.MyRank}{UIData.StrColorEnd}";
-        (txtMyScore.Value, txtOneCostTip.Value) = ($"积分：{info.MyScore}", info.OneCostCount > 0 ? $"累计{info.OneCostCount}次" : "");
+        txtMyScore.Value = $"积分：{info.MyScore}";
+        txtOneCostTip.Value = info.OneCostCount > 0 ? $"累计{info.OneCostCount}次" : "";
         Reward.Show(info.MyScore, info.Items.ConvertAll(chest => (chest.Score, chest.State == RewardState.Rewarded)), index => Open(info.Items[index]));
     }
 
@@ -108,7 +112,9 @@ public class LimitHeroRankItem : BaseLoopListItem
     {
         base.OnSetItemData(index, data);
         var row = (IPlayerLeader)data;
-        (txtRank.Value, txtName.Value, txtScore.Value) = ($"第{row.RankingIndex}名", row.Player.Nickname, row.RankingText);
+        txtRank.Value = $"第{row.RankingIndex}名";
+        txtName.Value = row.Player.Nickname;
+        txtScore.Value = row.RankingText;
         imgBG.Active = row.RankingIndex % 2 == 1;
     }
 }

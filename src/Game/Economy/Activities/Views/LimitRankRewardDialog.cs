@@ -51,7 +51,9 @@ public class LimitHeroScoreRankItem : Component
 
     public void SetItemData(int rank, string name, string score)
     {
-        (txtRank.Value, txtName.Value, txtScore.Value) = (rank > SealedPlaces ? $"{rank}" : "", name, score);
+        txtRank.Value = rank > SealedPlaces ? $"{rank}" : "";
+        txtName.Value = name;
+        txtScore.Value = score;
         imgRankIcon.Host.Active = rank <= SealedPlaces;
         if (rank <= SealedPlaces) imgRankIcon.Sprite = AtlasManager.GetSprite($"Text_Rank_{rank}");
     }

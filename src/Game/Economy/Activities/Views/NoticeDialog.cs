@@ -55,7 +55,8 @@ public class NoticeDialog : DialogUI
     {
         var notice = notices[index];
         notice.Read();
-        (txtShortDesc.Value, txtDetail.Value) = (notice.ShortDesc, notice.Detail);
+        txtShortDesc.Value = notice.ShortDesc;
+        txtDetail.Value = notice.Detail;
         rawPicture.ShowWhenLoaded(() => (notices.ElementAtOrDefault(carousel.ShowIndex) ?? notice).NoticePic, goLoading);
         goToBtn.SetData(notice.GotoViewName, notice.GetGotoViewArgs(), notice.GotoBtnText);
         goToBtn.SetShown(notice.GotoViewName.Length > 0);

@@ -20,9 +20,12 @@ public class UseDevotionDialog : DialogUI
     public override void SetData()
     {
         if (Client.DevotionValue.DevotionItem is not { } item) return;
-        (chipAmount, maxCount) = (1, Math.Max(1, item.NowAmount));
+        chipAmount = 1;
+        maxCount = Math.Max(1, item.NowAmount);
         itemIcon.SetItemIconData(item);
-        (labName.Value, labUseAmount.Value, labMaxAmount.Value) = (item.Name, "1", $"{maxCount}");
+        labName.Value = item.Name;
+        labUseAmount.Value = "1";
+        labMaxAmount.Value = $"{maxCount}";
         labNowAmount.Value = $"拥有 {UIData.StrColorDarkGreen}{item.NowAmount}{UIData.StrColorEnd} 件";
     }
 

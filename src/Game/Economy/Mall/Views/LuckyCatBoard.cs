@@ -148,7 +148,8 @@ public class CatDialogNumber : Component
     public void Rest()
     {
         this.CancelDelay(nameof(Stop));
-        (isRolling, txtNum.Value) = (false, "8");
+        isRolling = false;
+        txtNum.Value = "8";
     }
 
     protected override void OnFrame()
@@ -158,7 +159,8 @@ public class CatDialogNumber : Component
 
     private void Stop()
     {
-        (isRolling, txtNum.Value) = (false, $"{digit}");
+        isRolling = false;
+        txtNum.Value = $"{digit}";
         OpenClose.Restart(EffPos);
         AudioController.Instance?.PlayUISfx(AudioName.Audio_Get_Item);
     }

@@ -30,6 +30,10 @@ public class MallNotice : Component
     {
         if ((left -= Clock.RealDelta) > 0) return;
         line.Active = waiting.TryDequeue(out var text);
-        if (text is not null) (label.Value, left) = (text, LineTime);
+        if (text is not null)
+        {
+            label.Value = text;
+            left = LineTime;
+        }
     }
 }

@@ -50,7 +50,8 @@ public class MallPic : Component, IPointerDown, IPointerUp
     private void Draw()
     {
         if (!this.Exists() || PicMall.ElementAtOrDefault(ShowIndex) is not { } package) return;
-        (txtAdvert.Value, txtDesc.Value) = (package.Name, package.Desc);
+        txtAdvert.Value = package.Name;
+        txtDesc.Value = package.Desc;
         rawPic.Show(package.AdvPic.Pic);
         goLoading.Active = package.AdvPic.Pic is null;
         rawPic.SetShown(!goLoading.Active);

@@ -50,7 +50,9 @@ public class AltarInfo
 
     public AltarInfo(AltarData data)
     {
-        (Data, funcName, freeCallKey) = (data, $"Altar.{data.ID}", $"Altar_{data.ID}_FreeCall");
+        Data = data;
+        funcName = $"Altar.{data.ID}";
+        freeCallKey = $"Altar_{data.ID}_FreeCall";
         Client.Timer.AddUpdateTimer(2, Update);
     }
 
@@ -73,14 +75,18 @@ public class AltarInfo
 
     public void GetFreeState(Action<bool>? onDone) => Client.DataPack.Request("Altar", "GetFreeState", [Data.ID], reply =>
     {
-        (LastFreeTime, TodayFreeCalled, TotalCallCount_1) = (reply[0].AsLong(), reply[1].AsInt(), reply[2].AsInt());
+        LastFreeTime = reply[0].AsLong();
+        TodayFreeCalled = reply[1].AsInt();
+        TotalCallCount_1 = reply[2].AsInt();
         IsDailyFirstCall_10 = reply.Opt(5).OptBool(true);
         Update();
     }, onDone);
 
     public void FreeCall(Action<bool, List<RewardItemInfo>?>? onDone) => Call("FreeCall", CanFreeCall, reply =>
     {
-        (LastFreeTime, TodayFreeCalled, TotalCallCount_1) = (reply[0].AsLong(), reply[1].AsInt(), reply.Opt(4).OptInt());
+        LastFreeTime = reply[0].AsLong();
+        TodayFreeCalled = reply[1].AsInt();
+        TotalCallCount_1 = reply.Opt(4).OptInt();
         var lines = Client.Bag.TakeIn(new JArray { reply[2] }, reply[3]);
         Client.EventMgr.SendEvent(EventEnum.Altar_FreeCall, Data.ID, 1);
         Client.EventMgr.SendEvent(EventEnum.Task_AltarCall);

@@ -49,7 +49,8 @@ public class ChestFieldData
 
     public ChestFieldData(DbReader row)
     {
-        (ID, Description) = ((int)row.GetValue("ID"), (string)row.GetValue("Description"));
+        ID = (int)row.GetValue("ID");
+        Description = (string)row.GetValue("Description");
         Checker.AddRequirements(row);
     }
 }

@@ -84,7 +84,8 @@ public class ChestFieldInfo
 
     private void Hold(int chestId, long since)
     {
-        (ChestID, StartTime) = (chestId, since);
+        ChestID = chestId;
+        StartTime = since;
         Update();
     }
 }

@@ -55,7 +55,8 @@ public class ModSignIn : ClientModule
     public override void ResetInfo()
     {
         NotifyMark.Reset();
-        (List, done) = (null, default);
+        List = null;
+        done = default;
         Month = SignInCount = TotalSignInCount = CurrentRemedyCount = 0;
         SignedDays.Clear();
         RewardedPackages.Clear();
@@ -83,7 +84,10 @@ public class ModSignIn : ClientModule
 
     public void TryRefreshSignIn(Action<bool>? onDone) => Client.DataPack.Request("SignIn", "RefreshSignIn", [], reply =>
     {
-        (Month, SignInCount, TotalSignInCount, CurrentRemedyCount) = (reply[0].AsInt(), reply[1].AsInt(), reply[2].AsInt(), reply[3].AsInt());
+        Month = reply[0].AsInt();
+        SignInCount = reply[1].AsInt();
+        TotalSignInCount = reply[2].AsInt();
+        CurrentRemedyCount = reply[3].AsInt();
         done = (Today, reply[4].AsBool(), reply[5].AsBool(), reply[6].AsBool());
         Read(reply[7], SignedDays);
         Read(reply[8], RewardedPackages);
@@ -110,14 +114,16 @@ public class ModSignIn : ClientModule
     /// <summary>Makes up for a missed day.</summary>
     public void RemedySignIn(SignInData day, SignedIn onDone) => Client.DataPack.RequestValue("SignIn", "RemedySignIn", [Month, day.Day], reply =>
     {
-        (CurrentRemedyCount, done.Remedy) = (reply[2].AsInt(), true);
+        CurrentRemedyCount = reply[2].AsInt();
+        done.Remedy = true;
         Client.Me.Gem.SetAmount(reply[3].AsInt(), null);
         return TakeIn(day, reply, true, day.IsVipDouble);
     }, (success, lines) => onDone(success, lines.Normal, lines.Vip));
 
     private (RewardItemInfo? Normal, RewardItemInfo? Vip) TakeIn(SignInData day, JArray reply, bool isNormal, bool isVip)
     {
-        (SignInCount, TotalSignInCount) = (reply[0].AsInt(), reply[1].AsInt());
+        SignInCount = reply[0].AsInt();
+        TotalSignInCount = reply[1].AsInt();
         SignedDays.Add(day.Day);
         RewardItemInfo?[] lines = [isNormal ? new(day.Reward) : null, isVip ? new(day.Reward) : null];
         Client.Bag.ApplyItemAmount(reply[4].GetArray(), [.. lines.OfType<RewardItemInfo>()]);

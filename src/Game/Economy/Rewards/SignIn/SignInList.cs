@@ -17,7 +17,9 @@ public class SignInList
 
     public SignInList(JObject json)
     {
-        (Year, Month, Version) = (json["Year"].AsInt(), json["Month"].AsInt(), json["Version"].AsInt());
+        Year = json["Year"].AsInt();
+        Month = json["Month"].AsInt();
+        Version = json["Version"].AsInt();
         foreach (var row in json["List"].AsArray()) List.Add(row[0].AsInt(), new SignInData(row.AsArray()));
         foreach (var row in json["Reward"].AsArray()) RewardList.Add(row[0].AsInt(), new SignInRewardData(row.AsArray()));
         foreach (var gift in List.Values.Select(day => day.Reward).Concat(RewardList.Values.SelectMany(chest => chest.RewardItems)))

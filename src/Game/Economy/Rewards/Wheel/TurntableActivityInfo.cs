@@ -41,7 +41,9 @@ public class TurntableActivityInfo : ActivityInfoBase
     public TurntableActivityInfo(JObject json)
     {
         InitInfo(json);
-        (Type, Detail, LimitType) = (ActivityType.Turntable, json["Description"].OptString(), json["LimitType"].OptEnum(TurntableLimitType.Normal));
+        Type = ActivityType.Turntable;
+        Detail = json["Description"].OptString();
+        LimitType = json["LimitType"].OptEnum(TurntableLimitType.Normal);
         CanGetItems = json["Items"].AsArray().ToList(slot => new ItemAmount(slot.AsArray()));
         BuyInfos = json["Cost"].AsArray().ToList(price => new ItemAmount(price.AsArray()));
         VipLimit = [.. json["VipLimit"].AsString().Split(',').Select(limit => int.Parse(limit, CultureInfo.InvariantCulture))];

@@ -23,7 +23,10 @@ public class ActivityShopInfo : ShelfShop<ActivityShopItemInfo>, IVersioned
 
     public ActivityShopInfo(JObject json) : base("ActivityShop", json["ID"].AsInt(), ParseHours(json["RefreshTime"].AsString()))
     {
-        (Version, Sort, Name, Detail) = (json["Version"].AsInt(), json["Sort"].AsInt(), json["Name"].AsString(), json["Description"].OptString());
+        Version = json["Version"].AsInt();
+        Sort = json["Sort"].AsInt();
+        Name = json["Name"].AsString();
+        Detail = json["Description"].OptString();
         RefreshCurrency = new ItemAmount(json["CurrencyID"].AsInt(), json["CurrencyAmount"].AsInt());
         _RefreshTime = json["RefreshTime"].AsString();
         DetailPic = new DownloadTexture(CacheFile.RootDir + "ActivityShop/", json["Url"].OptString());

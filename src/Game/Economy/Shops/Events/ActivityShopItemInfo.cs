@@ -30,10 +30,15 @@ public class ActivityShopItemInfo
 
     public ActivityShopItemInfo(ActivityShopInfo shop, JArray entry, int slot)
     {
-        (Shop, Slot) = (shop, slot);
-        (Item, Currency) = (new ItemAmount(entry), new ItemAmount(entry[5].AsInt(), entry[6].AsInt()));
-        (State, Discount, TotalBuyTimes) = (entry[2].AsEnum<ActivityShopItemState>(), entry[3].AsInt(), entry[4].AsInt());
-        (HasBuyTimes, NeedVip) = (entry[7].AsInt(), entry.Opt(8).OptInt());
+        Shop = shop;
+        Slot = slot;
+        Item = new ItemAmount(entry);
+        Currency = new ItemAmount(entry[5].AsInt(), entry[6].AsInt());
+        State = entry[2].AsEnum<ActivityShopItemState>();
+        Discount = entry[3].AsInt();
+        TotalBuyTimes = entry[4].AsInt();
+        HasBuyTimes = entry[7].AsInt();
+        NeedVip = entry.Opt(8).OptInt();
         Item.Data?.GetWayInfo.DroppedActivityShops.AddOnce(shop);
     }
 

@@ -36,8 +36,10 @@ public class ShopItemData
     {
         ID = (int)row.GetValue("ID");
         Shop = Client.Shop.Item((int)row.GetValue("ShopID"))!;
-        (Item, ItemAmount) = (Client.Item.Item((int)row.GetValue("ItemID"))!, (int)row.GetValue("ItemAmount"));
-        (Currency, CurrencyAmount) = (Client.Item.Item((int)row.GetValue("CurrencyID"))!, (int)row.GetValue("CurrencyAmount"));
+        Item = Client.Item.Item((int)row.GetValue("ItemID"))!;
+        ItemAmount = (int)row.GetValue("ItemAmount");
+        Currency = Client.Item.Item((int)row.GetValue("CurrencyID"))!;
+        CurrencyAmount = (int)row.GetValue("CurrencyAmount");
         Item.GetWayInfo.DroppedShops.AddOnce(Shop.Data.ShopType);
     }
 }

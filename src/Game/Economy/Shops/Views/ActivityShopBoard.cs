@@ -62,7 +62,8 @@ public class ActivityShopBoard : DialogUI
     {
         txtTitle.Value = Title;
         var shops = Client.ActivityShop.GetShopList();
-        (goInfo.Active, goEmpty.Active) = (shops.Count > 0, shops.Count == 0);
+        goInfo.Active = shops.Count > 0;
+        goEmpty.Active = shops.Count == 0;
         if (shops.Count == 0) return;
         var current = Client.ActivityShop.Item(currentID) ?? shops[0];
         lopTitles.ShowCopies(tab, shops, (part, shop) => part.Show(shop.Name, shop.NotifyMark, shop == current, () => ShowContent(shop)));
@@ -80,7 +81,8 @@ public class ActivityShopBoard : DialogUI
         Follow(info);
         currentID = info.ID;
         info.Read();
-        (txtName.Value, txtDetail.Value) = (info.Name, info.Detail);
+        txtName.Value = info.Name;
+        txtDetail.Value = info.Detail;
         ShowPicture();
         info.DetailPic.LoadAsync(ShowPicture);
         int hour = info.GetNextAutoRefreshTime();

@@ -25,15 +25,19 @@ public class EquipCompareDialog : DialogUI
 
     public void SetData(EquipInfo nowEquipInfo, EquipInfo newEquipInfo, HeroInfo heroInfo)
     {
-        (nowEquip, newEquip, hero) = (nowEquipInfo, newEquipInfo, heroInfo);
+        nowEquip = nowEquipInfo;
+        newEquip = newEquipInfo;
+        hero = heroInfo;
         (shown ??= new()).Keep(new(nowEquip, newEquip, hero));
         img_nowEquipIcon.ShowEquip(img_nowEquipFrame, nowEquip.Data, nowEquip.Grade);
         img_newEquipIcon.ShowEquip(img_newEquipFrame, newEquip.Data, newEquip.Grade);
         nowEffect = nowEffect.ShowLight(img_nowEquipFrame, nowEquip, img_nowEquipIcon, img_nowEquipFrame);
         newEffect = newEffect.ShowLight(img_newEquipFrame, newEquip, img_newEquipIcon, img_newEquipFrame);
         btn_Equip.click.Set(OnButtonClick);
-        (txtName.Value, txtNewName.Value) = (nowEquip.Title(), newEquip.Title());
-        (txtAttr.Value, txtNewAttr.Value) = (nowEquip.AttrDesc, newEquip.AttrDesc);
+        txtName.Value = nowEquip.Title();
+        txtNewName.Value = newEquip.Title();
+        txtAttr.Value = nowEquip.AttrDesc;
+        txtNewAttr.Value = newEquip.AttrDesc;
         nowEquip.Describe(goEquipSkill, txtEquipSkill, goSuitDesc, txtSuitDesc, txtGemTitle, txtGemDesc);
         newEquip.Describe(goNewEquipSkill, txtNewEquipSkill, goNewSuitDesc, txtNewSuitDesc, txtNewGemTitle, txtNewGemDesc);
     }

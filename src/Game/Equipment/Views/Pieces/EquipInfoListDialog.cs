@@ -23,7 +23,8 @@ public class EquipInfoListDialog : DialogUI
     public void SetData(HeroInfo? hero, Action<EquipInfo>? onClickItem, int eqIndex)
     {
         base.SetData();
-        (heroinfo, EqIndex) = (hero, eqIndex);
+        heroinfo = hero;
+        EqIndex = eqIndex;
         OnClickItem = onClickItem ?? OnClickItem;
         if (hero is not null) Refresh();
     }

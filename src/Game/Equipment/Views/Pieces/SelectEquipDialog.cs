@@ -37,7 +37,8 @@ public class SelectEquipDialog : DialogUI
 
     public void SetData(Action<EquipInfo>? onSelect, List<EquipInfo>? selectedList)
     {
-        (onSelected, this.selectedList) = (onSelect, selectedList);
+        onSelected = onSelect;
+        this.selectedList = selectedList;
         SetData();
     }
 
@@ -66,7 +67,8 @@ public class SelectEquipDialog : DialogUI
     public void BtnShowEquip(int id)
     {
         if (id == equipID) return;
-        (equipID, gradeID) = (id, All);
+        equipID = id;
+        gradeID = All;
         toggleGroup.AllOff();
         UpdataInfo(equipID, gradeID);
     }

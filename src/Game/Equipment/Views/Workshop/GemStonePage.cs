@@ -50,7 +50,9 @@ public class GemStonePage : EquipListPage
     private void ShowTexts()
     {
         var texts = info?.GemStoneDesc;
-        (txtDesc1.Value, txtDesc2.Value, txtDesc3.Value) = (texts?[0] ?? "", texts?[1] ?? "", texts?[2] ?? "");
+        txtDesc1.Value = texts?[0] ?? "";
+        txtDesc2.Value = texts?[1] ?? "";
+        txtDesc3.Value = texts?[2] ?? "";
     }
 
     /// <summary>A hole has changed, and with it what the player owns.</summary>

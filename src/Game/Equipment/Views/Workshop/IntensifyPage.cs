@@ -73,7 +73,8 @@ public class IntensifyPage : EquipListPage
             TextTip.Show(AtTop);
             return;
         }
-        (this.info, data) = (info, step);
+        this.info = info;
+        data = step;
         foreach (var charm in Charms) left[charm] = charm.NowAmount;
         foreach (var part in (SceneObject[])[goCost, txtFail.Host, equipIcon.Host]) part.Active = true;
         // A charm stays where it still has a use: both are judged by the chance that they give together.
@@ -107,7 +108,8 @@ public class IntensifyPage : EquipListPage
 
     private void ShowNothing()
     {
-        (info, data) = (null, null);
+        info = null;
+        data = null;
         foreach (var part in (SceneObject[])[goCost, txtFail.Host, txtSuccessRate.Host, equipIcon.Host, .. goAdd, .. starItemList])
             part.Active = false;
         attributes.ShowTitles(Nothing, Nothing);

@@ -16,7 +16,9 @@ public class MantraInfo
 
     public MantraInfo(HeroInfo hero, MantraData data, int level, int exp)
     {
-        (Hero, Data, Level) = (hero, data, new MantraLevel(level, exp));
+        Hero = hero;
+        Data = data;
+        Level = new MantraLevel(level, exp);
         foreach (var skill in data.Buffs) Buffs[skill.ID] = new MantraBuffInfo(this, skill, 0);
     }
 

@@ -74,7 +74,8 @@ public class MeridianAttr
                 }
                 break;
             case [var first, var second]:
-                (amount, percent) = (AttrFields.Number(first), AttrFields.Number(second));
+                amount = AttrFields.Number(first);
+                percent = AttrFields.Number(second);
                 break;
         }
     }

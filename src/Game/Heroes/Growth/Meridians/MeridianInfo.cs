@@ -87,7 +87,11 @@ public class MeridianInfo(HeroInfo info, int meridianRank, int level, int stoneI
         }
         unsent++;
         NowUpgrade = ++StoneInNextLevel >= UpgradeNeedStone;
-        if (NowUpgrade) (MeridianLevel, StoneInNextLevel) = (MeridianLevel + 1, 0);
+        if (NowUpgrade)
+        {
+            MeridianLevel = MeridianLevel + 1;
+            StoneInNextLevel = 0;
+        }
         stone.SetAmount(stone.NowAmount - 1, null);
         CheckNotify();
         onDone?.Invoke(true);
@@ -102,18 +106,26 @@ public class MeridianInfo(HeroInfo info, int meridianRank, int level, int stoneI
             return;
         }
         var batch = unsent;
-        (unsent, unanswered) = (0, unanswered + batch);
+        unsent = 0;
+        unanswered = unanswered + batch;
         Client.DataPack.Request("Hero", "PutStone", [info.Data.ID, batch], reply =>
         {
             // What was fed in the meantime is undone by the answer.
-            (unsent, unanswered) = (0, unanswered - batch);
-            (MeridianLevel, StoneInNextLevel, MeridianRank) = (reply[0].AsInt(), reply[1].AsInt(), reply[3].AsInt());
+            unsent = 0;
+            unanswered = unanswered - batch;
+            MeridianLevel = reply[0].AsInt();
+            StoneInNextLevel = reply[1].AsInt();
+            MeridianRank = reply[3].AsInt();
             Stone?.SetAmount(reply[2].AsInt(), null);
             info.CalcProperty();
             CheckNotify();
         }, success =>
         {
-            if (!success) (unsent, unanswered) = (unsent + batch, unanswered - batch);
+            if (!success)
+            {
+                unsent = unsent + batch;
+                unanswered = unanswered - batch;
+            }
             onDone?.Invoke(success);
         });
     }
@@ -133,7 +145,12 @@ public class MeridianInfo(HeroInfo info, int meridianRank, int level, int stoneI
     }
 
     /// <summary>Back to the beginning of a rank.</summary>
-    public void OnHeroRankUpgrade() => (MeridianLevel, StoneInNextLevel, unsent) = (0, 0, 0);
+    public void OnHeroRankUpgrade()
+    {
+        MeridianLevel = 0;
+        StoneInNextLevel = 0;
+        unsent = 0;
+    }
 
     /// <summary>The dot is on while a breakthrough is due.</summary>
     public void CheckNotify() => NotifyMark?.ChangeNotify(UpgradeState);

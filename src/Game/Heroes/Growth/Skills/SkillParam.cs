@@ -46,9 +46,16 @@ public class SkillParam
         Description = (string)row.GetValue("Description");
         switch (((string)row.GetValue("CDTime")).Split('|'))
         {
-            case [var only]: CDTime = AttrFields.Number(only); break;
-            case [var time, var damping]: (CDTime, CDTimeDamping) = (AttrFields.Number(time), AttrFields.Number(damping)); break;
-            default: Log.Error("技能参数个数错误：" + Name); break;
+            case [var only]:
+                CDTime = AttrFields.Number(only);
+                break;
+            case [var time, var damping]:
+                CDTime = AttrFields.Number(time);
+                CDTimeDamping = AttrFields.Number(damping);
+                break;
+            default:
+                Log.Error("技能参数个数错误：" + Name);
+                break;
         }
         Initiative = (bool)row.GetValue("Initiative");
         IsGameSkill = (bool)row.GetValue("IsGameSkill");

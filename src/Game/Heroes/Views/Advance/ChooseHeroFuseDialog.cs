@@ -20,7 +20,12 @@ public class ChooseHeroFuseDialog : DialogUI
     public List<ItemAmount> Items { get; private set; } = [];
 
     public static void Show(List<HeroInfo> mats, List<ItemAmount> items, HeroInfo info) =>
-        UI.Dialog.ShowUI<ChooseHeroFuseDialog>(ThisInfo, dialog => (dialog.Mats, dialog.Items, dialog.chooseHero) = (mats, items, info));
+        UI.Dialog.ShowUI<ChooseHeroFuseDialog>(ThisInfo, dialog =>
+        {
+            dialog.Mats = mats;
+            dialog.Items = items;
+            dialog.chooseHero = info;
+        });
 
     public override void SetData()
     {

@@ -37,7 +37,8 @@ public class HeroFuseDialog : DialogUI
     public void SetData(HeroInfo info, bool isRefreshList)
     {
         chooseHero = info;
-        (heroMats, itemMats) = ([], []);
+        heroMats = [];
+        itemMats = [];
         foreach (var icon in (CommonHeroIconBase[])[iconShowHero, iconBaseHero, iconHeroMat]) icon.SetData(info);
         if (info.CanFuse) iconShowHero.SetStars(info.Rank + 1);
         goRedPoint.Active = info.CanFuse && Client.Hero.GetCanFuseList(info).Count >= info.Rank.Data.NeedHeroCount;
@@ -130,7 +131,8 @@ public class HeroFuseDialog : DialogUI
             board.SetHeroList();
         }
         if (CharacterPage.instance is { Host.ActiveInTree: true } page) page.SetData(hero);
-        (CharacterBoard.ShowHeroOldRank, CharacterBoard.ShowHeroNewRank) = (before, after);
+        CharacterBoard.ShowHeroOldRank = before;
+        CharacterBoard.ShowHeroNewRank = after;
         RankUpDialog.Show(hero);
     }
 }

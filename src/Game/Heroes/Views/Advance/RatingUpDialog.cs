@@ -14,7 +14,12 @@ public class RatingUpDialog : DialogUI
     private int oldRating, newRating;
 
     public static void Show(HeroInfo hero, int oldRating, int newRating) =>
-        UI.Dialog.ShowUI<RatingUpDialog>(ThisInfo, dialog => (dialog.info, dialog.oldRating, dialog.newRating) = (hero, oldRating, newRating));
+        UI.Dialog.ShowUI<RatingUpDialog>(ThisInfo, dialog =>
+        {
+            dialog.info = hero;
+            dialog.oldRating = oldRating;
+            dialog.newRating = newRating;
+        });
 
     public override void SetData()
     {
@@ -26,7 +31,8 @@ public class RatingUpDialog : DialogUI
     {
         var rows = Client.Hero.Ratings;
         if (info is null || info.Rating != newRating || !rows.TryGetValue(oldRating, out var before) || !rows.TryGetValue(newRating, out var after)) return;
-        (labRatingBefore.Value, labRatingAfter.Value) = ($"+{oldRating}", $"+{newRating}");
+        labRatingBefore.Value = $"+{oldRating}";
+        labRatingAfter.Value = $"+{newRating}";
         Write(before, labMaxLifeBefore, labAttackBefore, labArmorBefore);
         Write(after, labMaxLifeAfter, labAttackAfter, labArmorAfter);
     }

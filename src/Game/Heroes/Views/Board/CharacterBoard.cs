@@ -54,7 +54,9 @@ public class CharacterBoard : DialogUI
     public static void Show(HeroInfo? hero, int page, bool _isEnterFromLv)
     {
         if (!CheckFunc(page)) return;
-        (ShowHeroInfo, ShowCharacterIndex, isEnterFromLv) = (hero, page, _isEnterFromLv);
+        ShowHeroInfo = hero;
+        ShowCharacterIndex = page;
+        isEnterFromLv = _isEnterFromLv;
         UI.Dialog.ShowUI<CharacterBoard>(ThisInfo);
     }
 

@@ -138,7 +138,8 @@ public class PrimordialPage : Component
         hero.Rating.UpgradeRating((success, before, after) =>
         {
             if (!success) return;
-            (CharacterBoard.ShowHeroOldRating, CharacterBoard.ShowHeroNewRating) = (before, after);
+            CharacterBoard.ShowHeroOldRating = before;
+            CharacterBoard.ShowHeroNewRating = after;
             CharacterBoard.instance?.ShowHeroRatingUpEffect(true);
             RatingUpDialog.Show(hero, old, hero.Rating);
             if (this.Exists()) SetData(false);

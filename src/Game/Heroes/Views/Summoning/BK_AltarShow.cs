@@ -27,7 +27,8 @@ public class BK_AltarShow : Component
     public void ShowHero(BaseHeroData hero, Action onDone)
     {
         CloseAltarShow();
-        (waiting, onStopAnimation) = (hero, onDone);
+        waiting = hero;
+        onStopAnimation = onDone;
         goBeginEffect.Active = true;
         sequence = this.StartRoutine(Anim(delayShowHero, Pause));
     }
@@ -35,7 +36,8 @@ public class BK_AltarShow : Component
     /// <summary>A tap while the light still shines.</summary>
     public void ShowEndEffect()
     {
-        (goBeginEffect.Active, goEndEffect.Active) = (false, true);
+        goBeginEffect.Active = false;
+        goEndEffect.Active = true;
         if (waiting is null) return;
         sequence?.Stop();
         sequence = this.StartRoutine(Anim(0, QuickPause));

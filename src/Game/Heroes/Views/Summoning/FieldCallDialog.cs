@@ -127,13 +127,18 @@ public class FieldCallPointItem : Component, IPointerEnter
 
     public void SetData(int number, Action<FieldCallPointItem> onEnter)
     {
-        (index, PointerEnter) = (number, onEnter);
+        index = number;
+        PointerEnter = onEnter;
         Host.Name = $"Point{number}";
         txtNumber.Value = $"{number}";
         imgIcon.Sprite = imgEffect.Sprite = AtlasManager.GetSprite($"Icon_Mantra_White_{number}");
     }
 
-    public void Light() => (imgIcon.Color, goEffect.Active) = (Reached, true);
+    public void Light()
+    {
+        imgIcon.Color = Reached;
+        goEffect.Active = true;
+    }
 
     public void PlayEffect()
     {

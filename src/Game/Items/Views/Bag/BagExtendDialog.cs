@@ -20,7 +20,11 @@ public class BagExtendDialog : DialogUI
 
     /// <param name="onDone">Whether the bag has grown.</param>
     public static void Show(BagInfo bagInfo, int extendRooms, Action<bool>? onDone) => UI.Dialog.ShowUI<BagExtendDialog>(ThisInfo, dialog =>
-        (dialog.bagInfo, dialog.extendRoom, dialog.onDone) = (bagInfo, extendRooms, onDone));
+        {
+            dialog.bagInfo = bagInfo;
+            dialog.extendRoom = extendRooms;
+            dialog.onDone = onDone;
+        });
 
     public override void SetData()
     {

@@ -21,7 +21,8 @@ public class BookBoard : DialogUI
 
     public static void Show(EquipmentType showItemClass)
     {
-        (ShowItemClass, BarValue) = (showItemClass, 0);
+        ShowItemClass = showItemClass;
+        BarValue = 0;
         UI.Dialog.ShowUI<BookBoard>(ThisInfo);
     }
 
@@ -29,7 +30,11 @@ public class BookBoard : DialogUI
 
     public void SetItemListInfo(EquipmentType class_)
     {
-        if (class_ != ShowItemClass) (ShowItemClass, BarValue) = (class_, 0);
+        if (class_ != ShowItemClass)
+        {
+            ShowItemClass = class_;
+            BarValue = 0;
+        }
         scrollContent.setData([.. Client.Item.GetItemsInBook(class_)], BarValue == 0, () => scrollContent.BarValue = BarValue);
     }
 

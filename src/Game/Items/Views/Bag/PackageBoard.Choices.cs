@@ -29,7 +29,8 @@ public partial class PackageBoard
     {
         isOpenFilter = !isOpenFilter;
         selectGrade = 0;
-        (selectLvlRange[0], selectLvlRange[1]) = (Client.Equip.MinHeroLevel, Client.Equip.MaxHeroLevel);
+        selectLvlRange[0] = Client.Equip.MinHeroLevel;
+        selectLvlRange[1] = Client.Equip.MaxHeroLevel;
         // The grid has what room they leave.
         goGradeSelect.Active = isOpenFilter;
         goChoseLv.Active = isOpenFilter && IsEquipBag;

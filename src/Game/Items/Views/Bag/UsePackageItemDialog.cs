@@ -29,7 +29,9 @@ public class UsePackageItemDialog : DialogUI
 
     public void SetData(ItemData data, int maxCount)
     {
-        (this.data, this.maxCount, chipAmount) = (data, maxCount, 1);
+        this.data = data;
+        this.maxCount = maxCount;
+        chipAmount = 1;
         itemIcon.SetItemIconData(data);
         labName.Value = data.Name;
         labNowAmount.Value = $"拥有 {UIData.StrColorDarkGreen}{data.NowAmount}{UIData.StrColorEnd} 件";

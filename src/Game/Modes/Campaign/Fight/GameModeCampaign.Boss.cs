@@ -27,7 +27,8 @@ public partial class GameModeCampaign
     public void FightBoss()
     {
         if (IsFightingBoss) return;
-        (IsFightingBoss, notHurt) = (true, true);
+        IsFightingBoss = true;
+        notHurt = true;
         TakeInGains();
         // The recovery after a lost fight ends in a search of its own.
         if (State == CampaignGameState.None) return;
@@ -116,7 +117,8 @@ public partial class GameModeCampaign
     /// <summary>The winners leave the field, and the team stands again.</summary>
     private IEnumerator Recover()
     {
-        (State, gameManager.NotInBattle) = (CampaignGameState.None, true);
+        State = CampaignGameState.None;
+        gameManager.NotInBattle = true;
         appearance?.Stop();
         yield return Wait.Seconds(SecondsOfDefeat);
         LastWaveEe.AddRange(WaveEnemies);

@@ -31,7 +31,8 @@ public partial class GameModeCampaign : GameModeRoad
     public override void OnCreated()
     {
         Ins = this;
-        (BrsCamera.Instance.Cam.IsEnabled, BrsCamera.Instance.FollowOffset) = (false, -LookAhead);
+        BrsCamera.Instance.Cam.IsEnabled = false;
+        BrsCamera.Instance.FollowOffset = -LookAhead;
         Client.EventMgr.AddListener(EventEnum.Game_Campaign_Start, OnNextCampaign);
     }
 

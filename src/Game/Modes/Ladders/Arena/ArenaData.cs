@@ -13,8 +13,11 @@ public class ArenaData : MapData
 
     public ArenaData(DbReader row)
     {
-        (MapID, SceneName, BgMusic) = ((int)row.GetValue("ID"), row.OptValue("SceneName", ""), row.OptValue("BgMusic", ""));
-        (CamPosOffset, CamRotOffset) = (Read("CameraPos"), Read("CameraRot"));
+        MapID = (int)row.GetValue("ID");
+        SceneName = row.OptValue("SceneName", "");
+        BgMusic = row.OptValue("BgMusic", "");
+        CamPosOffset = Read("CameraPos");
+        CamRotOffset = Read("CameraRot");
 
         Vector3 Read(string column) =>
             new(Array.ConvertAll(((string)row.GetValue(column)).Split('|'), part => float.Parse(part, CultureInfo.InvariantCulture)));

@@ -27,7 +27,10 @@ public class ArenaInfo() : DuelMapInfo(new MapData())
         Client.DataPack.Request("Arena", "Start", [EnemyPlayer.PlayerID], _ =>
         {
             arena.CountFight();
-            (OldRanking, OldHistroyRanking, GemGet, Data) = (arena.Ranking, arena.HistroyRanking, 0, ground);
+            OldRanking = arena.Ranking;
+            OldHistroyRanking = arena.HistroyRanking;
+            GemGet = 0;
+            Data = ground;
             InitEnemy();
             Enter(GameMode.Arena, BattleTeam, arena.TimeLimit);
             Client.EventMgr.SendEvent(EventEnum.Task_ChallengeArena);

@@ -19,7 +19,9 @@ public class ArenaEnemy : Opponent
     public override void InitInfo(JObject json)
     {
         base.InitInfo(json);
-        (Ranking, WinCount, HoldChampionTimes) = (json["Ranking"].AsInt(), json["WinCount"].AsInt(), json["Hold"].OptInt());
+        Ranking = json["Ranking"].AsInt();
+        WinCount = json["WinCount"].AsInt();
+        HoldChampionTimes = json["Hold"].OptInt();
         CanBeWorship = json["IsWorship"].OptBool();
     }
 }

@@ -96,7 +96,12 @@ public class ModArena : ClientModule
 
     public override void ResetInfo()
     {
-        (DefenceTeam, TopOnePlayer, EnemyPlayers, Ranking, HistroyRanking, LastTime) = (null, null, [], 0, 0, 0);
+        DefenceTeam = null;
+        TopOnePlayer = null;
+        EnemyPlayers = [];
+        Ranking = 0;
+        HistroyRanking = 0;
+        LastTime = 0;
         ArenaInfo = new ArenaInfo();
         fullLogCache.Clear();
     }
@@ -112,7 +117,10 @@ public class ModArena : ClientModule
     {
         Client.DataPack.Request("Arena", "GetArenaState", [], reply =>
         {
-            (Ranking, HistroyRanking, TodayPlayedTimes, LastTime) = (reply[0].AsInt(), reply[1].AsInt(), reply[2].AsInt(), reply[3].AsLong());
+            Ranking = reply[0].AsInt();
+            HistroyRanking = reply[1].AsInt();
+            TodayPlayedTimes = reply[2].AsInt();
+            LastTime = reply[3].AsLong();
             UIInfo.IsFirstArena = reply[5].AsBool();
         });
         // A newcomer is given his campaign team as he enters the ladder.
@@ -168,7 +176,9 @@ public class ModArena : ClientModule
     public void BuyTicket(Action<bool>? onDone) => Client.DataPack.Request("Arena", "BuyTicket", [], reply =>
     {
         Client.Me.Gem.SetAmount(reply[0].AsInt(), null);
-        (TodayPlayedTimes, LastTime, TodayBuyTicket) = (0, 0, reply[1].AsInt());
+        TodayPlayedTimes = 0;
+        LastTime = 0;
+        TodayBuyTicket = reply[1].AsInt();
         Client.EventMgr.SendEvent(EventEnum.Game_Arena_BuyTicket);
     }, onDone);
 
@@ -229,5 +239,9 @@ public class ModArena : ClientModule
         LastTime = ResetCDGemCost > 0 ? Client.System.NowTimeStamp : 0;
     }
 
-    internal void MoveTo(int place) => (Ranking, HistroyRanking) = (place, HistroyRanking < 1 ? place : Math.Min(HistroyRanking, place));
+    internal void MoveTo(int place)
+    {
+        Ranking = place;
+        HistroyRanking = HistroyRanking < 1 ? place : Math.Min(HistroyRanking, place);
+    }
 }

@@ -17,8 +17,12 @@ public class GloryData : MapData
 
     public GloryData(DbReader row, Dictionary<int, GloryChestData> chests)
     {
-        (MapID, SceneName, BgMusic) = ((int)row.GetValue("ID"), row.OptValue("SceneName", ""), row.OptValue("BgMusic", ""));
-        (GradeName, Score, Icon) = (row.OptValue("Name", ""), (int)row.GetValue("Score"), Client.Icon.Item(row.OptValue("Icon", 0)));
+        MapID = (int)row.GetValue("ID");
+        SceneName = row.OptValue("SceneName", "");
+        BgMusic = row.OptValue("BgMusic", "");
+        GradeName = row.OptValue("Name", "");
+        Score = (int)row.GetValue("Score");
+        Icon = Client.Icon.Item(row.OptValue("Icon", 0));
         Chests = [.. Enumerable.Range(1, ChestSlots).Select(slot => chests.GetValueOrDefault(row.OptValue($"ChestID_{slot}", 0)))];
     }
 }
@@ -54,6 +58,8 @@ public class GloryEnemy : Opponent
     public override void InitInfo(JObject json)
     {
         base.InitInfo(json);
-        (Ranking, Score, WinCount) = (json["Ranking"].OptInt(), json["Score"].OptInt(), json["WinCount"].OptInt());
+        Ranking = json["Ranking"].OptInt();
+        Score = json["Score"].OptInt();
+        WinCount = json["WinCount"].OptInt();
     }
 }

@@ -75,13 +75,31 @@ public class ModGlory : ClientModule
         RewardList = [.. db.Rows("GloryReward", row => new RankingReward((int)row.GetValue("Ranking"), RankingReward.ReadItems(row, 6)))];
     }
 
-    public override void ResetInfo() => (Team, GloryInfo, GloryChests, Score, HistoryScore, WinCount, Ranking, EndTime) = (null, new(), [], 0, 0, 0, 0, 0);
+    public override void ResetInfo()
+    {
+        Team = null;
+        GloryInfo = new();
+        GloryChests = [];
+        Score = 0;
+        HistoryScore = 0;
+        WinCount = 0;
+        Ranking = 0;
+        EndTime = 0;
+    }
 
-    internal void SetScore(int score) => (Score, HistoryScore) = (score, Math.Max(HistoryScore, score));
+    internal void SetScore(int score)
+    {
+        Score = score;
+        HistoryScore = Math.Max(HistoryScore, score);
+    }
 
     public void RefreshInfo(Action<bool>? onDone) => Client.DataPack.Request("Glory", "GetState", [], reply =>
     {
-        (season, EndTime, Score, HistoryScore, WinCount) = (reply[0].AsInt(), reply[1].AsLong(), reply[2].AsInt(), reply[3].AsInt(), reply[4].AsInt());
+        season = reply[0].AsInt();
+        EndTime = reply[1].AsLong();
+        Score = reply[2].AsInt();
+        HistoryScore = reply[3].AsInt();
+        WinCount = reply[4].AsInt();
         var states = reply[5].AsArray().ToList(state => (GloryChestState)state.AsInt());
         GloryChests =
             [.. CurrentGloryData.Chests.Select((chest, slot) => chest is null ? null : new GloryChestInfo(chest, slot + 1, states.ElementAtOrDefault(slot)))];
@@ -109,7 +127,8 @@ public class ModGlory : ClientModule
     public void BuyTicket(Action<bool>? onDone) => Client.DataPack.Request("Glory", "BuyTicket", [season], reply =>
     {
         Client.Me.Gem.SetAmount(reply[0].AsInt(), null);
-        (TodayPlayedTimes, TodayBuyTicket) = (0, reply[1].AsInt());
+        TodayPlayedTimes = 0;
+        TodayBuyTicket = reply[1].AsInt();
         Client.EventMgr.SendEvent(EventEnum.Glory_BuyTicket);
     }, onDone);
 

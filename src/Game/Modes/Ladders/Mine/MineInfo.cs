@@ -27,7 +27,8 @@ public class MineInfo : DuelMapInfo
     {
         ID = json["ID"].AsInt();
         ReadTimes(json);
-        (ProtectCount, LockTime) = (json["ProtectCount"].OptInt(), json["LockTime"].OptLong());
+        ProtectCount = json["ProtectCount"].OptInt();
+        LockTime = json["LockTime"].OptLong();
         CurrentOwner = json["Player"].IsObject ? PlayerInfo.Read<MineEnemy>(json["Player"]) : isOwn ? MineEnemy.OfMe(Client.Mine.Team) : null;
     }
 
@@ -58,8 +59,11 @@ public class MineInfo : DuelMapInfo
 
     private void ReadTimes(JToken json)
     {
-        (StartTime, EndTime, LastRewardTime) = (json["StartTime"].OptLong(), json["EndTime"].OptLong(), json["LastRewardTime"].OptLong());
-        (ProtectTime, RobCount) = (json["ProtectTime"].OptLong(), json["RobCount"].OptInt());
+        StartTime = json["StartTime"].OptLong();
+        EndTime = json["EndTime"].OptLong();
+        LastRewardTime = json["LastRewardTime"].OptLong();
+        ProtectTime = json["ProtectTime"].OptLong();
+        RobCount = json["RobCount"].OptInt();
     }
 
     /// <summary>The owner's team, and the pile as it is now. Refused when the spot has become free.</summary>
@@ -77,7 +81,12 @@ public class MineInfo : DuelMapInfo
     public void SetToMe()
     {
         CurrentOwner = MineEnemy.OfMe(Client.Mine.BattleTeam);
-        (StartTime, EndTime, LastRewardTime, ProtectTime, ProtectCount, RobCount) = (Now, Now + Data.OwnTime, 0, 0, 0, 0);
+        StartTime = Now;
+        EndTime = Now + Data.OwnTime;
+        LastRewardTime = 0;
+        ProtectTime = 0;
+        ProtectCount = 0;
+        RobCount = 0;
         Client.Mine.MyMine = this;
     }
 
@@ -128,13 +137,15 @@ public class MineInfo : DuelMapInfo
     /// <summary>Gives the own spot up; its pile is paid.</summary>
     public void Abandon(Action<bool>? onDone) => Client.DataPack.Request("Mine", "Abandon", [ID], reply =>
     {
-        (Client.Mine.MyMine, CurrentOwner) = (null, null);
+        Client.Mine.MyMine = null;
+        CurrentOwner = null;
         Client.Bag.ApplyItemAmount(reply[0].AsArray());
     }, onDone);
 
     public void UseProtect(int count, Action<bool>? onDone) => Client.DataPack.Request("Mine", "UseProtect", [ID, count], reply =>
     {
         Client.Bag.FindItemByType(ItemType.ProtectSign)?.SetAmount(reply[0].AsInt(), null);
-        (ProtectCount, ProtectTime) = (reply[1].AsInt(), reply[2].AsLong());
+        ProtectCount = reply[1].AsInt();
+        ProtectTime = reply[2].AsLong();
     }, onDone);
 }

@@ -26,9 +26,14 @@ public class MineData : MapData
 
     public MineData(DbReader row)
     {
-        (MapID, SceneName, BgMusic) = ((int)row.GetValue("ID"), row.OptValue("SceneName", ""), row.OptValue("BgMusic", ""));
-        (MineID, Name, Icon) = ((int)row.GetValue("MineID"), row.OptValue("Name", ""), Client.Icon.Item(row.OptValue("Icon", 0)));
-        (OwnTime, SafeTime) = ((int)row.GetValue("OwnTime"), (int)row.GetValue("SafeTime"));
+        MapID = (int)row.GetValue("ID");
+        SceneName = row.OptValue("SceneName", "");
+        BgMusic = row.OptValue("BgMusic", "");
+        MineID = (int)row.GetValue("MineID");
+        Name = row.OptValue("Name", "");
+        Icon = Client.Icon.Item(row.OptValue("Icon", 0));
+        OwnTime = (int)row.GetValue("OwnTime");
+        SafeTime = (int)row.GetValue("SafeTime");
         Attack = float.Parse(row.OptValue("Attack", "0"), CultureInfo.InvariantCulture);
         OutPutItems = RankingReward.ReadItems(row, 3);
         foreach (var output in OutPutItems) output.Data!.GetWayInfo.DroppedInMine = true;

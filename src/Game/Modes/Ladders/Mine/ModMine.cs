@@ -61,7 +61,10 @@ public class ModMine : ClientModule
 
     public override void ResetInfo()
     {
-        (MyMine, CurrentMine, Team, BattleTeam) = (null, null, null, new());
+        MyMine = null;
+        CurrentMine = null;
+        Team = null;
+        BattleTeam = new();
         Client.Timer.RemoveUpdateTimer(CheckSeconds, NoticeCheck);
     }
 
@@ -113,7 +116,11 @@ public class ModMine : ClientModule
     /// <summary>Collects the pile; after the end of the occupation this frees the spot.</summary>
     public void GetOccupyReward(Action<bool, List<RewardItemInfo>?> onDone) => Client.DataPack.RequestValue("Mine", "GetOccupyReward", [], reply =>
     {
-        if (MyMine is { IsOutDate: false } own) (own.LastRewardTime, own.RobCount) = (reply[1].AsLong(), reply[2].AsInt());
+        if (MyMine is { IsOutDate: false } own)
+        {
+            own.LastRewardTime = reply[1].AsLong();
+            own.RobCount = reply[2].AsInt();
+        }
         else MyMine = null;
         NoticeCheck();
         return Client.Bag.TakeIn(reply[3], reply[0]);

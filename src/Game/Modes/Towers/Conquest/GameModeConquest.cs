@@ -17,7 +17,8 @@ public class GameModeConquest : GameModeDuel
         foreach (var enemy in enemies) SetLife(enemy, enemy.characterState.heroInfo.ConquestEnemyLife);
         SpawnArtifactSkill();
         // Here the player may steer, and the guards bring no artifact.
-        (PlayerController.Ins.IsEnabled, Client.Game.EnemyArtifact) = (true, null);
+        PlayerController.Ins.IsEnabled = true;
+        Client.Game.EnemyArtifact = null;
         // The last guard fell together with the last hero of the try before.
         if (enemies.Count == 0) StartRoutine(WinGameDelay(null));
     }

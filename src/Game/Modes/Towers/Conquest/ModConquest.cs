@@ -44,7 +44,8 @@ public class ModConquest : ClientModule
 
     public override void ResetInfo()
     {
-        (inited, team) = (false, null);
+        inited = false;
+        team = null;
         herosDamage.Clear();
         conquestInfoList.Clear();
     }

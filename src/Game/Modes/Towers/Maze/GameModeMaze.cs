@@ -59,7 +59,9 @@ public class GameModeMaze : GameModeBase
         waveInfo.InitInfo(isBoss);
         InitHero();
         WaveEnemies = SpawnEnemy(ArenaSpawn.Ins.enemySpawn, waveInfo.WaveEnemyDefs);
-        (isFighting, isFightBoss, gameManager.NotInBattle) = (true, isBoss, true);
+        isFighting = true;
+        isFightBoss = isBoss;
+        gameManager.NotInBattle = true;
     }
 
     /// <summary>All are made anew, so that no wound, spell or cooldown of the last fight is left.</summary>
@@ -116,7 +118,8 @@ public class GameModeMaze : GameModeBase
 
     private void RoundFinsh(bool isWin)
     {
-        (isFighting, gameManager.NotInBattle) = (false, true);
+        isFighting = false;
+        gameManager.NotInBattle = true;
         StartRoutine(AfterStoryRoundFinish(isWin));
     }
 
@@ -147,7 +150,8 @@ public class GameModeMaze : GameModeBase
     public void BackToMaze()
     {
         if (!isFighting) return;
-        (isFighting, gameManager.NotInBattle) = (false, true);
+        isFighting = false;
+        gameManager.NotInBattle = true;
         if (!isFightBoss)
         {
             ClearBattlefield();

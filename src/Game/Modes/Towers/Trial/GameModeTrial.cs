@@ -47,7 +47,8 @@ public class GameModeTrial : GameModeRoad
         currentAreaID = Dice.Range(0, roadLine.roadLineNodes.Count - 1);
         foreach (var (slot, hero) in Team.Heros.Index())
             if (hero is not null) SpawnHero(hero, slot, CurrentArea.Host);
-        (isFight, CurrentWave) = (true, 1);
+        isFight = true;
+        CurrentWave = 1;
         Client.EventMgr.SendEvent(EventEnum.Game_Trial_Start, TrialInfo.Data.MapID, TrialInfo.Data.Chapter.TrialType);
         Search();
     }
@@ -148,7 +149,9 @@ public class GameModeTrial : GameModeRoad
     private bool End(bool isWon)
     {
         if (!isFight) return false;
-        (isFight, IsWon, gameManager.NotInBattle) = (false, isWon, true);
+        isFight = false;
+        IsWon = isWon;
+        gameManager.NotInBattle = true;
         appearance?.Stop();
         gameManager.GameOver();
         return true;

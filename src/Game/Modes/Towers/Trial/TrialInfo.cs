@@ -38,7 +38,8 @@ public class TrialInfo(TrialData data) : MapInfo(data)
 
     public void Init(JObject levelState)
     {
-        (GotReward, IsWin) = (levelState["GotReward"].OptInt(), levelState["IsWin"].OptBool());
+        GotReward = levelState["GotReward"].OptInt();
+        IsWin = levelState["IsWin"].OptBool();
         Rewards = [.. levelState["Boxs"].OptArray().Select((box, index) => new TrialBoxInfo(index, box.AsObject()))];
         MaxWave = Rewards.Select(box => box.WaveCount).DefaultIfEmpty().Max();
     }

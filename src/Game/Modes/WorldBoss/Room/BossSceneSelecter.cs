@@ -25,11 +25,16 @@ public class BossSceneSelecter : Singleton<BossSceneSelecter>
     public void EnterGameScene()
     {
         WorldBossPlayBoard.Show();
-        (cgSceneObj.Active, gameSceneObj.Active) = (false, true);
+        cgSceneObj.Active = false;
+        gameSceneObj.Active = true;
         MainUICameraFade.instance?.FadeIn(Color.Black, FadeSeconds);
     }
 
-    public void EnterCGScene() => (gameSceneObj.Active, cgSceneObj.Active) = (false, true);
+    public void EnterCGScene()
+    {
+        gameSceneObj.Active = false;
+        cgSceneObj.Active = true;
+    }
 }
 
 /// <summary>The boss's entrance: the ground shakes, the seal sinks, he appears and is named. Times are seconds from its beginning.</summary>

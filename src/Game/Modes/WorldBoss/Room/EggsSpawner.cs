@@ -38,8 +38,13 @@ public class EggsSpawner : Component
 
     public static EggsSpawner Ins => GameManager.ins.Get<EggsSpawner>() ?? GameManager.ins.Host.Add<EggsSpawner>();
 
-    public void Init(float minInterval, float maxInterval, IEggsShower shower, EggsContainerBase container) =>
-        (this.minInterval, this.maxInterval, this.shower, eggsContainer) = (minInterval, maxInterval, shower, container);
+    public void Init(float minInterval, float maxInterval, IEggsShower shower, EggsContainerBase container)
+    {
+        this.minInterval = minInterval;
+        this.maxInterval = maxInterval;
+        this.shower = shower;
+        eggsContainer = container;
+    }
 
     public void StartSpawn() => this.StartRoutine(Spawn());
     public void StopSpawn() => this.StopRoutines();

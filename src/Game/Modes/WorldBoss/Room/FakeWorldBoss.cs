@@ -89,7 +89,8 @@ public class FakeWorldBossDamageInfo(BossInfo info, FakeWorldBossPlayer player)
     public void OnDamgeChange()
     {
         if (Floor == lastFloor) return;
-        (int before, lastFloor) = (lastFloor, Floor);
+        int before = lastFloor;
+        lastFloor = Floor;
         Client.EventMgr.SendEvent(EventEnum.Game_WorldBoss_FloorChanged, before, lastFloor);
     }
 }

@@ -32,7 +32,8 @@ public partial class FakeWorldBossPlayer
     private long Flush()
     {
         long amount = DamageOnClient;
-        (DamageOnClient, DamageOnBuffer) = (0, DamageOnBuffer + amount);
+        DamageOnClient = 0;
+        DamageOnBuffer = DamageOnBuffer + amount;
         return amount;
     }
 

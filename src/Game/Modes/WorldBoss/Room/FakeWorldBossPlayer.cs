@@ -41,7 +41,11 @@ public partial class FakeWorldBossPlayer : IEggsGetter
 
     public FakeWorldBossPlayer(GameModeFakeWorldBoss room, string playerId, string playerName, List<List<HeroInfo?>> teamInfos, bool isMine)
     {
-        (this.room, PlayerId, PlayerName, TeamInfosList, IsMine) = (room, playerId, playerName, teamInfos, isMine);
+        this.room = room;
+        PlayerId = playerId;
+        PlayerName = playerName;
+        TeamInfosList = teamInfos;
+        IsMine = isMine;
         room.gameManager.update += Update;
         if (!isMine) return;
         DamageOnServer = room.worldBossInfo.MyDamage;
@@ -64,7 +68,8 @@ public partial class FakeWorldBossPlayer : IEggsGetter
             OnHeroDead();
             return;
         }
-        (_currentTeamIndex, state) = (next, State.Playing);
+        _currentTeamIndex = next;
+        state = State.Playing;
         Board?.CloseWaitingTime();
         DestoryCurrentHeros();
         spawnTransform ??= WorldBossRoadLine.Ins.PlayerSpawnPoint.GetNextPosition(IsMine);
@@ -73,7 +78,8 @@ public partial class FakeWorldBossPlayer : IEggsGetter
 
     public void ReSpawn()
     {
-        (_currentTeamIndex, state) = (-1, State.Playing);
+        _currentTeamIndex = -1;
+        state = State.Playing;
         TrySpawnNextTeam(false);
     }
 
@@ -140,7 +146,8 @@ public partial class FakeWorldBossPlayer : IEggsGetter
         {
             Settle(amount, success);
             if (!GoesOn(success)) return;
-            (state, _cdTimer) = (State.WaitTeamCD, room.mod.TeamReviveCD);
+            state = State.WaitTeamCD;
+            _cdTimer = room.mod.TeamReviveCD;
             Board?.ShowTeamWaitingTime(SecondsShown);
         });
     }

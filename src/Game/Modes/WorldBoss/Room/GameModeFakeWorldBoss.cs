@@ -69,7 +69,8 @@ public class GameModeFakeWorldBoss : GameModeBase
     public override void OnStartGame()
     {
         if (gameManager.gameIsOver) return;
-        (gameManager.gameStarted, gameManager.NotInBattle) = (true, false);
+        gameManager.gameStarted = true;
+        gameManager.NotInBattle = false;
         gameManager.ResumeHoldGame();
     }
 
@@ -179,7 +180,8 @@ public class GameModeFakeWorldBoss : GameModeBase
         // Some ways out load the next scene without closing the map.
         OnCloseGame();
         CharacterAttack.extraAttackDistance = CharacterSkill.extraSkillUseDistance = 0;
-        (gameManager.gameStarted, gameManager.gameIsOver) = (false, true);
+        gameManager.gameStarted = false;
+        gameManager.gameIsOver = true;
         if (Ins == this) Ins = null;
     }
 }

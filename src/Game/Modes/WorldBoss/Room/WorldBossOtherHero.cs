@@ -14,7 +14,9 @@ public class WorldBossOtherHero : CharacterCom
         hero.JoinHeroes(new AIBase(hero.characterAi));
         hero.TakeSide(CharacterUnion.Union_4, allies: ~FakeWorldBoss.Union, enemies: FakeWorldBoss.Union);
         hero.c.ApplyAttr(info, applyIntesity: false);
-        (hero.characterAi.AutoFindPath, hero.characterAi.AutoAvoidSkill, hero.characterAi.AutoUseSkill) = (true, false, true);
+        hero.characterAi.AutoFindPath = true;
+        hero.characterAi.AutoAvoidSkill = false;
+        hero.characterAi.AutoUseSkill = true;
         return hero;
     }
 

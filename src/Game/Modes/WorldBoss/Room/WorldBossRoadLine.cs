@@ -43,7 +43,8 @@ public class WorldBossPlayerSpawns : Component
     {
         int place = Array.IndexOf(othersSpawns, point);
         if (place < 0 || place > otherIndex) return;
-        (othersSpawns[place], othersSpawns[otherIndex]) = (othersSpawns[otherIndex], point);
+        othersSpawns[place] = othersSpawns[otherIndex];
+        othersSpawns[otherIndex] = point;
         otherIndex--;
     }
 }

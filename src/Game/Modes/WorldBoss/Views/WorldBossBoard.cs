@@ -64,7 +64,8 @@ public class WorldBossBoard : DialogUI
         info = ShowWorldBossInfo = field;
         labName.Value = field.Data.Boss.Data.Name;
         bossIcon.Show(field.Data.Boss.Data.Icon.Content);
-        (goBan.Active, goFight.Active) = (!field.IsOpening, field.IsOpening);
+        goBan.Active = !field.IsOpening;
+        goFight.Active = field.IsOpening;
         field.UpdateLeader(success =>
         {
             if (success && this.Exists()) ShowLeaders(field.Leader);

@@ -41,7 +41,9 @@ public class WorldBossBuffListItem : BaseLoopListItem
     {
         if (buff is null) return;
         icon.SetItemIconData(buff, buff.NowAmount);
-        (txtName.Value, txtEffect.Value, txtPrice.Value) = (buff.Name, buff.Skill.Data!.GetDescription(1), $"{buff.CurrencyAmount}");
+        txtName.Value = buff.Name;
+        txtEffect.Value = buff.Skill.Data!.GetDescription(1);
+        txtPrice.Value = $"{buff.CurrencyAmount}";
     }
 
     public void Buy()
@@ -83,7 +85,9 @@ public class WorldBossBuffItem : Component
 
     public void Show(BossBuff? buff)
     {
-        (Buff, goAdd.Active, icon.Host.Active) = (buff, buff is null, buff is not null);
+        Buff = buff;
+        goAdd.Active = buff is null;
+        icon.Host.Active = buff is not null;
         if (buff is null) return;
         icon.Show(buff.Icon.Content);
         icon.IsGrey = !buff.CanActivate;

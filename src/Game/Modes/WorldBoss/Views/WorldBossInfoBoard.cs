@@ -33,10 +33,13 @@ public class WorldBossInfoBoard : DialogUI
     {
         labTitle.Value = Client.WorldBoss.GetFunc()?.DisplayName ?? "";
         if (WorldBossBoard.ShowWorldBossInfo is not { } field) return;
-        (info, shownWait) = (field, -1);
+        info = field;
+        shownWait = -1;
         myIcon.SetData(Client.Me);
         bossIcon.Show(field.Data.Boss.Data.Icon.Content);
-        (labBossName.Value, labMyDamage.Value, labMyTimes.Value) = (field.Data.Boss.Data.Name, $"{field.MyDamage}", $"{field.PlayedTimes}");
+        labBossName.Value = field.Data.Boss.Data.Name;
+        labMyDamage.Value = $"{field.MyDamage}";
+        labMyTimes.Value = $"{field.PlayedTimes}";
         labTime.CountDown(() => field.TimeBeforeClose, left => CommonUtil.GetSimpleFormatTime(left), OnSealed);
         SetRanking();
         SetTopData();
@@ -64,7 +67,9 @@ public class WorldBossInfoBoard : DialogUI
     {
         if (info is null) return;
         double left = (double)info.DamageToNextLevel / info.Data.Life;
-        (bar.Value, labNextLv.Value, labRewardLv.Value) = ((float)left, $"当前级别血量剩余：{left * 100:0.00}%", $"Lv {info.CurrentDamageLevel}");
+        bar.Value = (float)left;
+        labNextLv.Value = $"当前级别血量剩余：{left * 100:0.00}%";
+        labRewardLv.Value = $"Lv {info.CurrentDamageLevel}";
     }
 
     private void SetRanking() => labMyRank.Value = info is { Ranking: > 0 } ? $"{info.Ranking}" : "暂无";
@@ -74,7 +79,9 @@ public class WorldBossInfoBoard : DialogUI
         if (info is null || info.TeamReviveCD == shownWait) return;
         shownWait = info.TeamReviveCD;
         goRelife.Active = shownWait > 0;
-        (labRelifeTime.Value, labRelifeCost.Value, labButtonText.Value) = ($"{shownWait}", $"{info.GemReviveCost}", shownWait > 0 ? "立即复活" : "开始挑战");
+        labRelifeTime.Value = $"{shownWait}";
+        labRelifeCost.Value = $"{info.GemReviveCost}";
+        labButtonText.Value = shownWait > 0 ? "立即复活" : "开始挑战";
     }
 
     public void ChangeTeam() => FightPrepareBoard.Show(FightPrepareClass.WorldBoss);

@@ -14,7 +14,8 @@ public class WorldBossNameBoard : DialogUI
 
     public void SetName(float time, string bossName)
     {
-        (nameText.Value, latershowObject.Active) = (bossName, false);
+        nameText.Value = bossName;
+        latershowObject.Active = false;
         this.Delay(Reveal, time);
     }
 

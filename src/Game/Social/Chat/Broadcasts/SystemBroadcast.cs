@@ -11,7 +11,10 @@ public class BroadCastMsg(string text)
     {
         Type = (BroadCastMsgType)json["Type"].AsInt();
         if (Type != BroadCastMsgType.System) return;
-        (ID, Interval, StartTime, EndTime) = (json["ID"].AsInt(), json["Interval"].AsInt(), json["StartTime"].AsLong(), json["EndTime"].AsLong());
+        ID = json["ID"].AsInt();
+        Interval = json["Interval"].AsInt();
+        StartTime = json["StartTime"].AsLong();
+        EndTime = json["EndTime"].AsLong();
     }
 
     public BroadCastMsgType Type { get; } = BroadCastMsgType.Player;

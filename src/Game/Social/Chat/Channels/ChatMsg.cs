@@ -21,13 +21,17 @@ public class ChatMsg
     /// <summary>As a history has it.</summary>
     public ChatMsg(PlayerInfo player, JObject line)
     {
-        (Player, Msg, Time) = (player, line["Msg"].AsString(), line["Time"].AsLong());
+        Player = player;
+        Msg = line["Msg"].AsString();
+        Time = line["Time"].AsLong();
         Attach(line["AttachInfo"]);
     }
 
     public ChatMsg(TrumpetMsg trumpet)
     {
-        (Player, Msg, Time) = (trumpet.Player, trumpet.Msg, trumpet.StartPlayTimeStamp);
+        Player = trumpet.Player;
+        Msg = trumpet.Msg;
+        Time = trumpet.StartPlayTimeStamp;
         hrefList.Add(new ChatHrefInfo(ChatHrefType.Trumpet, [], trumpet));
     }
 

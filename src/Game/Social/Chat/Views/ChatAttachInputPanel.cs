@@ -56,7 +56,11 @@ public class ChatAttachInputPanel : Component
         if (InvitingGuild is not { } guild) return;
         long left = Client.Chat.PublicChat.lastInvite + Client.System.GetMiscValue<int>("Guild.InviteTimeInteval") - Client.System.NowTimeStamp;
         if (left > 0) TextTip.Show($"请{left}秒之后再发送邀请");
-        else Send(line => (line.Type, line.Msg) = (ChatMsgType.GuildInvite, guild.Invition.Length > 0 ? guild.Invition : GuildInfo.DefaultInvition));
+        else Send(line =>
+        {
+            line.Type = ChatMsgType.GuildInvite;
+            line.Msg = guild.Invition.Length > 0 ? guild.Invition : GuildInfo.DefaultInvition;
+        });
     }
 
     internal void Send(Action<ChatMsg> write)

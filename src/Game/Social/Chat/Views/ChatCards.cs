@@ -43,7 +43,8 @@ public class ChatEmoji : Component
 
     public void SetData(EmojiData emoji)
     {
-        (frames, rate) = ([.. Enumerable.Range(0, emoji.Frame).Select(emoji.Sprite)], emoji.FPS);
+        frames = [.. Enumerable.Range(0, emoji.Frame).Select(emoji.Sprite)];
+        rate = emoji.FPS;
         imgEmoji.Sprite = frames[0];
     }
 

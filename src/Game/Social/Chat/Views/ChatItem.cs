@@ -20,7 +20,9 @@ public class ChatItem : Component
     {
         chatMsg = msg;
         bool isSystem = msg.Type == ChatMsgType.System, isOwn = msg.Player.IsMe;
-        (widSystem.Active, widMe.Host.Active, widOther.Host.Active) = (isSystem, !isSystem && isOwn, !isSystem && !isOwn);
+        widSystem.Active = isSystem;
+        widMe.Host.Active = !isSystem && isOwn;
+        widOther.Host.Active = !isSystem && !isOwn;
         btnInfo.SetDate(msg);
         // Only what has no sender may carry tags.
         labSystem.Value = !isSystem ? "" : msg.Player.PlayerID.Length == 0 ? msg.Msg : ChatMsg.Plain(msg.Msg);

@@ -27,7 +27,11 @@ public class ChatLines : Component
         emptyNote.Active = lines.Count == 0;
     }
 
-    protected override void OnEnabled() => (isFollowing, overhang) = (true, float.NaN);
+    protected override void OnEnabled()
+    {
+        isFollowing = true;
+        overhang = float.NaN;
+    }
 
     protected override void OnCreated() => scroll.change.Add(at => isFollowing = at.Y < NearTheEnd || column.Rect!.Height <= Host.Rect!.Height);
 

@@ -31,7 +31,12 @@ public class ChatPlayerInfoDialog : DialogUI
         if (PlayerCards.IsOwn(player)) return;
         ShowChatPlayerInfo = player;
         Client.Player.GetPlayerTeam(player.PlayerID, (_, team) =>
-            UI.Dialog.ShowWith<ChatPlayerInfoDialog>(ThisInfo, card => (card.info, card.team, card.sendMessage) = (player, team, sendMessage)));
+            UI.Dialog.ShowWith<ChatPlayerInfoDialog>(ThisInfo, card =>
+            {
+                card.info = player;
+                card.team = team;
+                card.sendMessage = sendMessage;
+            }));
     }
 
     public override void SetData()

@@ -19,7 +19,8 @@ public class PersonalChat : ChatBase
     public void OpenChatBoard(PrivateChatSession? session)
     {
         nowSession = session;
-        (goChat.Active, goPlayer.Active) = (session is not null, session is null);
+        goChat.Active = session is not null;
+        goPlayer.Active = session is null;
         ipfInput.WriteTo(session is null ? null : this);
         InitData();
     }

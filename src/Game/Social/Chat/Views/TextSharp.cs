@@ -54,7 +54,8 @@ public partial class TextSharp : Text
             if (emoji is not null) emojis.Add((built.Length, emoji));
             built.Append(emoji is null ? piece : $"<quad size={Side} width=1 hight=1/>");
         }
-        (written, placedFor) = (text, null);
+        written = text;
+        placedFor = null;
         return RcacheText = built.ToString();
     }
 }

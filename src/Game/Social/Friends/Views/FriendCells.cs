@@ -46,8 +46,10 @@ public class FriendListItem : PlayerCell<FriendInfo>
     public override void RefreshData()
     {
         base.RefreshData();
-        (goGetGift.Active, goSendGift.Active) = (info.HasGift, !info.IsBlackFriend);
-        (goGetExp.Active, goSendExp.Active) = (info.ReceivedExp > 0, info.CanSendExp);
+        goGetGift.Active = info.HasGift;
+        goSendGift.Active = !info.IsBlackFriend;
+        goGetExp.Active = info.ReceivedExp > 0;
+        goSendExp.Active = info.CanSendExp;
     }
 
     public void SendExpButton()

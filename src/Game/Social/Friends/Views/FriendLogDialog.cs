@@ -26,7 +26,8 @@ public class FriendLogItem : BaseLoopListItem
     public override void OnSetItemData(int index, object obj)
     {
         base.OnSetItemData(index, obj);
-        (goTitle.Active, goTip.Active) = (obj is DateTime, obj is FriendLog);
+        goTitle.Active = obj is DateTime;
+        goTip.Active = obj is FriendLog;
         if (obj is DateTime day) labDate.Value = $"{day:M月d日}";
         if (obj is not FriendLog line) return;
         labTime.Value = $"【{line.Time.ToDateTime():HH:mm:ss}】";

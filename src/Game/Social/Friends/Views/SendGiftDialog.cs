@@ -34,7 +34,9 @@ public class SendGiftDialog : DialogUI
 
     public void SetItemInfo(BagItemInfo? item)
     {
-        (itemInfo, sendAmount, txtUseAmount.Value) = (item, 1, "1");
+        itemInfo = item;
+        sendAmount = 1;
+        txtUseAmount.Value = "1";
         itemIcon.SetItemIconData(item?.Data);
         scrollItems.RefreshItemData();
     }

@@ -21,7 +21,8 @@ public class GuildApplyRecordPage : Component
     {
         if (Client.Me.Guild is not { } guild) return;
         goAcceptAll.Active = goRefuseAll.Active = guild.MyDuty >= GuildDuty.Elder;
-        (goLocked.Active, goEmpty.Active) = (guild.MyDuty < GuildDuty.Elder, false);
+        goLocked.Active = guild.MyDuty < GuildDuty.Elder;
+        goEmpty.Active = false;
         if (goLocked.Active) scrollContent.ClearData();
         else
             guild.GetRequestJoinList((state, requests) =>
@@ -77,7 +78,8 @@ public class GuildApplyRecordItem : BaseLoopListItem
         if (info is null) return;
         playerIcon.SetData(info);
         labTime.Value = $"申请时间：{CommonUtil.GetSingleTime(Math.Max(1, info.RequestTimeBefore))}前";
-        (goButtons.Active, labButtonText.Host.Active) = (!info.IsDealt, info.IsDealt);
+        goButtons.Active = !info.IsDealt;
+        labButtonText.Host.Active = info.IsDealt;
         labButtonText.Value = info.IsAccepted ? "已同意" : "已拒绝";
     }
 

@@ -80,7 +80,8 @@ public class GuildDevotionItem : Component
 
     public void SetData(bool isOpen)
     {
-        (goAdd.Active, Icon.Host.Active) = (data is null, data is not null);
+        goAdd.Active = data is null;
+        Icon.Host.Active = data is not null;
         if (data is not null) Icon.SetItemIconData(data);
         txtNum.Value = data is null ? "" : $"x{Client.Guild.DevotionGroupCount}";
         UIGrey.SetGreyMaterailAll(Host, !isOpen);

@@ -80,7 +80,8 @@ public class GuildSearchBoard : GuildListPage
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        (goHint.Active, goNoGuild.Active) = (true, false);
+        goHint.Active = true;
+        goNoGuild.Active = false;
     }
 
     public void SearchGuild()

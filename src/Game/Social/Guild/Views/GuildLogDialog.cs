@@ -32,7 +32,8 @@ public class GuildLogItem : BaseLoopListItem
     public override void OnSetItemData(int index, object data)
     {
         base.OnSetItemData(index, data);
-        (goTitle.Active, goTip.Active) = (data is DateTime, data is GuildLog);
+        goTitle.Active = data is DateTime;
+        goTip.Active = data is GuildLog;
         if (data is DateTime date) labDate.Value = $"{date.Month}月{date.Day}日";
         if (data is not GuildLog log) return;
         labTime.Value = $"【{log.Time.ToDateTime():HH:mm:ss}】";

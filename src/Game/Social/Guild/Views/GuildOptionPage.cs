@@ -18,7 +18,9 @@ public class GuildOptionPage : Component
     protected override void OnEnabled()
     {
         if (Client.Me.Guild is not { } guild) return;
-        (joinPolicy, joinLevel, inputName.Value) = (guild.JoinPolicy, guild.RequireLevel, guild.Name);
+        joinPolicy = guild.JoinPolicy;
+        joinLevel = guild.RequireLevel;
+        inputName.Value = guild.Name;
         SetGuildIcon(guild.IconID);
         SetJoinType(0);
         SetJoinLevel(0);

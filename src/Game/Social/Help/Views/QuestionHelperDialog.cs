@@ -33,7 +33,9 @@ public class QuestionHelperDialog : DialogUI
 
     public void SetContentList(QuestionHelperDir? dir)
     {
-        (chosen, open, NoContentFlag.Active) = (dir, dir?.mContentList.FirstOrDefault(), dir is null);
+        chosen = dir;
+        open = dir?.mContentList.FirstOrDefault();
+        NoContentFlag.Active = dir is null;
         DirTable.ShowCopies(dirItem, Client.Helper.GetAllDirList(), (item, each) => item.Show(each, each == chosen));
         ShowQuestions();
         scroll.Position = scroll.Position with { Y = 1 };
@@ -57,7 +59,8 @@ public class QuestionHelperDirItem : Component
 
     public void Show(QuestionHelperDir dir, bool isChosen)
     {
-        (mDir, DirName.Value) = (dir, dir.mDirName);
+        mDir = dir;
+        DirName.Value = dir.mDirName;
         imgGround.Sprite = Sprites.Find(isChosen ? "btn-small-primary" : "btn-small-secondary");
     }
 
@@ -74,8 +77,11 @@ public class QuestionHelperItem : Component
 
     public void Show(QuestionHelperContent question, bool isOpen)
     {
-        (mContent, Title.Value, Content.Value) = (question, question.mTitle, question.mContent);
-        (Content.Host.Active, HideTitle.Active) = (isOpen, !isOpen);
+        mContent = question;
+        Title.Value = question.mTitle;
+        Content.Value = question.mContent;
+        Content.Host.Active = isOpen;
+        HideTitle.Active = !isOpen;
     }
 
     public void SelectItem() => this.GetAbove<QuestionHelperDialog>()!.Toggle(mContent);

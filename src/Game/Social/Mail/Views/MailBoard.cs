@@ -56,7 +56,8 @@ public class MailListItem : BaseLoopListItem, IPointerClick
     public override void OnSetItemData(int index, object obj)
     {
         base.OnSetItemData(index, obj);
-        (data, Host.Name) = ((Mail)obj, $"{index}");
+        data = (Mail)obj;
+        Host.Name = $"{index}";
         RefreshData();
     }
 
@@ -64,7 +65,9 @@ public class MailListItem : BaseLoopListItem, IPointerClick
     {
         if (data.Icon is { } own) imgIcon.Show(own);
         else imgIcon.Sprite = Sprites.Find(data.IsRead ? "UI_Atlas_Mail/read" : "UI_Atlas_Mail/sealed");
-        (txtTitle.Value, txtSender.Value, txtTime.Value) = (data.Title, "发件人：" + data.Sender, $"日期：{data.SendTime:yyyy-MM-dd}");
+        txtTitle.Value = data.Title;
+        txtSender.Value = "发件人：" + data.Sender;
+        txtTime.Value = $"日期：{data.SendTime:yyyy-MM-dd}";
         (txtReadTag.Value, group.alpha) = data.IsRead ? ("已读", 0.6f) : ("未读", 1);
         UIGrey.SetGreyMaterail(imgReadTag, data.IsRead);
     }

@@ -22,9 +22,12 @@ public class MailInfoDialog : DialogUI
             UI.Dialog.AfterChange(CloseIfOnTop);
             return;
         }
-        (txtTitle.Value, txtSender.Value) = ("邮件名：" + Green(mail.Title), "发件人：" + Green(mail.Sender));
-        (txtTime.Value, txtContent.Value) = ("日期：" + Green($"{mail.SendTime:yyyy-MM-dd  HH:mm:ss}"), mail.Content ?? "");
-        (goRewards.Active, txtRewardBtn.Value) = (mail.CanClaim, mail.CanClaim ? "领取" : "关闭");
+        txtTitle.Value = "邮件名：" + Green(mail.Title);
+        txtSender.Value = "发件人：" + Green(mail.Sender);
+        txtTime.Value = "日期：" + Green($"{mail.SendTime:yyyy-MM-dd  HH:mm:ss}");
+        txtContent.Value = mail.Content ?? "";
+        goRewards.Active = mail.CanClaim;
+        txtRewardBtn.Value = mail.CanClaim ? "领取" : "关闭";
         if (mail.CanClaim) listRewards.setData([.. mail.Attachment, .. mail.EquipAttach]);
 
         static string Green(string text) => UIData.StrColorDarkGreen + text + UIData.StrColorEnd;

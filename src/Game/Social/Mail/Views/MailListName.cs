@@ -25,7 +25,8 @@ public class MailListName : FunctionName
 
     private void IsShowIcon(bool isShow)
     {
-        (group.alpha, MailButton.IsEnabled) = (isShow ? 1 : 0, isShow);
+        group.alpha = isShow ? 1 : 0;
+        MailButton.IsEnabled = isShow;
         if (shownCount == Client.Mailbox.NewMailCount) return;
         shownCount = Client.Mailbox.NewMailCount;
         txtNewMailCount.Value = shownCount < 100 ? $"{shownCount}" : "99+";

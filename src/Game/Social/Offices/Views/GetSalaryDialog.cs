@@ -16,8 +16,10 @@ public class GetSalaryDialog : DialogUI
         AudioController.Instance?.PlayUISfx(AudioName.Audio_Get_Reward);
         UI.Dialog.ShowWith<GetSalaryDialog>(ThisInfo, dialog =>
         {
-            (dialog.txtTitle.Value, dialog.txtCombo.Value) = (title, $"<color=red>{combo}</color>");
-            (dialog.txtCorrect.Value, dialog.txtWrong.Value) = ($"{correct}", $"{wrong}");
+            dialog.txtTitle.Value = title;
+            dialog.txtCombo.Value = $"<color=red>{combo}</color>";
+            dialog.txtCorrect.Value = $"{correct}";
+            dialog.txtWrong.Value = $"{wrong}";
             dialog.txtSalary.Value = $"{itemList.Sum(line => line.Amount)}";
             dialog.rewards.Show(itemList);
         });

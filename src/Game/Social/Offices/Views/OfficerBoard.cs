@@ -53,7 +53,8 @@ public class OfficerBoard : DialogUI
 
         imgStamp.Show(stamp?.Icon ?? Offices.GetStampList().FirstOrDefault()?.Icon);
         UIGrey.SetGreyMaterail(imgStamp, stamp is null);
-        (txtStampName.Value, txtStampBuff.Value) = (stamp?.Name ?? "未持官印", stamp?.Buff?.GetDescription() ?? "持有官印，全队再添一项增益");
+        txtStampName.Value = stamp?.Name ?? "未持官印";
+        txtStampBuff.Value = stamp?.Buff?.GetDescription() ?? "持有官印，全队再添一项增益";
         txtStampTime.Host.Active = stamp is not null;
         txtStampTime.CountDown(() => Offices.StampLeftTime, left => "可持有：" + CommonUtil.GetDayOrTime(left), SetOfficerInfo);
     }
@@ -94,6 +95,8 @@ public class PromotionDialog : DialogUI
     {
         if (Client.Officer.NowOfficer is not { } rank) return;
         AudioController.Instance?.PlayUISfx(AudioName.Audio_Get_Reward);
-        (txtName.Value, txtBuffs.Value, txtSalary.Value) = ($"恭喜成为<color=red>{rank.Name}</color>", OfficerBoard.Describe(rank), $"{rank.Salary}");
+        txtName.Value = $"恭喜成为<color=red>{rank.Name}</color>";
+        txtBuffs.Value = OfficerBoard.Describe(rank);
+        txtSalary.Value = $"{rank.Salary}";
     }
 }

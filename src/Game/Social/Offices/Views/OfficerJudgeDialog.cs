@@ -38,7 +38,8 @@ public class OfficerJudgeDialog : DialogUI
 
     public override void SetData()
     {
-        (txtTimer.Value, txtSalary.Value) = ($"倒计时：{GameTime}秒", $"{Offices.NowOfficer?.Salary ?? 0}");
+        txtTimer.Value = $"倒计时：{GameTime}秒";
+        txtSalary.Value = $"{Offices.NowOfficer?.Salary ?? 0}";
         this.StartRoutine(Begin());
     }
 
@@ -66,7 +67,9 @@ public class OfficerJudgeDialog : DialogUI
     {
         if (!Offices.IsInJudge) return;
         question = Offices.GetQuesion();
-        (goCase.Active, goEnd.Active, goBack.Active) = (true, false, false);
+        goCase.Active = true;
+        goEnd.Active = false;
+        goBack.Active = false;
         txtDescription.Value = question.Judge.Description;
         txtAnnotation.Value = "批注：" + (question.Judge.Type != 0 ? UIData.StrColorDarkGreen + "证据确凿" : UIData.StrColorRed + "证据不足") + UIData.StrColorEnd;
         OpenClose.Restart([tweCase]);
@@ -79,7 +82,9 @@ public class OfficerJudgeDialog : DialogUI
     {
         int before = Offices.JudgeGold;
         if (question is null || Offices.Answer(new AnswerInfo(question.ID, isProven)) is not { } isRight) return;
-        (question, goEnd.Active, goBack.Active) = (null, isProven, !isProven);
+        question = null;
+        goEnd.Active = isProven;
+        goBack.Active = !isProven;
         (correctCount, wrongCount, tempCombo) = isRight ? (correctCount + 1, wrongCount, tempCombo + 1) : (correctCount, wrongCount + 1, 0);
         comboCount = Math.Max(comboCount, tempCombo);
         if (isRight) CoinEffect.InitCoins();
@@ -88,7 +93,8 @@ public class OfficerJudgeDialog : DialogUI
         int change = Offices.JudgeGold - before;
         txtSalary.Value = $"{Offices.JudgeGold}";
         txtChange.Value = change == 0 ? "" : (isRight ? UIData.StrColorGreen + "+" : UIData.StrColorRed) + change + UIData.StrColorEnd;
-        (goCombo.Active, txtCombo.Value) = (tempCombo >= Streak, $" x{tempCombo}");
+        goCombo.Active = tempCombo >= Streak;
+        txtCombo.Value = $" x{tempCombo}";
         if (tempCombo > 0 && tempCombo % Streak == 0) OpenClose.Restart([tweStreak]);
         AudioController.Instance?.PlayUISfx(isRight ? AudioName.Audio_Store_Buy : AudioName.Audio_Show_Lock_Tip);
         OpenClose.Restart([tweChange, tweCombo, isRight ? tweNod : tweShake]);

@@ -37,7 +37,8 @@ public class OfficerStampItem : BaseLoopListItem
 
     public override void RefreshData()
     {
-        (goActive.Host.Active, goActived.Active) = (!IsHeld, IsHeld);
+        goActive.Host.Active = !IsHeld;
+        goActived.Active = IsHeld;
         UIGrey.SetGreyMaterail(goActive, !IsWithinRank);
         imgIcon.Show(stamp.Icon);
         txtName.Value = IsWithinRank ? stamp.Name : $"{stamp.Name}（{Client.Officer.GetOfficers.GetValueOrDefault(stamp.OfficerLevel)?.Name}可用）";

@@ -104,7 +104,9 @@ public class RankingPlinth : Component
         imgFace.Host.Active = champion?.Face is not null;
         if (champion?.Face is { } face) imgFace.Show(face);
         var parts = (champion?.Value ?? "").Split('：', 2);
-        (txtName.Value, txtCaption.Value, txtValue.Value) = (champion?.Name ?? "虚位以待", parts[0], parts.ElementAtOrDefault(1) ?? "");
+        txtName.Value = champion?.Name ?? "虚位以待";
+        txtCaption.Value = parts[0];
+        txtValue.Value = parts.ElementAtOrDefault(1) ?? "";
     }
 }
 

@@ -51,7 +51,8 @@ public class UseHeroKillEnemyChecker() : CountChecker("", EventEnum.Game_Campaig
     public override void SetTaskParam(string? paramStr)
     {
         var ids = Numbers(paramStr, 2);
-        (heroID, enemyID) = (ids[0], ids[1]);
+        heroID = ids[0];
+        enemyID = ids[1];
         Key = $"{heroID}_KillEnemy_{enemyID}";
     }
 
@@ -70,7 +71,8 @@ public class UseHeroWinCampaignChecker() : CountChecker("", EventEnum.Game_Campa
     public override void SetTaskParam(string? paramStr)
     {
         var ids = Numbers(paramStr, 2);
-        (heroID, campaignID) = (ids[0], ids[1]);
+        heroID = ids[0];
+        campaignID = ids[1];
         Key = $"UseHeroWinCampaign_{heroID}|{campaignID}";
     }
 

@@ -12,7 +12,8 @@ public class AtDateChecker : TaskChecker
     public override void SetTaskParam(string? paramStr)
     {
         var date = Numbers(paramStr, 2, ',');
-        (month, day) = (date[0], date[1]);
+        month = date[0];
+        day = date[1];
     }
 
     public override int TaskProgress => Client.System.CurrentMonth == month && Client.System.CurrentDay == day ? 1 : 0;
@@ -31,7 +32,9 @@ public class DailyTimeChecker : TaskChecker
     public override void SetTaskParam(string? paramStr)
     {
         var hours = Numbers(paramStr, 3);
-        (showHour, startHour, endHour) = (hours[0], hours[1], hours[2]);
+        showHour = hours[0];
+        startHour = hours[1];
+        endHour = hours[2];
     }
 
     public override int TaskProgress => Hour >= startHour && Hour < endHour ? 1 : 0;

@@ -35,7 +35,8 @@ public class TaskDialog : DialogUI
     private static void Open(int page)
     {
         if (!Client.Task.GetFunc().CheckUnlocked()) return;
-        (currentToggle, dialyBarValue) = (page, 0);
+        currentToggle = page;
+        dialyBarValue = 0;
         UI.Dialog.ShowUI<TaskDialog>(ThisInfo);
     }
 

@@ -13,7 +13,8 @@ public class TaskGoToButton : Component, IPointerClick
 
     public void SetData(string? strName, string? strArgs, string? strBtnText)
     {
-        (strGotoViewName, strGotoViewArgs) = (strName ?? "", strArgs ?? "");
+        strGotoViewName = strName ?? "";
+        strGotoViewArgs = strArgs ?? "";
         txtBtn.SetText(string.IsNullOrEmpty(strBtnText) ? "前往" : strBtnText);
     }
 

@@ -29,7 +29,9 @@ public class LimitTimeTaskInfo
 
     public LimitTimeTaskInfo(LimitTimeTaskData data, long endTime, bool rewarded)
     {
-        (Data, EndTime, Rewarded) = (data, endTime, rewarded);
+        Data = data;
+        EndTime = endTime;
+        Rewarded = rewarded;
         string? mark = null;
         IsRead = CacheFile.Read(ReadFile, ref mark) && mark == bool.TrueString;
         TaskStat = new LimitTimeTaskStat(this);

@@ -100,5 +100,10 @@ public class ImmortalTaskInfo
         return lines;
     }
 
-    private void SetRun(long startTime, TeamInfo team) => (StartTime, Team, HeroCount) = (startTime, team, team.ActualCount);
+    private void SetRun(long startTime, TeamInfo team)
+    {
+        StartTime = startTime;
+        Team = team;
+        HeroCount = team.ActualCount;
+    }
 }

@@ -78,7 +78,9 @@ public class ModRingTask : ClientModule
     {
         Client.EventMgr.RemoveListener(EventEnum.System_OverDay, OnOverDay);
         CurTaskInfo?.Drop();
-        (CurTaskList, CurTaskInfo, RingCount) = (null, null, 0);
+        CurTaskList = null;
+        CurTaskInfo = null;
+        RingCount = 0;
         Rewards.Clear();
         CurTalkManager.ResetInfo();
         NotifyMark.Reset();
@@ -117,7 +119,8 @@ public class ModRingTask : ClientModule
     internal void SetOffer(JToken ids, int ring, JToken rewards)
     {
         CurTaskInfo?.Drop();
-        (CurTaskInfo, RingCount) = (null, ring);
+        CurTaskInfo = null;
+        RingCount = ring;
         CurTaskList = [.. ids.OptArray().Select(id => Item(id.AsString())).OfType<RingTaskData>()];
         Rewards.Clear();
         foreach (var promise in rewards.OptArray())

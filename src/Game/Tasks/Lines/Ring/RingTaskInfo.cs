@@ -17,7 +17,10 @@ public class RingTaskInfo
 
     public RingTaskInfo(RingTaskData data, long startTime, RingTaskState state, Dictionary<string, long> counters)
     {
-        (Data, StartTime, State, StatValue) = (data, startTime, state, counters);
+        Data = data;
+        StartTime = startTime;
+        State = state;
+        StatValue = counters;
         TaskChecker = TaskChecker.CreateChecker(data.TaskType, data.TaskParam, data.TaskGoal, new RingTaskStat(this));
         TaskChecker.OnTaskComplete += () => State = RingTaskState.Completed;
         CheckReach();

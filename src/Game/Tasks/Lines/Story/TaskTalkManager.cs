@@ -50,7 +50,11 @@ public class TaskTalkManager
         };
     }
 
-    public void ResetInfo() => (mTalkIndex, talkParam) = (0, null);
+    public void ResetInfo()
+    {
+        mTalkIndex = 0;
+        talkParam = null;
+    }
 
     private void EndTalk()
     {

@@ -83,7 +83,11 @@ public partial class ChooseHeroBoard
         ShowNanzhu();
     }
 
-    private void FadeTo(float alpha) => (colorA, isLerp) = (alpha, true);
+    private void FadeTo(float alpha)
+    {
+        colorA = alpha;
+        isLerp = true;
+    }
 
     protected override void OnFrame()
     {

@@ -52,7 +52,11 @@ public class ChooseHeroCamera : Component
 
     public void InitHeros(bool isShow)
     {
-        if (!nanzhuShow.Exists()) (orignHeroPos0, orignHeroPos1) = (posHero.Position, posBackHero.Position);
+        if (!nanzhuShow.Exists())
+        {
+            orignHeroPos0 = posHero.Position;
+            orignHeroPos1 = posBackHero.Position;
+        }
         nanzhuShow = Load(nanzhuShow, 0);
         nvzhuShow = Load(nvzhuShow, 1);
         nanzhuShow.SetShown(isShow);
@@ -108,7 +112,9 @@ public class ChooseHeroCamera : Component
                 break;
             case Step.Finishing:
                 Shown?.StopShowAnim();
-                (needShowAnim, step, timeTick) = (false, Step.Jumping, 0);
+                needShowAnim = false;
+                step = Step.Jumping;
+                timeTick = 0;
                 return;
         }
         timeTick += Clock.RealDelta;
@@ -128,7 +134,8 @@ public class ChooseHeroCamera : Component
     {
         if (!isMoveOut)
         {
-            (posHero.Position, posBackHero.Position) = (orignHeroPos0, orignHeroPos1);
+            posHero.Position = orignHeroPos0;
+            posBackHero.Position = orignHeroPos1;
             speed0 = speed1 = Vector3.Zero;
             return;
         }

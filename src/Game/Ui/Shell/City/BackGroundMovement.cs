@@ -55,7 +55,11 @@ public partial class BackGroundMovement : Component
     {
         instance = this;
         foreach (var def in Layers) def.Layer.Def = def;
-        if (Client.Config.IsTVMode) (LeftAchor, RightAnchor) = (TVLeftAnchor, TVRightAnchor);
+        if (Client.Config.IsTVMode)
+        {
+            LeftAchor = TVLeftAnchor;
+            RightAnchor = TVRightAnchor;
+        }
         foreach (var menu in MenuLists) menus[menu.Name] = menu;
         if (cachedPosition < 0) cachedPosition = Position;
         else Position = cachedPosition;
@@ -178,7 +182,8 @@ public partial class BackGroundMovement : Component
         float left = LeftAchor.LocalPosition.X - Host.PointToLocal(BgCamera.ScreenToWorld(Vector3.Zero)).X;
         float right = RightAnchor.LocalPosition.X - Host.PointToLocal(BgCamera.ScreenToWorld(new(Screen.Width, 0, 0))).X;
         if (left == leftBound && right == rightBound) return false;
-        (leftBound, rightBound) = (left, right);
+        leftBound = left;
+        rightBound = right;
         return true;
     }
 

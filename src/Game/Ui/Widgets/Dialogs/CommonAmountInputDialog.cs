@@ -24,7 +24,10 @@ public class CommonAmountInputDialog : DialogUI
 
     public void SetData(int minAmount, int maxAmount, Action<int>? onConfirm, int defuseAmount)
     {
-        (MinAmount, MaxAmount, OnConfirm, DefuseAmount) = (minAmount, maxAmount, onConfirm, defuseAmount);
+        MinAmount = minAmount;
+        MaxAmount = maxAmount;
+        OnConfirm = onConfirm;
+        DefuseAmount = defuseAmount;
         Value = minAmount < defuseAmount && defuseAmount < maxAmount ? defuseAmount : minAmount;
         ShowValue();
     }

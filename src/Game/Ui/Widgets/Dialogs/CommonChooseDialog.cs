@@ -26,7 +26,9 @@ public class CommonChooseDialog : DialogUI
 
     public void SetData(List<ItemAmount> itemList, Action<ItemData>? onSelect, string title, string tips, bool isCloseOK)
     {
-        (this.itemList, this.onSelect, this.isCloseOK) = (itemList, onSelect, isCloseOK);
+        this.itemList = itemList;
+        this.onSelect = onSelect;
+        this.isCloseOK = isCloseOK;
         txtTitle.Value = title;
         txtTips.Value = tips;
         RefreshData();

@@ -44,7 +44,14 @@ public class SpeedingHold : Component, IPointerDown, IPointerUp, IPointerClick
     [State] private PointerEvent? press;
     [State] private float heldTime, useTime, useSpeed, addSpeed;
 
-    public void OnPointerDown(PointerEvent e) => (press, heldTime, useTime, useSpeed, addSpeed) = (e, 0, 0, minSpeed, 0);
+    public void OnPointerDown(PointerEvent e)
+    {
+        press = e;
+        heldTime = 0;
+        useTime = 0;
+        useSpeed = minSpeed;
+        addSpeed = 0;
+    }
     public void OnPointerUp(PointerEvent e) => press = null;
     public void OnPointerClick(PointerEvent e) => OnStep?.Invoke();
     protected override void OnDisabled() => press = null;

@@ -65,7 +65,9 @@ public class Gallery : DialogUI
     public void ShowGuide()
     {
         var step = Line(true, UI.Help.CloseUI);
-        (step.isAutoLocation, step.FingerSize, step.traTarget) = (true, 180, txtAnswer.Host);
+        step.isAutoLocation = true;
+        step.FingerSize = 180;
+        step.traTarget = txtAnswer.Host;
         step.ShowAnchor = new(0.5f);
         StoryGuideDialog.Show(step);
     }

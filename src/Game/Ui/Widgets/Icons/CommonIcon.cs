@@ -7,7 +7,11 @@ public class CommonIcon
     public SpriteData Frame { get; set; } = new();
 
     public CommonIcon() { }
-    public CommonIcon(CommonIcon other) => (Content, Frame) = (other.Content, other.Frame);
+    public CommonIcon(CommonIcon other)
+    {
+        Content = other.Content;
+        Frame = other.Frame;
+    }
 }
 
 /// <summary>A picture, its frame, a name and a number, for whoever draws them.</summary>

@@ -45,7 +45,8 @@ public partial class CommonItemIcon
         if (sprIcon.Exists()) sprIcon.Material = null;
         if (item.Exists()) item.Host.Destroy();
         if (hero.Exists()) hero.Host.Destroy();
-        (item, hero) = (null, null);
+        item = null;
+        hero = null;
     }
 
     /// <summary>Hides the running frame and leaves the light on the picture.</summary>

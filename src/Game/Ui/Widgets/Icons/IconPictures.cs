@@ -26,7 +26,11 @@ public static class IconPictures
         float margin = sprite.Size.X switch { < 100 => 0.18f, > 180 => 0.0625f, _ => 0 };
         // A line of writing, such as a title, keeps its shape.
         var corner = sprite.Size.X > 2 * sprite.Size.Y ? new Vector2(0, (1 - sprite.Size.Y / sprite.Size.X) / 2) : new Vector2(margin);
-        if (rect.AnchorMin != corner) (rect.AnchorMin, rect.AnchorMax) = (corner, Vector2.One - corner);
+        if (rect.AnchorMin != corner)
+        {
+            rect.AnchorMin = corner;
+            rect.AnchorMax = Vector2.One - corner;
+        }
     }
 
     public static Sprite? Find(SpriteData? icon)

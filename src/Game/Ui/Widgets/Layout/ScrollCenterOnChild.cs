@@ -33,7 +33,11 @@ public class ScrollCenterOnChild : Component, IDragBegin, IDragEnd
         float best = Furthest;
         SceneObject? nearest = null;
         foreach (var child in targetMove.Children)
-            if (Vector3.Distance(centre, child.Position) is var distance && distance < best) (best, nearest) = (distance, child);
+            if (Vector3.Distance(centre, child.Position) is var distance && distance < best)
+            {
+                best = distance;
+                nearest = child;
+            }
         if (nearest is null) return;
         // Its own glide would pull against this one.
         rect.Stop();

@@ -21,7 +21,11 @@ public class CameraRotate : HeroViewer
 
     protected override void OnFrame()
     {
-        if (Input.IsPointerPressed) (press, lastPos) = (true, Input.Pointer);
+        if (Input.IsPointerPressed)
+        {
+            press = true;
+            lastPos = Input.Pointer;
+        }
         if (Input.IsPointerReleased) press = false;
         else if (press && ChooseHeroCamera.instance?.Focus is { } focus) Turn(focus);
     }

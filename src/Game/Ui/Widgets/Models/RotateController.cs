@@ -60,7 +60,9 @@ public class RotateController : Component
         if (doNext) return;
         if (isButtonDown)
         {
-            (lastTime, lastX, doCheck) = (Clock.GameTime, Input.Pointer.X, false);
+            lastTime = Clock.GameTime;
+            lastX = Input.Pointer.X;
+            doCheck = false;
             return;
         }
         float way = Input.Pointer.X - lastX;

@@ -50,7 +50,8 @@ public class GetItemPreviewDialog : DialogUI
                 this.itemList[i].Host.Active = isUsed;
                 if (isUsed) this.itemList[i].SetItemIconData(rewardList[i].Data, rewardList[i].Amount, "x");
             }
-        (this.onClickOK, this.onClickCancel) = (onClickOK, onClickCancel);
+        this.onClickOK = onClickOK;
+        this.onClickCancel = onClickCancel;
     }
 
     /// <summary>What isn't given stays as the template has it.</summary>

@@ -67,11 +67,13 @@ public static partial class CommonUtil
         if (desTaskId.Split('-') is [var a, var b]
             && int.TryParse(a, CultureInfo.InvariantCulture, out int first) && int.TryParse(b, CultureInfo.InvariantCulture, out int second))
         {
-            (split0, split1) = (first, second);
+            split0 = first;
+            split1 = second;
             return;
         }
         Log.Error("TaskCompleteChecker 参数错误！！！");
-        (split0, split1) = (0, 1);
+        split0 = 0;
+        split1 = 1;
     }
 
     /// <summary>/Root/Panel/Button</summary>

@@ -13,7 +13,9 @@ public sealed class CountDownLabel : Component
 
     internal void Begin(Text text, Func<long> left, Func<long, string>? written, Action? ended)
     {
-        (label, secondsLeft, format) = (text, left, written);
+        label = text;
+        secondsLeft = left;
+        format = written;
         Write(Math.Max(0, left()));
         // What is over already doesn't end again: a screen that refreshes itself at the end would never stop doing so.
         onEnd = shown > 0 ? ended : null;

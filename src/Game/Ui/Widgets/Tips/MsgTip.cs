@@ -65,13 +65,15 @@ public class MsgTipItem : Component
         Host.Active = true;
         Host.LocalPosition = Vector3.Zero;
         labText.Value = text;
-        (twePos.from, twePos.to) = (Vector3.Zero, Vector3.Zero);
+        twePos.from = Vector3.Zero;
+        twePos.to = Vector3.Zero;
         Start(tweAlpha);
     }
 
     public void MoveUp()
     {
-        (twePos.from, twePos.to) = (twePos.to, twePos.to + movePos);
+        twePos.from = twePos.to;
+        twePos.to = twePos.to + movePos;
         Start(twePos);
     }
 

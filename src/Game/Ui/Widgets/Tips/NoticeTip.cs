@@ -56,7 +56,8 @@ public class NoticeTip : TipUI
         }
         if (FocusManager.Ins.Enable && butOK.Get<FocusItem>() is { } ok && butNO.Get<FocusItem>() is { } no)
         {
-            (ok.ForceFirstFocus, no.ForceFirstFocus) = (!question.IsFocusNo, question.IsFocusNo);
+            ok.ForceFirstFocus = !question.IsFocusNo;
+            no.ForceFirstFocus = question.IsFocusNo;
             // A question takes the focus also when it comes by itself, or nobody could answer it.
             FocusManager.Ins.CanUpdate = FocusManager.Ins.NeedUpdate = true;
         }

@@ -16,12 +16,23 @@ public class NoticeTipData
     public NoticeTipData() { }
 
     public NoticeTipData(string content, int buttonCount, string okText, string noText, Action? okAction, Action? noAction = null)
-        : this(content, okAction, noAction) =>
-        (ButtonCount, OkText, NoText) = (buttonCount, okText, noText);
+        : this(content, okAction, noAction)
+    {
+        ButtonCount = buttonCount;
+        OkText = okText;
+        NoText = noText;
+    }
 
-    public NoticeTipData(string content, int buttonCount, string okText, Action? okAction) : this(content, okAction) =>
-        (ButtonCount, OkText) = (buttonCount, okText);
+    public NoticeTipData(string content, int buttonCount, string okText, Action? okAction) : this(content, okAction)
+    {
+        ButtonCount = buttonCount;
+        OkText = okText;
+    }
 
-    public NoticeTipData(string content, Action? okAction, Action? noAction = null) =>
-        (Content, OkAction, NoAction) = (content, okAction, noAction);
+    public NoticeTipData(string content, Action? okAction, Action? noAction = null)
+    {
+        Content = content;
+        OkAction = okAction;
+        NoAction = noAction;
+    }
 }

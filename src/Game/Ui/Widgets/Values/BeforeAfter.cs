@@ -26,5 +26,9 @@ public class BeforeAfter : Component
         after.Show(all.Select(row => (row.Name, row.After == row.Before ? row.After : UIData.StrColorDarkGreen + row.After + UIData.StrColorEnd)));
     }
 
-    public void ShowTitles(string now, string next) => (beforeTitle.Value, afterTitle.Value) = (now, next);
+    public void ShowTitles(string now, string next)
+    {
+        beforeTitle.Value = now;
+        afterTitle.Value = next;
+    }
 }

@@ -57,7 +57,8 @@ internal sealed class LuaArguments
     /// <param name="cost">0 for what a script would write for this type, more for what merely can be used.</param>
     public bool TryConvert(object? value, Type type, out object? converted, out int cost)
     {
-        (converted, cost) = (value, 0);
+        converted = value;
+        cost = 0;
         type = Nullable.GetUnderlyingType(type) is { } inner && value is not null ? inner : type;
         if (value is null) return !type.IsValueType || Nullable.GetUnderlyingType(type) is not null;
         if (value is long or double && type != typeof(object)) return TryNumber(value, type, out converted, out cost);

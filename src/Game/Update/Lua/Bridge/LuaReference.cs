@@ -3,7 +3,11 @@ public class LuaReference
 {
     private readonly LuaRuntime runtime;
 
-    internal LuaReference(LuaRuntime runtime, int reference) => (this.runtime, Reference) = (runtime, reference);
+    internal LuaReference(LuaRuntime runtime, int reference)
+    {
+        this.runtime = runtime;
+        Reference = reference;
+    }
 
     internal LuaRuntime Runtime => runtime;
     internal int Reference { get; }

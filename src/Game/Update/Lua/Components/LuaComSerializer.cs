@@ -20,7 +20,12 @@ public sealed class LuaComSerializer : LuaField.IData
         public object? obj
         {
             get => (object?)node ?? (object?)component ?? asset;
-            init => (node, component, asset) = (value as SceneObject, value as Component, value as Asset);
+            init
+            {
+                node = value as SceneObject;
+                component = value as Component;
+                asset = value as Asset;
+            }
         }
     }
 
@@ -28,7 +33,12 @@ public sealed class LuaComSerializer : LuaField.IData
     private readonly JObject root;
     private readonly List<ObjectSet> objList;
 
-    public LuaComSerializer(LuaComponent com) => (luaCom, root, objList) = (com, JObject.OptParse(com._json), com._objects ?? []);
+    public LuaComSerializer(LuaComponent com)
+    {
+        luaCom = com;
+        root = JObject.OptParse(com._json);
+        objList = com._objects ?? [];
+    }
 
     public JToken GetJson(string name) => root[name];
 
@@ -54,7 +64,11 @@ public sealed class LuaComSerializer : LuaField.IData
         return found.index;
     }
 
-    public void Flush() => (luaCom._json, luaCom._objects) = (root.ToString(), objList);
+    public void Flush()
+    {
+        luaCom._json = root.ToString();
+        luaCom._objects = objList;
+    }
 
     /// <summary>Before a save; <see cref="CleanObjList"/> after it drops what the save didn't use.</summary>
     public void ResetUsedFlag() => objList.ForEach(set => set.used = false);

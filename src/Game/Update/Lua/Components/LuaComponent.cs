@@ -32,7 +32,11 @@ public class LuaComponent : Component, IContactEnter, IContactStay, IContactExit
     [State] private readonly LuaFunction?[] functions = new LuaFunction?[(int)Moment.OnDestroy + 1];
     [State] private LuaTable? given;
 
-    public LuaComponent() => (given, scriptIns) = (scriptIns, null);
+    public LuaComponent()
+    {
+        given = scriptIns;
+        scriptIns = null;
+    }
 
     /// <summary>None while the component has no class, or none that can be found.</summary>
     [State] public LuaTable? Script { get; private set; }
@@ -75,8 +79,10 @@ public class LuaComponent : Component, IContactEnter, IContactStay, IContactExit
         if (given is null) Init();
         else
         {
-            (Script, given) = (given, null);
-            (LuaAsm, Class) = (Script[AssemblyField] as string ?? "", Script[ClassField] as string ?? "");
+            Script = given;
+            given = null;
+            LuaAsm = Script[AssemblyField] as string ?? "";
+            Class = Script[ClassField] as string ?? "";
             FindLuaFunction();
         }
         Call(Moment.Awake);
@@ -115,7 +121,8 @@ public class LuaComponent : Component, IContactEnter, IContactStay, IContactExit
     public virtual void Save()
     {
         if (Script is null) return;
-        (_json, _objects) = ("", []);
+        _json = "";
+        _objects = [];
         var data = new LuaComSerializer(this);
         foreach (var field in LuaTableExt.GetLFields(Script)) field.Save(data);
         data.Flush();

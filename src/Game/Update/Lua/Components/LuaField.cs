@@ -63,7 +63,9 @@ public class LuaField
             { IsEnum: true } => new LuaFieldEnum(),
             { } t => fieldTypeList.GetValueOrDefault(t)?.Invoke() ?? new LuaField(),
         };
-        (field.Ins, field.Key, field.Type) = (ins, description["Name"], told as Type);
+        field.Ins = ins;
+        field.Key = description["Name"];
+        field.Type = told as Type;
         field.Read(description);
         return field;
     }

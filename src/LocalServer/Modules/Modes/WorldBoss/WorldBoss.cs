@@ -63,7 +63,9 @@ internal sealed partial class WorldBoss : Module
         var own = Join(me, round);
         // His countdown may end a moment before ours.
         Check.That(SecondsToWait(own) <= 1, "队伍尚未复活！");
-        (own.IsFighting, own.FellAt, own.Plays) = (true, 0, own.Plays + 1);
+        own.IsFighting = true;
+        own.FellAt = 0;
+        own.Plays = own.Plays + 1;
         var receipt = new Receipt(me);
         foreach (int pill in Check.Distinct(pills)) receipt.Take(Tables.Get("WorldBossBuff", pill).Id, 1);
         return [receipt.Amounts()];
@@ -77,7 +79,11 @@ internal sealed partial class WorldBoss : Module
         var round = RoundOf(field);
         // A room that is left long after its field has closed has nothing more to tell.
         var own = amount == 0 && StandingOf(me, round).Plays == 0 ? new Standing() : Count(me, round, amount);
-        if (own.IsFighting) (own.IsFighting, own.FellAt) = (false, Now);
+        if (own.IsFighting)
+        {
+            own.IsFighting = false;
+            own.FellAt = Now;
+        }
         return [Ranking(round).Total, own.Damage, own.FellAt, own.Plays];
     }
 
@@ -86,7 +92,11 @@ internal sealed partial class WorldBoss : Module
         Check.That(amount >= 0);
         Check.That(StandingOf(me, round).Plays > 0, "挑战已结束！");
         var own = Join(me, round);
-        if (amount > 0) (own.Damage, own.ReachedAt) = (own.Damage + Math.Min(amount, MostFloorsReported * round.Life), Now);
+        if (amount > 0)
+        {
+            own.Damage = own.Damage + Math.Min(amount, MostFloorsReported * round.Life);
+            own.ReachedAt = Now;
+        }
         Announce(round);
         return own;
     }
@@ -98,7 +108,8 @@ internal sealed partial class WorldBoss : Module
         var own = Join(me, round);
         Check.That(SecondsToWait(own) > 0, "队伍无需复活！");
         new Receipt(me).Take(ItemType.Gem, Misc.Int("WorldBoss.TeamReviveGemCost_a") + Misc.Int("WorldBoss.TeamReviveGemCost_b") * own.Revivals);
-        (own.FellAt, own.Revivals) = (0, own.Revivals + 1);
+        own.FellAt = 0;
+        own.Revivals = own.Revivals + 1;
         return [me.Amount(ItemType.Gem), own.Revivals];
     }
 
@@ -138,7 +149,8 @@ internal sealed partial class WorldBoss : Module
     private JsonArray Rows(Places ranking, int count) => ranking.Take(count).Index().ToJson(entry =>
     {
         var row = World.Card(entry.Item.Player)!.ToJson();
-        (row["Ranking"], row["TotalDamage"]) = (entry.Index + 1, entry.Item.Damage);
+        row["Ranking"] = entry.Index + 1;
+        row["TotalDamage"] = entry.Item.Damage;
         return row;
     });
 

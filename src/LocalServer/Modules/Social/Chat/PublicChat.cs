@@ -51,7 +51,11 @@ internal sealed class PublicChat : Module, IHears<Muted>
         if (World.AnyResident(TalkativeLevel) is not { } resident) return;
         var message = Dice.Chance(EmojiChance) ? ChatLine.Link(LinkKind.Emoji, Dice.Pick(Tables["Emoji"].ToList()).Id) : ChatLine.Words(World.Phrase("World"));
         if (Dice.Chance(HeroChance)) message = ChatLine.Link(LinkKind.Hero, resident.Heroes.MaxBy(hero => hero.Int("Level"))!.Int("ID"));
-        if (Dice.Chance(InvitationChance) && Recruiter(listener) is { } elder) (resident, message) = (elder, ChatLine.Invite(World.Phrase("Invitation")));
+        if (Dice.Chance(InvitationChance) && Recruiter(listener) is { } elder)
+        {
+            resident = elder;
+            message = ChatLine.Invite(World.Phrase("Invitation"));
+        }
         Say(ChatLine.Read(resident, message, mayInvite: true));
     }
 

@@ -74,7 +74,8 @@ internal sealed partial class Guild
 
     private void HandOver(GuildRecord guild, Player from, Player to)
     {
-        (guild.Members[from.Id].Duty, guild.Members[to.Id].Duty) = (GuildDuty.Elder, GuildDuty.Master);
+        guild.Members[from.Id].Duty = GuildDuty.Elder;
+        guild.Members[to.Id].Duty = GuildDuty.Master;
         World.Push(guild.Members.Keys, "Guild.OnMasterChange", to.Id, to.Name, from.Id, from.Name);
     }
 

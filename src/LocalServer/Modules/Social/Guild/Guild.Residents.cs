@@ -44,7 +44,9 @@ internal sealed partial class Guild
     {
         var time = Now - (members.Count + row.Int("AwayDays") + 2) * Calendar.Day;
         var guild = Found(World.Find(master.Id)!, row.Text("Name"), row.Int("Icon"), row.Text("Notice"), time);
-        (guild.Policy, guild.RequireLevel, guild.Level) = ((JoinPolicy)row.Int("JoinPolicy"), row.Int("RequireLevel"), row.Int("Level"));
+        guild.Policy = (JoinPolicy)row.Int("JoinPolicy");
+        guild.RequireLevel = row.Int("RequireLevel");
+        guild.Level = row.Int("Level");
         guild.Exp = Dice.Next(Tables.Find("GuildLevel", "Level", guild.Level - 1)?.Int("Exp") ?? 0, LevelRow(guild).Int("Exp")) / 10 * 10;
         if (row.Int("AwayDays") is > 0 and var away) guild.Members[master.Id].LastLogin = Now - away * Calendar.Day;
         foreach (var (i, member) in members.Index())

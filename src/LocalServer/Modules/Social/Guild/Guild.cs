@@ -110,8 +110,12 @@ internal sealed partial class Guild : Module
     private static JsonObject Summary(GuildRecord guild, List<GuildRecord> ranking)
     {
         var json = Brief(guild);
-        (json["Notice"], json["Exp"], json["IconID"]) = (guild.Notice, guild.Exp, guild.Icon);
-        (json["JoinPolicy"], json["CurrentMembers"], json["Ranking"]) = ((int)guild.Policy, guild.Members.Count, ranking.IndexOf(guild) + 1);
+        json["Notice"] = guild.Notice;
+        json["Exp"] = guild.Exp;
+        json["IconID"] = guild.Icon;
+        json["JoinPolicy"] = (int)guild.Policy;
+        json["CurrentMembers"] = guild.Members.Count;
+        json["Ranking"] = ranking.IndexOf(guild) + 1;
         return json;
     }
 
@@ -119,7 +123,9 @@ internal sealed partial class Guild : Module
     {
         var json = World.Card(id)!.ToJson();
         json.Remove("Guild");
-        (json["Duty"], json["Time"], json["LoginTime"]) = ((int)guild.DutyOf(id), guild.Members[id].Joined, LastSeen(guild, id));
+        json["Duty"] = (int)guild.DutyOf(id);
+        json["Time"] = guild.Members[id].Joined;
+        json["LoginTime"] = LastSeen(guild, id);
         return json;
     }
 

@@ -97,7 +97,8 @@ public sealed class MineHabit : Habit
 
     private static void Attack(Visit visit, MineInfo spot, MineOperationType aim)
     {
-        (Client.Mine.CurrentMine, spot.OperationType) = (spot, aim);
+        Client.Mine.CurrentMine = spot;
+        spot.OperationType = aim;
         if (spot.IsOccupied) visit.Fight(() => visit.Do(spot.StartGame));
         else visit.Do(spot.StartGame);
         visit.GoHome();

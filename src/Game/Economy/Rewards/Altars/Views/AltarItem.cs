@@ -73,11 +73,16 @@ public class AltarButton : Component
     public Text txtPrice;
     public SceneObject goPrice, goFree;
 
-    public void ShowFree() => (goFree.Active, goPrice.Active) = (true, false);
+    public void ShowFree()
+    {
+        goFree.Active = true;
+        goPrice.Active = false;
+    }
 
     public void ShowPrice(ItemData currency, int cost, bool isShort)
     {
-        (goFree.Active, goPrice.Active) = (false, true);
+        goFree.Active = false;
+        goPrice.Active = true;
         sprCoinIcon.Show(currency.Icon.Content);
         txtPrice.Value = isShort ? CommonUtil.GetAbbreviatedNumber(cost) : $"{cost}";
     }

@@ -35,14 +35,18 @@ public class CallItemDialog : DialogUI
 
     public void SetData(List<RewardItemInfo> list, List<ItemAmount>? cache, int altarID)
     {
-        (itemList, cacheItemList) = (list, cache);
+        itemList = list;
+        cacheItemList = cache;
         goList.ForEach(old => old.DestroyNow());
         goList.Clear();
         imgSky.Sprite = Sprites.Find($"Altar/sky-{altarID}");
         imgAltar.Sprite = Sprites.Find($"Altar/altar-{altarID}");
         imgAltar.Host.Rect!.Size = imgAltar.Sprite!.Size * AltarScale;
-        (goOne.Active, goMore.Active, goHundred.Active) = (list.Count < 2, list.Count is >= 2 and <= MostCards, list.Count > MostCards);
-        (goDown.Active, goNoClick.Active) = (false, true);
+        goOne.Active = list.Count < 2;
+        goMore.Active = list.Count is >= 2 and <= MostCards;
+        goHundred.Active = list.Count > MostCards;
+        goDown.Active = false;
+        goNoClick.Active = true;
         OpenClose.Restart(opening);
         AudioController.Instance?.PlayUISfx("Audio_Altar_Call");
         if (list.Count <= MostCards) ShowCard(0);
@@ -71,7 +75,8 @@ public class CallItemDialog : DialogUI
 
     private void EndReveal()
     {
-        (goDown.Active, goNoClick.Active) = (true, false);
+        goDown.Active = true;
+        goNoClick.Active = false;
         if (FocusManager.Ins.Enable) FocusManager.Ins.FocusDelayed(goDown.Get<FocusItem>());
         if (cacheItemList is { Count: > 0 } cache) UI.Dialog.AfterChange(() => GetCacheItemDialog.Show(cache));
         cacheItemList = null;

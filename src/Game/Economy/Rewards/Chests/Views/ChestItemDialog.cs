@@ -31,10 +31,12 @@ public class ChestItemDialog : DialogUI
 
     private void Reveal(List<RewardItemInfo> rewards, List<ItemAmount> overflow, ChestData? chest)
     {
-        (ShowItemList, cacheItemList) = (rewards, overflow);
+        ShowItemList = rewards;
+        cacheItemList = overflow;
         goList.ForEach(old => old.DestroyNow());
         goList.Clear();
-        (goDown.Active, noClick.Active) = (false, true);
+        goDown.Active = false;
+        noClick.Active = true;
         imgChest.Sprite = ChestData.Picture(chest?.ID ?? 1, isOpen: true);
         OpenClose.Restart(Animation);
         AudioController.Instance?.PlayUISfx(AudioName.Audio_Open_Chest);
@@ -62,7 +64,8 @@ public class ChestItemDialog : DialogUI
 
     private void EndReveal()
     {
-        (goDown.Active, noClick.Active) = (true, false);
+        goDown.Active = true;
+        noClick.Active = false;
         if (FocusManager.Ins.Enable) FocusManager.Ins.FocusDelayed(goDown.Get<FocusItem>());
         if (cacheItemList.Count == 0) return;
         var overflow = cacheItemList;
@@ -93,7 +96,10 @@ public class ChestGoodsItem : Component, IPointerClick
     /// <param name="onDone">Gets the index of the next thing when this one has arrived.</param>
     public void SetData(RewardItemInfo line, int index, Vector3 start, Vector3 target, Action<int> onDone)
     {
-        (info, iniLocalPos, targetLocalPos, onArrival) = (line, start, target, () => onDone(index + 1));
+        info = line;
+        iniLocalPos = start;
+        targetLocalPos = target;
+        onArrival = () => onDone(index + 1);
         if (line.Data is null) Log.Error("*********data.Data为空*******");
         itemIcon.SetItemIconData(line.Data, line.Data is RewardHero ? 0 : line.Amount, "x");
         Place();
@@ -114,7 +120,11 @@ public class ChestGoodsItem : Component, IPointerClick
             sprLight.Show(info!.Data);
             AudioController.Instance?.PlayUISfx(AudioName.Audio_Get_Item);
         }
-        if (progress > 0.99f) (progress, onArrival) = (1, null);
+        if (progress > 0.99f)
+        {
+            progress = 1;
+            onArrival = null;
+        }
         Place();
         if (progress < 1) return;
         this.Delay(info!.OnUIGet, 0.01f);

@@ -27,7 +27,8 @@ public class ChestListItem : Component
         goPutInButtons.ShowCopies(putInButton, Client.Chest.ChestDic.Values, (button, chest) => button.Show(chest, info));
         if (info.Chest is { } held)
         {
-            (txtTitle.Value, imgChest.Sprite) = (held.Item.Name, ChestData.Picture(held.ID, isOpen: false));
+            txtTitle.Value = held.Item.Name;
+            imgChest.Sprite = ChestData.Picture(held.ID, isOpen: false);
             imgKeyIcon.Show(held.Currency.Icon.Content);
         }
         txtTimeTip.CountDown(() => info.LeftOpenSeconds, _ => info.OpenTimeDesc, OnTimeUp);
@@ -63,7 +64,9 @@ public class ChestListItem : Component
     {
         bool isReady = FieldInfo is { HasChest: true, LeftOpenSeconds: < 1 };
         foreach (var part in goReady) part.Active = isReady;
-        (goOpenButton.Active, goOpenNowButton.Active, hop.IsEnabled) = (isReady, !isReady, isReady);
+        goOpenButton.Active = isReady;
+        goOpenNowButton.Active = !isReady;
+        hop.IsEnabled = isReady;
         if (!isReady) hop.Sample(0, isFinished: false);
     }
 }
@@ -81,7 +84,8 @@ public class ChestPutInButton : Component
 
     public void Show(ChestData chest, ChestFieldInfo slot)
     {
-        (data, field) = (chest, slot);
+        data = chest;
+        field = slot;
         txtButton.Value = $"放入{chest.Item.Name}";
         imgRedPoint.Active = chest.Item.NowAmount > 0;
         image.Sprite = Sprites.Find(imgRedPoint.Active ? "btn-small-primary" : "btn-small-secondary");

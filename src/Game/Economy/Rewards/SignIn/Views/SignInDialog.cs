@@ -128,7 +128,8 @@ public class SignInItem : Component
         goRemedy.Active = state == SignInState.CanRemedySignIn;
         txtVipSignTip.ShowFlag(day.VIP > 0 && !goRemedy.Active ? $"VIP{day.VIP}双倍" : null);
         goCanSignIn.Active = day.RedPointCanSignIn || goRemedy.Active;
-        (goHadReward.Active, gift.alpha) = (isClaimed, isClaimed ? ClaimedAlpha : 1);
+        goHadReward.Active = isClaimed;
+        gift.alpha = isClaimed ? ClaimedAlpha : 1;
     }
 
     public void Claim() => SignInDialog.Claim(data!, isAnnounced: true);

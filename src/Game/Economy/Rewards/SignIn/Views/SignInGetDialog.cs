@@ -27,7 +27,8 @@ public class SignInGetDialog : DialogUI
     {
         OnDone = onDone;
         AudioController.Instance?.PlayUISfx(AudioName.Audio_Get_Reward);
-        (goNormal.Active, goVip.Active) = (normal is not null, vip is not null);
+        goNormal.Active = normal is not null;
+        goVip.Active = vip is not null;
         itemIcon.SetItemIconData(normal?.Data);
         vipItemIcon.SetItemIconData(vip?.Data);
         txtRewardAmount.Value = txtVipRewardAmount.Value = $"x{data.Reward.Amount}";

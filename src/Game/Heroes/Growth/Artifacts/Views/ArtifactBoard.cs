@@ -70,7 +70,9 @@ public class ArtifactBoard : DialogUI
     private void UpdateBaseInfo(ArtifactInfo info)
     {
         var (data, level) = (info.Data, info.Level);
-        (txtArtifactName.Value, txtStory.Value, txtGrade.Value) = (data.Name, data.Description, data.Grade.Name);
+        txtArtifactName.Value = data.Name;
+        txtStory.Value = data.Description;
+        txtGrade.Value = data.Grade.Name;
         imgArtifactRating.Show(data.Grade.Icon);
         rawArtifactPicture.ShowArtifact(data);
         txtBattlePoint.Value = $"{info.GetBattlePoint()}";

@@ -45,7 +45,8 @@ public class ArtifactIntensifierDialog : DialogUI
         txtProgress.Value = $"{after}/{level.NowLevelMaxExp}";
         txtLevel.Value = $"{level}";
         txtCost.Value = $"x{intensifier.TotalGold}";
-        (sliCurrent.Value, sliAfter.Value) = (level.Share(level.NowLevelExp), level.Share(after));
+        sliCurrent.Value = level.Share(level.NowLevelExp);
+        sliAfter.Value = level.Share(after);
     }
 
     public int CanGetExp() => intensifier?.MatList.Sum(mat => mat.ExpConvert) ?? 0;

@@ -57,7 +57,8 @@ public class ArtifactValueGroup : Component
     public void Show(int oldVal, int? newVal)
     {
         successGroup.Active = newVal is not null;
-        (nowValue, newValue) = (oldVal, newVal ?? oldVal);
+        nowValue = oldVal;
+        newValue = newVal ?? oldVal;
         step = (newValue - oldVal) / Frames + 1;
         txtOld.Value = successNew.Value = $"{oldVal}";
     }

@@ -19,7 +19,8 @@ public class ArtifactSkillItem : Component
         if (!Host.Active) return;
         iconSprite.Show(skill.Data!.Icon);
         imgFrame.Show(info.Data.Grade.SkillFrame);
-        (txtName.Value, txtDesc.Value) = (skill.Data.Name, skill.GetDescription());
+        txtName.Value = skill.Data.Name;
+        txtDesc.Value = skill.GetDescription();
         txtCDTime.Value = $"冷却时间：{AttrText.Number(skill.CDTime, "0.##")}秒";
         btnSkillInfo.SetData(skill);
     }
@@ -46,7 +47,8 @@ public class ArtifactTalentItem : Component
         imgTalentLock.ShowLock(isLock);
         foreach (var sign in goLocked) sign.Active = isLock;
         imgIcon.IsEnabled = talent is not null;
-        (txtName.Value, txtDesc.Value) = (talent?.Skill.Data?.Name ?? "", talent?.Skill.GetDescription() ?? "");
+        txtName.Value = talent?.Skill.Data?.Name ?? "";
+        txtDesc.Value = talent?.Skill.GetDescription() ?? "";
         if (talent is null) imgFrame.ShowGrade(0);
         else
         {

@@ -12,7 +12,8 @@ public abstract class HeroHistoryDialog : DialogUI
     protected void ShowHistory(HistoryInfo history)
     {
         historyInfo = history;
-        (txtName.Value, txtStory.Value) = (history.Data.Name, history.Data.Story);
+        txtName.Value = history.Data.Name;
+        txtStory.Value = history.Data.Story;
         txtDesc.Value = $"【{history.Data.Skill?.Name}】{history.Data.Description}";
         txtBtn.Value = history.Equiped ? "确定" : "解锁";
     }

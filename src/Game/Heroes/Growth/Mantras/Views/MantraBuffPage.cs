@@ -16,7 +16,8 @@ public class MantraBuffPage : Component
     /// <summary>No buff is chosen afterwards.</summary>
     public void SetInfo(MantraInfo mantra)
     {
-        (Info, CurrentMantraIcon) = (mantra, null);
+        Info = mantra;
+        CurrentMantraIcon = null;
         foreach (var (index, icon) in Buffs.Index()) icon.SetData(mantra.Buffs.Values.ElementAtOrDefault(index));
     }
 

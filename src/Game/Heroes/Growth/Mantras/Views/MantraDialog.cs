@@ -61,7 +61,8 @@ public class MantraDialog : DialogUI
         page.Refresh();
         foreach (var toggle in MantraIcon) toggle.Show(mantra.Hero.Mantras.GetValueOrDefault(toggle.Id), toggle.Id == mantra.Data.ID);
         txtMantraDescribe.Value = "真言 : " + mantra.Data.Name + (mantra.Unlocked ? $" Lv.{mantra.Level}" : " （未参悟）");
-        (txtMantraName.Value, txtMantraDesc.Value) = (mantra.Data.Name, mantra.Data.Description);
+        txtMantraName.Value = mantra.Data.Name;
+        txtMantraDesc.Value = mantra.Data.Description;
         foreach (var (index, line) in buffLines.Index()) line.Show(mantra.Buffs.Values.ElementAtOrDefault(index), chosen);
         UIGrey.SetGreyMaterail(btnMantra.Get<Image>(), mantra.IsMaxLevel);
 

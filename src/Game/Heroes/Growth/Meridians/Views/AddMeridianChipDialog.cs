@@ -22,7 +22,8 @@ public class AddMeridianChipDialog : DialogUI
 
     public void SetData(ItemData data, int maxCount)
     {
-        (chipAmount, this.maxCount) = (1, Math.Max(1, maxCount));
+        chipAmount = 1;
+        this.maxCount = Math.Max(1, maxCount);
         itemIcon.SetItemIconData(data);
         labName.Value = data.Name;
         labNowAmount.Value = $"{UIData.StrColorDarkRed}拥有 {UIData.ColorText($"{data.NowAmount}", UIData.ComGreen)} 件{UIData.StrColorEnd}";

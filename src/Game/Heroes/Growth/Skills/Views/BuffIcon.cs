@@ -32,7 +32,9 @@ public class BuffIcon : Component
     public static BuffIcon Instantiate(BuffIcon icon, Vector3 localPosition)
     {
         var copy = Templates.CopyInto(icon.Host, icon.Host.Parent!);
-        (copy.LocalPosition, copy.LocalScale, copy.Active) = (localPosition, Vector3.One, true);
+        copy.LocalPosition = localPosition;
+        copy.LocalScale = Vector3.One;
+        copy.Active = true;
         return copy.Get<BuffIcon>()!;
     }
 

@@ -50,7 +50,8 @@ public class CharacterSkillInfoButton : Component, IPointerDown, IPointerUp
 
     public void SetData(BuffInfo? info)
     {
-        (this.info, text) = (info, null);
+        this.info = info;
+        text = null;
         if (!FocusManager.Ins.Enable || this.Get<FocusItem>() is not { } focus) return;
         focus.OnGetFocus = Open;
         focus.OnLoseFocus = Close;

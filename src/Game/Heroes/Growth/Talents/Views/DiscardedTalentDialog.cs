@@ -64,7 +64,8 @@ public class DiscardedTalentDialog : DialogUI
 
     public void BtnExchange()
     {
-        (contentUsingValue, contentDiscardedValue) = (contentUsing.BarValue, contentDiscarded.BarValue);
+        contentUsingValue = contentUsing.BarValue;
+        contentDiscardedValue = contentDiscarded.BarValue;
         if (selectedUsing is null || selectedDiscarded is null) TextTip.Show("请选择正确的组合置换");
         else if (artifactInfo is not null) ExchangeTalentNoticeDialog.Show(artifactInfo, selectedDiscarded.Index, selectedUsing.Index);
         else ExchangeTalentNoticeDialog.Show(heroInfo!, selectedDiscarded.Index, selectedUsing.Index);
@@ -84,7 +85,8 @@ public class DiscardedTalentListItem : BaseLoopListItem, IPointerClick
         base.OnSetItemData(index, data);
         talent = (TalentCard)data;
         talentItem.Show(talent);
-        (labLevel.Value, labEffect.Value) = (talent.Level, talent.Effect);
+        labLevel.Value = talent.Level;
+        labEffect.Value = talent.Effect;
         RefreshData();
     }
 

@@ -56,13 +56,20 @@ public class DropRewardBox : Component
     {
         Host.Active = false;
         Host.Active = true;
-        (this.reward, this.end, Host.Rect!.AnchoredPosition) = (reward, end, startPos);
+        this.reward = reward;
+        this.end = end;
+        Host.Rect!.AnchoredPosition = startPos;
         ComIcon.SetItemIconData(reward.Data, reward.Amount);
         SetOpen(false);
         this.StartRoutine(Vanish());
     }
 
-    private void SetOpen(bool isOpen) => (ComIcon.Host.Active, Img.Host.Active, GoEffect.Active) = (isOpen, !isOpen, !isOpen);
+    private void SetOpen(bool isOpen)
+    {
+        ComIcon.Host.Active = isOpen;
+        Img.Host.Active = !isOpen;
+        GoEffect.Active = !isOpen;
+    }
 
     private IEnumerator Vanish()
     {

@@ -16,7 +16,12 @@ public class EnableAutoFightDialog : DialogUI
 
     /// <summary>The actions close the dialog.</summary>
     public static void Show(string tip, Action? okAction, Action? cancleAction) => UI.Dialog.ShowWith<EnableAutoFightDialog>(ThisInfo,
-        dialog => (dialog.txtTip.Value, dialog.okAction, dialog.cancleAction) = (tip, okAction, cancleAction));
+        dialog =>
+        {
+            dialog.txtTip.Value = tip;
+            dialog.okAction = okAction;
+            dialog.cancleAction = cancleAction;
+        });
 
     public override void SetData() => toggle.IsOn = !Client.Campaign.IsRemindAutoFight;
 

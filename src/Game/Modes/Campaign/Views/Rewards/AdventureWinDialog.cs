@@ -39,7 +39,8 @@ public class AdventureWinDialog : DialogUI
     public override void SetData()
     {
         goGains.Active = won.Gold > 0 || won.Exp > 0;
-        (txtGold.Value, txtExp.Value) = ($"+{won.Gold}", $"+{won.Exp}");
+        txtGold.Value = $"+{won.Gold}";
+        txtExp.Value = $"+{won.Exp}";
         spoils.Show(won.Rewards, won.Equips, isNew: !won.WereShown);
         won.WereShown = true;
         if (Client.Game.Mode == GameMode.Maze) stars.Show(CampaignInfo.BestRank);

@@ -22,7 +22,12 @@ public class HookRewardDialog : DialogUI
     {
         var times = 0;
         AudioController.Instance?.PlayUISfx(AudioName.Audio_Get_Reward);
-        UI.Dialog.ShowWith<HookRewardDialog>(ThisInfo, dialog => (dialog.info, dialog.equips, dialog.isNew) = (info, equips, times++ == 0));
+        UI.Dialog.ShowWith<HookRewardDialog>(ThisInfo, dialog =>
+        {
+            dialog.info = info;
+            dialog.equips = equips;
+            dialog.isNew = times++ == 0;
+        });
     }
 
     public override void SetData()

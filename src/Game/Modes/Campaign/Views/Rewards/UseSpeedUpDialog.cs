@@ -30,12 +30,17 @@ public class UseSpeedUpDialog : DialogUI
 
     /// <param name="onDone">Gets the scroll's item and the amount.</param>
     public static void Show(UseSpeedUpType type, Action<int, int> onDone) =>
-        UI.Dialog.ShowWith<UseSpeedUpDialog>(ThisInfo, dialog => (dialog.useSpeedUpType, dialog.Use) = (type, onDone));
+        UI.Dialog.ShowWith<UseSpeedUpDialog>(ThisInfo, dialog =>
+        {
+            dialog.useSpeedUpType = type;
+            dialog.Use = onDone;
+        });
 
     public override void SetData()
     {
         itemIcon.SetItemIconData(sweepTicket);
-        (txtName.Value, txtDescription.Value) = (sweepTicket.Name, sweepTicket.Description);
+        txtName.Value = sweepTicket.Name;
+        txtDescription.Value = sweepTicket.Description;
         txtTip.Value = useSpeedUpType == UseSpeedUpType.Trials ? "小贴示：使用加速卷轴可以增加试炼完成进度" : "小贴示：使用加速卷轴可以快速获取冒险奖励";
         Refresh();
     }
@@ -47,7 +52,11 @@ public class UseSpeedUpDialog : DialogUI
         if (sweepTicket.NowAmount < 1) UI.Dialog.AfterChange(() => UI.Dialog.CloseIfOnTop(ThisInfo.Type));
     }
 
-    private void Refresh() => (txtUseAmount.Value, txtUseTimes.Value) = ($"{useAmount}/{sweepTicket.NowAmount}", $"{Today.Used}/{Today.Limit}");
+    private void Refresh()
+    {
+        txtUseAmount.Value = $"{useAmount}/{sweepTicket.NowAmount}";
+        txtUseTimes.Value = $"{Today.Used}/{Today.Limit}";
+    }
 
     /// <returns>False at the day's limit.</returns>
     public bool ChangeUseAmount(int amount, bool isMax)

@@ -71,7 +71,9 @@ public class ArenaBoard : DialogUI
         goChangeBtn.Active = state == ArenaEnterState.CanEnter;
         goResetBtn.Active = labNextTime.Host.Active = state == ArenaEnterState.InCD;
         goBuyBtn.Active = Arena.RemainPlayTimes == 0;
-        (labChangeCost.Value, labResetCost.Value, labBuyCost.Value) = ($"{Arena.RefreshEnemyCost}", $"{Arena.ResetCDGemCost}", $"{Arena.BuyTicketGemCost}");
+        labChangeCost.Value = $"{Arena.RefreshEnemyCost}";
+        labResetCost.Value = $"{Arena.ResetCDGemCost}";
+        labBuyCost.Value = $"{Arena.BuyTicketGemCost}";
         if (state == ArenaEnterState.InCD) labNextTime.CountDown(() => Arena.PlayCDTime, left => CommonUtil.GetSimpleFormatTime(left), UpdateButton);
     }
 

@@ -17,7 +17,9 @@ public class TeamInfoDialog : DialogUI
     public override void SetData()
     {
         team.Show(info, info?.Team);
-        (labRanking.Value, labWinTimes.Value, labGuildText.Value) = ($"{info?.Ranking}", $"{info?.WinCount}", info?.Guild?.Name ?? "无");
+        labRanking.Value = $"{info?.Ranking}";
+        labWinTimes.Value = $"{info?.WinCount}";
+        labGuildText.Value = info?.Guild?.Name ?? "无";
     }
 }
 
@@ -39,7 +41,8 @@ public class ArenaChampionDialog : DialogUI
     {
         if (Client.Arena.TopOnePlayer is not { } champion) return;
         team.Show(champion, champion.Team);
-        (labID.Value, labHoldChampionTimes.Value) = (champion.PlayerID, $"{champion.HoldChampionTimes}");
+        labID.Value = champion.PlayerID;
+        labHoldChampionTimes.Value = $"{champion.HoldChampionTimes}";
         labGuildName.Value = champion.Guild?.Name ?? "未加入" + Client.Guild.GetFunc()?.DisplayName;
         UIGrey.SetGreyMaterailAll(btnWorship, !champion.CanBeWorship);
     }

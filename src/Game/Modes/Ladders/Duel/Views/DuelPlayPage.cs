@@ -60,5 +60,9 @@ public abstract class DuelPlayPage : Component, IArenaUI
     public void InitArtifactSkill(CharacterSkillSlot? skillInfo, ArtifactInfo? artifactInfo) => Bind(MeArtifactSkill, skillInfo);
     public virtual void InitEnemyArtifactSkill(CharacterSkillSlot? skillInfo, ArtifactInfo? artifactInfo) { }
 
-    protected static void Bind(SkillButton button, CharacterSkillSlot? skill) => (button.Host.Active, button.skillInfo) = (skill is not null, skill);
+    protected static void Bind(SkillButton button, CharacterSkillSlot? skill)
+    {
+        button.Host.Active = skill is not null;
+        button.skillInfo = skill;
+    }
 }

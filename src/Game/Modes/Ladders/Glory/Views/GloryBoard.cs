@@ -133,7 +133,8 @@ public class GloryRankingItem : BaseRankingItem
         base.OnSetItemData(index, data);
         var row = (GloryEnemy)data;
         SetItemData(row, row.Ranking);
-        (txtWinCount.Value, txtScore.Value) = ($"胜场：{InDarkGreen(row.WinCount)}", $"积分：{InDarkGreen(row.Score)}");
+        txtWinCount.Value = $"胜场：{InDarkGreen(row.WinCount)}";
+        txtScore.Value = $"积分：{InDarkGreen(row.Score)}";
         grade.Show(Client.Glory.GloryList[Client.Glory.GetGrade(row.Score) - 1].Icon);
     }
 }

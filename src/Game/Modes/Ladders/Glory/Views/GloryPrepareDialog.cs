@@ -12,7 +12,8 @@ public class GloryPrepareDialog : Component
 
     protected override void OnEnabled()
     {
-        (time, lastTime) = (1, Dice.Range(2, 6));
+        time = 1;
+        lastTime = Dice.Range(2, 6);
         imgOwnGrade.Show(Client.Glory.CurrentGloryData.Icon);
     }
 

@@ -55,7 +55,8 @@ public class MineInfoDialog : DialogUI
         goPlayerInfo.Host.Active = goOwnerFacts.Active = info.IsOccupied;
         if (info.CurrentOwner is not { } owner) return;
         goPlayerInfo.Show(owner, info.IsMyMine && Mine.Team is { Leader: not null } own ? own : owner.Team);
-        (txtServer.Value, txtGuildName.Value) = (owner.ServerName, owner.Guild?.Name ?? "未加入" + Client.Guild.GetFunc()?.DisplayName);
+        txtServer.Value = owner.ServerName;
+        txtGuildName.Value = owner.Guild?.Name ?? "未加入" + Client.Guild.GetFunc()?.DisplayName;
     }
 
     private void SetRobTip(MineInfo info)

@@ -64,11 +64,13 @@ public class MinePageController : Component
 
     private void Choose(int band, int area)
     {
-        (NowPage0, NowPage1) = (band, area);
+        NowPage0 = band;
+        NowPage1 = area;
         foreach (var (index, tag) in tagPages0.Index()) tag.Set(index + 1 == band, raise: false);
         foreach (var (index, tag) in tagPages1.Index()) tag.Set(index + 1 == area, raise: false);
         txtArea.Value = $"第{CommonUtil.GetChineseNum(area)}区域";
-        (goPreButton.Active, goNextButton.Active) = (area > ModMine.MinePageMin, area < ModMine.MinePageMax);
+        goPreButton.Active = area > ModMine.MinePageMin;
+        goNextButton.Active = area < ModMine.MinePageMax;
     }
 }
 
@@ -91,7 +93,8 @@ public class MineSpot : Component
         goOwner.Active = spot.IsOccupied;
         if (spot.CurrentOwner is not { } owner) return;
         playerIcon.SetData(owner);
-        (txtName.Value, txtName.Color) = ($"{owner.GetNickName()}[{owner.ServerName}]", spot.IsMyMine ? ownColor : otherColor);
+        txtName.Value = $"{owner.GetNickName()}[{owner.ServerName}]";
+        txtName.Color = spot.IsMyMine ? ownColor : otherColor;
     }
 
     public void Open()

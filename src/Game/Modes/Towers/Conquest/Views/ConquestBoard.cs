@@ -63,7 +63,9 @@ public class ConquestBoard : DialogUI
 
     private void ShowLevelInfo(bool isShow)
     {
-        (goLoading.Active, goGuard.Active, labLevel.Host.Parent!.Active) = (!isShow, isShow, isShow);
+        goLoading.Active = !isShow;
+        goGuard.Active = isShow;
+        labLevel.Host.Parent!.Active = isShow;
         sprPrevButton.Active = isShow && info is { IsFirst: false };
         sprNextButton.Active = isShow && info is { State: ConquestState.Rewarded, IsLast: false };
         butStart.Active = isShow && info is { State: not ConquestState.Rewarded };

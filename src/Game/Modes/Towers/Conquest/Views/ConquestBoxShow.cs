@@ -24,7 +24,8 @@ public class ConquestBoxShow : Component
     /// <summary>There is no chest to be seen until the guards are beaten.</summary>
     public void SetBox(string picture, ConquestState state)
     {
-        (path, IsOpening) = (picture, false);
+        path = picture;
+        IsOpening = false;
         ShowBox(state != ConquestState.UnPass);
         goGlow.Active = state == ConquestState.Passed;
         Draw(isOpen: state == ConquestState.Rewarded);
@@ -80,7 +81,8 @@ public class ConquestHero : Component
     {
         Host.Active = info is not null;
         if (info is null) return;
-        (barHP.Value, labLevel.Value) = (hp, $"Lv.{(int)info.Level}");
+        barHP.Value = hp;
+        labLevel.Value = $"Lv.{(int)info.Level}";
         labName.Value = UIData.ColorText(info.Rating > 0 ? $"{info.Data.Data.Name}+{(int)info.Rating}" : info.Data.Data.Name, UIData.GradeColor(info.Rating));
         if (prefab == info.Data.Data.Prefab) return;
         HeroMode?.Destroy();

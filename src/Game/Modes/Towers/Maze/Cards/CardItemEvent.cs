@@ -61,7 +61,8 @@ public class MonsterCardItemEvent : CardItemEvent
             onDone(true);
             return;
         }
-        (Card, OnDone) = (card, onDone);
+        Card = card;
+        OnDone = onDone;
         Listen();
         Client.Maze.CurMazeInfo.FightMonster();
     }

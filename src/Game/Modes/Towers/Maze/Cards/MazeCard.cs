@@ -75,7 +75,10 @@ public class MazeCard : Component, IPointerClick
 
     public void SetData(int type, int index, int row)
     {
-        (GetMazeTypeInt, Index, Row, Host.Name) = (type, index, row, $"{row}-{index}");
+        GetMazeTypeInt = type;
+        Index = index;
+        Row = row;
+        Host.Name = $"{row}-{index}";
         itemEvent = MazeCardFactory.CreateCardItemEvent(type);
         SetImage();
     }
@@ -91,7 +94,10 @@ public class MazeCard : Component, IPointerClick
     public void ReSet()
     {
         foreach (var tween in (ReadOnlySpan<Tween>)[tweenScale, twnFadeScale, twnFadeAlpha, twnWallShack, tweRotation]) tween.IsEnabled = false;
-        (Host.LocalScale, Host.LocalAngles, imgIcon.Host.LocalScale, imgIcon.Material) = (Vector3.One, Vector3.Zero, Vector3.One, null);
+        Host.LocalScale = Vector3.One;
+        Host.LocalAngles = Vector3.Zero;
+        imgIcon.Host.LocalScale = Vector3.One;
+        imgIcon.Material = null;
         Host.Active = imgCleared.Active = imgRewarded.Active = IsFightOrRewarded = false;
         SetRaycast(false);
     }
@@ -163,10 +169,12 @@ public class MazeCard : Component, IPointerClick
     private IEnumerator ShakeSlowly(Action<bool, bool> onDone)
     {
         var originWallPos = Host.LocalPosition;
-        (twnWallShack.from, twnWallShack.to) = (originWallPos - WallShakeWidth * Vector3.UnitX, originWallPos + WallShakeWidth * Vector3.UnitX);
+        twnWallShack.from = originWallPos - WallShakeWidth * Vector3.UnitX;
+        twnWallShack.to = originWallPos + WallShakeWidth * Vector3.UnitX;
         twnWallShack.Replay();
         for (float counter = 0; counter < WallShakeTime; counter += FrameStep) yield return null;
-        (twnWallShack.IsEnabled, Host.LocalPosition) = (false, originWallPos);
+        twnWallShack.IsEnabled = false;
+        Host.LocalPosition = originWallPos;
         TextTip.Show("此路不通！");
         onDone(false, false);
     }
@@ -205,14 +213,16 @@ public class MazeCard : Component, IPointerClick
 
     public void StartScaleTween(float step)
     {
-        (tweenScale.from, tweenScale.to) = (Host.LocalScale, Host.LocalScale + new Vector3(step));
+        tweenScale.from = Host.LocalScale;
+        tweenScale.to = Host.LocalScale + new Vector3(step);
         tweenScale.Replay();
     }
 
     /// <summary>The boss is beaten: his card trembles, flares and bursts.</summary>
     public void FightBossEffect(Action onDone)
     {
-        (FadeTime, BossEffect.Active) = (CrackTime, false);
+        FadeTime = CrackTime;
+        BossEffect.Active = false;
         this.StartRoutine(CrackLight(onDone));
         this.StartRoutine(Shake());
     }

@@ -45,7 +45,11 @@ public class MazeChallenge : Component
     public int CurrentLine
     {
         get;
-        private set => (field, txtLvl.Value) = (value, $"第{value + 1}层");
+        private set
+        {
+            field = value;
+            txtLvl.Value = $"第{value + 1}层";
+        }
     }
 
     /// <summary>His column from 1; 0 after a new start, when he may take any.</summary>
@@ -66,7 +70,8 @@ public class MazeChallenge : Component
 
     public void SetData(MazeData data, Text txt)
     {
-        (maze, txtLvl) = (data.Path, txt);
+        maze = data.Path;
+        txtLvl = txt;
         ClearData();
         CurrentIndex = MiddleIndex;
         this.StartRoutine(StartInitCards());
@@ -79,7 +84,10 @@ public class MazeChallenge : Component
         this.StopRoutines();
         twnMove.IsEnabled = false;
         ReleaseIntoPool();
-        (CurrentRewardIndex, CurrentLine, CurrentIndex, Corner.Active) = (-1, 0, 0, false);
+        CurrentRewardIndex = -1;
+        CurrentLine = 0;
+        CurrentIndex = 0;
+        Corner.Active = false;
         tranShowPos.LocalPosition = PlaceOfGrid(MiddleIndex, 0);
     }
 
@@ -128,7 +136,9 @@ public class MazeChallenge : Component
         var light = isInReach ? 1 : 1 - colorFactor * (line - CurrentLine + 1);
         card.imgIcon.Color = new Color(light, light, light);
         card.SetData(maze[line, index - 1], index, line);
-        (card.Host.LocalPosition, card.Host.SiblingIndex, card.Host.Active) = (PlaceOfCard(index, line), 0, true);
+        card.Host.LocalPosition = PlaceOfCard(index, line);
+        card.Host.SiblingIndex = 0;
+        card.Host.Active = true;
         card.Host.SetUniformLocalScale(1 - scaleFactor * distance);
         if (line == CurrentLine) card.CheckState();
         return card;
@@ -197,7 +207,8 @@ public class MazeChallenge : Component
 
     private IEnumerator Cross(MazeCard card)
     {
-        (CurrentIndex, Corner.Active) = (card.Index, false);
+        CurrentIndex = card.Index;
+        Corner.Active = false;
         yield return this.StartRoutine(Slide());
         card.FadeAway();
         yield return Wait.Seconds(card.FadeTime);
@@ -216,7 +227,8 @@ public class MazeChallenge : Component
     /// <summary>Brings the player's cell to the middle.</summary>
     private IEnumerator Slide()
     {
-        (twnMove.from, twnMove.to) = (tranShowPos.LocalPosition, PlaceOfGrid(CurrentIndex, CurrentLine));
+        twnMove.from = tranShowPos.LocalPosition;
+        twnMove.to = PlaceOfGrid(CurrentIndex, CurrentLine);
         if (twnMove.from == twnMove.to) yield break;
         twnMove.Replay();
         while (twnMove.IsEnabled) yield return null;

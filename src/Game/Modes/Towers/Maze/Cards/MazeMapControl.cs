@@ -37,5 +37,9 @@ public class SmallMapItem : Component
 {
     [Own] public Image icon;
 
-    public void SetData(int type, float alpha) => (icon.Sprite, icon.Color) = (MazeCard.PictureOf(type), Color.White.WithAlpha(type == 0 ? 0 : alpha));
+    public void SetData(int type, float alpha)
+    {
+        icon.Sprite = MazeCard.PictureOf(type);
+        icon.Color = Color.White.WithAlpha(type == 0 ? 0 : alpha);
+    }
 }

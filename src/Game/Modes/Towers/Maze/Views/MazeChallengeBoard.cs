@@ -47,7 +47,11 @@ public class MazeChallengeBoard : DialogUI
         ShowMazeUI(false);
     }
 
-    private void ShowMazeUI(bool show) => (Host.LocalPosition, QuitButton.Host.Active) = (show ? Vector3.Zero : Aside, show);
+    private void ShowMazeUI(bool show)
+    {
+        Host.LocalPosition = show ? Vector3.Zero : Aside;
+        QuitButton.Host.Active = show;
+    }
 
     public void CloseQuit() => QuitButton.Host.Active = false;
     public void AbleQuitFocus(bool isOn) => QuitButton.IsEnabled = isOn;

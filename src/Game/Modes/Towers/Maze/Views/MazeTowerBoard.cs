@@ -73,7 +73,8 @@ public class MazeTowerBoard : DialogUI
     {
         txtLeftUse.Value = $"{caption}：{UIData.StrColorDarkGreen}{Maze.LeftSweepTimes}/{Maze.DailyCanSweepTimes}{UIData.StrColorEnd}";
         // Tickets count on the left only, which would make "3/1" a riddle.
-        (txtTickets.Value, txtTickets.Host.Parent!.Active) = ($"含登塔令{Maze.Tickets}", Maze.Tickets > 0);
+        txtTickets.Value = $"含登塔令{Maze.Tickets}";
+        txtTickets.Host.Parent!.Active = Maze.Tickets > 0;
         txtLeftbuy.Value = $"（剩余购买次数：{Maze.LeftBuySweepTimes}）";
     }
 
@@ -142,9 +143,12 @@ public class MazeTowerItem : BaseLoopListItem
     public override void RefreshData()
     {
         var state = data?.State;
-        (Host.Name, goTxtLevel.Active) = (data is null ? "Bottom" : $"{data.ID}", data is not null);
+        Host.Name = data is null ? "Bottom" : $"{data.ID}";
+        goTxtLevel.Active = data is not null;
         imgBack.Sprite = AtlasManager.GetSpriteNotAtlas("MazeTower", data is null ? "MazeTowerBottom" : "MazeTower");
-        (goLocked.Active, goSweep.Active, goPass.Active) = (state == MazeTowerState.Locked, state == MazeTowerState.CanSweep, state == MazeTowerState.Pass);
+        goLocked.Active = state == MazeTowerState.Locked;
+        goSweep.Active = state == MazeTowerState.CanSweep;
+        goPass.Active = state == MazeTowerState.Pass;
         goCanEnteer.Active = goNow.Active = state == MazeTowerState.Unlocked;
         goReward.Active = goLocked.Active && data!.ID - Maze.CurMazeID <= Previewed;
         if (data is null) return;

@@ -23,7 +23,9 @@ public class MazeTowerStartDialog : DialogUI
     {
         if ((mazeData ??= Maze.CurMazeData) is not { } floor) return;
         var isNew = floor.State == MazeTowerState.Unlocked;
-        (txtTitle.Value, txtName.Value, goFistPass.Active) = ($"第{floor.ID}层", isNew ? "挑  战" : "扫  荡", isNew);
+        txtTitle.Value = $"第{floor.ID}层";
+        txtName.Value = isNew ? "挑  战" : "扫  荡";
+        goFistPass.Active = isNew;
         goCost.Active = !isNew && Maze.LeftSweepTimes < 1;
         txtCost.Value = CommonUtil.GetAbbreviatedNumber(Maze.BuySweepGemCost);
         itemList.Show(isNew ? floor.AllRewardList : floor.NormalRewardList);

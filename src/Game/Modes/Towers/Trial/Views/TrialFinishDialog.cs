@@ -23,12 +23,18 @@ public class TrialFinishDialog : DialogUI
         if (isWin) AudioController.Instance.PlayUISfx(AudioName.Audio_Get_Reward);
         else AudioController.Instance.PlayBGM(AudioName.Audio_Adventure_Fail, false);
         UI.HUD.CloseUI();
-        UI.Dialog.ShowWith<TrialFinishDialog>(ThisInfo, dialog => (dialog.rewards, dialog.isWin) = (rewards, isWin));
+        UI.Dialog.ShowWith<TrialFinishDialog>(ThisInfo, dialog =>
+        {
+            dialog.rewards = rewards;
+            dialog.isWin = isWin;
+        });
     }
 
     public override void SetData()
     {
-        (gmWin.Active, gmFail.Active, goGoto.Active) = (isWin, !isWin, !isWin);
+        gmWin.Active = isWin;
+        gmFail.Active = !isWin;
+        goGoto.Active = !isWin;
         goItems.Show(rewards, [], isNew: true);
         txtTip.Value = Client.Config.IsTVMode ? "点击确认键继续" : "点击任意位置继续";
         var guides = Client.Guide.GuideList;

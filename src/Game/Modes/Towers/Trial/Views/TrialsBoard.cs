@@ -42,7 +42,8 @@ public class TrialsMapItem : Component
     {
         info = chapter;
         var isOpen = chapter.TodayCanEnter;
-        (txtName.Value, txtName.Color) = (chapter.Name, isOpen ? showColor : lockColor);
+        txtName.Value = chapter.Name;
+        txtName.Color = isOpen ? showColor : lockColor;
         imgPicture.Show(chapter.Trials.Values.FirstOrDefault()?.Data.Icon);
         lockImg.Active = offImg.Active = !isOpen;
         txtName.Ground = txtTime.Ground = isOpen ? Ground.Paper : Ground.Dark;

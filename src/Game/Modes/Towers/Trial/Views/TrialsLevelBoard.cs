@@ -76,7 +76,9 @@ public class TrialsLevelItem : Component
 
     public void DirectlySetData(TrialInfo level, Vector2 position)
     {
-        (info, Host.LocalPosition, labTitle.Value) = (level, new Vector3(position, 0), level.Data.MapName);
+        info = level;
+        Host.LocalPosition = new Vector3(position, 0);
+        labTitle.Value = level.Data.MapName;
         imgIcon.Show(level.Data.Icon);
         imgIcon.IsGrey = imgFrame.IsGrey = !level.Unlocked;
         var needed = level.Data.EnterLevel;

@@ -61,7 +61,8 @@ public class TrialsMoveItem : Component
         var (from, to) = (SlotAt(mOffsetIndex), SlotAt(mOffsetIndex + Math.Sign(drag)));
         mTargetItemPos = Vector3.Lerp(from.mCurPos, to.mCurPos, MathF.Abs(drag));
         mTargetScale = float.Lerp(from.orignScale, to.orignScale, MathF.Abs(drag));
-        (mMoveDis, IsMove) = (drag, true);
+        mMoveDis = drag;
+        IsMove = true;
     }
 
     private TrialsMoveItem SlotAt(int offset) => gMoveItems[((curIndex + offset) % gMoveItems.Count + gMoveItems.Count) % gMoveItems.Count];
@@ -80,6 +81,7 @@ public class TrialsMoveItem : Component
         can?.sortingOrder = (int)((1 - depth) * Orders);
         if (MathF.Abs(place.Z - mTargetItemPos.Z) > NearEnough) return;
         can?.takesPointer = MathF.Abs(place.Z - minPosZ) <= NearEnough;
-        (hasProcess, IsMove) = (true, false);
+        hasProcess = true;
+        IsMove = false;
     }
 }

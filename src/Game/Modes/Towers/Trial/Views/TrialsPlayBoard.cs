@@ -77,7 +77,8 @@ public class TrialsPlayPage : Component, ICampaignUI
     private void Report()
     {
         if (trialInfo is not { } trial || GameModeTrial.Ins is not { IsWon: { } isWon, IsReported: false } fight) return;
-        (fight.IsReported, Clock.TimeScale) = (true, 1);
+        fight.IsReported = true;
+        Clock.TimeScale = 1;
         CloseBossHP();
         ShowWave();
         trial.EndGame(fight.CurrentWave, (success, lines) =>
@@ -93,8 +94,11 @@ public class TrialsPlayPage : Component, ICampaignUI
     public void ShowPlayUi(bool show) => Host.Active = show;
     public void GetPackage() => PackageIcon.ins?.Collect();
 
-    public void InitArtifactSkill(CharacterSkillSlot? skillInfo, ArtifactInfo? artifactInfo) =>
-        (skiArtifact.Host.Active, skiArtifact.skillInfo) = (skillInfo is not null, skillInfo);
+    public void InitArtifactSkill(CharacterSkillSlot? skillInfo, ArtifactInfo? artifactInfo)
+    {
+        skiArtifact.Host.Active = skillInfo is not null;
+        skiArtifact.skillInfo = skillInfo;
+    }
 }
 
 /// <summary>A chest that fills with colour as the waves fall, while the ghost light around it fades.</summary>
@@ -116,11 +120,14 @@ public class LotusTimeBoxItem : Component
 
     public void SetData(TrialBoxInfo box, int clearedWaves, Action<TrialBoxInfo> onTap)
     {
-        (info, GetReward, txtWave.Value) = (box, onTap, $"{box.WaveCount}波");
+        info = box;
+        GetReward = onTap;
+        txtWave.Value = $"{box.WaveCount}波";
         imgMain.FillAmount = Progroess = Math.Clamp((float)clearedWaves / box.WaveCount, 0, 1);
         GostParticle.rate = (1 - Progroess) * gostRate;
         FinishEffect.Active = Progroess >= 1 && !box.Opened;
-        (goOpened.Active, imgMain.Host.Parent!.Active) = (box.Opened, !box.Opened);
+        goOpened.Active = box.Opened;
+        imgMain.Host.Parent!.Active = !box.Opened;
     }
 
     public void Tap() => GetReward?.Invoke(info);

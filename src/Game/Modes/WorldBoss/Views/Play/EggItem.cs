@@ -33,7 +33,9 @@ public class EggItem : Component
 
     public void Show(WorldBossEgg egg, IEggsGetter receiver)
     {
-        (eggData, getter, nameText.Value) = (egg, receiver, egg.SkillData.Name);
+        eggData = egg;
+        getter = receiver;
+        nameText.Value = egg.SkillData.Name;
         imgEgg.Show(egg.SkillData.Icon);
     }
 

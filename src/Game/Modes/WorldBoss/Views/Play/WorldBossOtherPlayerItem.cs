@@ -17,11 +17,16 @@ public class WorldBossOtherPlayerItem : Component, IPointerDown, IPointerUp
 
     public void SetInfo(FakeWorldBossPlayerInfo? player)
     {
-        (info, Host.Active) = (player, player is not null);
+        info = player;
+        Host.Active = player is not null;
         if (player is not null) head.SetData(player.PlayerInfo);
     }
 
-    protected override void OnCreated() => (focus.OnGetFocus, focus.OnLoseFocus) = (ShowHeroes, HideHeroes);
+    protected override void OnCreated()
+    {
+        focus.OnGetFocus = ShowHeroes;
+        focus.OnLoseFocus = HideHeroes;
+    }
 
     public void OnPointerDown(PointerEvent e) => ShowHeroes();
     public void OnPointerUp(PointerEvent e) => HideHeroes();

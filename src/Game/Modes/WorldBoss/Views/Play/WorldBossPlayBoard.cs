@@ -46,7 +46,10 @@ public class WorldBossPlayBoard : DialogUI, IWorldBossUI, IEggsShower
     protected override void OnEnabled()
     {
         GameModeBase.gameUIInterface = this;
-        (shownTime, shownFloor, shownDamage, bossHptimer) = (-1, -1, -1, bossHpInterval2);
+        shownTime = -1;
+        shownFloor = -1;
+        shownDamage = -1;
+        bossHptimer = bossHpInterval2;
     }
 
     /// <summary>Not when it is hidden: the fight goes on while he buys gems, and must find its board as he left it.</summary>
@@ -71,7 +74,9 @@ public class WorldBossPlayBoard : DialogUI, IWorldBossUI, IEggsShower
     {
         int left = Math.Max(0, UIInterface.CurrentTime());
         if (left == shownTime || GameModeFakeWorldBoss.Ins is null) return;
-        (shownTime, TimeLabel.Value, TimeOutTip.Active) = (left, CommonUtil.GetSimpleFormatTime(left), left <= WarningSeconds);
+        shownTime = left;
+        TimeLabel.Value = CommonUtil.GetSimpleFormatTime(left);
+        TimeOutTip.Active = left <= WarningSeconds;
     }
 
     private void UpdateBossHPBar()
@@ -79,18 +84,21 @@ public class WorldBossPlayBoard : DialogUI, IWorldBossUI, IEggsShower
         if (damageInfo is null) return;
         BossHPProgressMid.Value = Smoothing.Damp(BossHPProgressMid.Value, BossHPProgressFore.Value, ref nowSpeed, TrailSeconds, Clock.Delta);
         if ((bossHptimer += Clock.Delta) < bossHpInterval2) return;
-        (bossHptimer, BossHPProgressFore.Value) = (0, damageInfo.T);
+        bossHptimer = 0;
+        BossHPProgressFore.Value = damageInfo.T;
         if (damageInfo.MinePlayerDamage != shownDamage)
             labNowDamage.Value = CommonUtil.Grouped(shownDamage = damageInfo.MinePlayerDamage);
         if (damageInfo.Floor == shownFloor) return;
         shownFloor = damageInfo.Floor;
         labDamageLv.Value = $"Lv.{shownFloor}";
-        (sprHpFG.Color, sprHpBG.Color) = (bossHpColor[shownFloor % bossHpColor.Length], bossHpColor[(shownFloor + 1) % bossHpColor.Length]);
+        sprHpFG.Color = bossHpColor[shownFloor % bossHpColor.Length];
+        sprHpBG.Color = bossHpColor[(shownFloor + 1) % bossHpColor.Length];
     }
 
     public void ShowBossHP(EnemyDef boss, FakeWorldBossDamageInfo damage)
     {
-        (damageInfo, labBossName.Value) = (damage, boss.HeroData!.Data.Name);
+        damageInfo = damage;
+        labBossName.Value = boss.HeroData!.Data.Name;
         sprBossIcon.Show(boss.HeroData.Data.Icon.Content);
         GameModeFakeWorldBoss.Ins!.MinePlayer.OnHeroSpawn = OnHeroSpawn;
     }
@@ -131,8 +139,11 @@ public class WorldBossPlayBoard : DialogUI, IWorldBossUI, IEggsShower
         sign.Active = isWaiting;
     }
 
-    public void InitArtifactSkill(CharacterSkillSlot? skillInfo, ArtifactInfo? artifactInfo) =>
-        (skiArtifact.Host.Active, skiArtifact.skillInfo) = (skillInfo is not null, skillInfo);
+    public void InitArtifactSkill(CharacterSkillSlot? skillInfo, ArtifactInfo? artifactInfo)
+    {
+        skiArtifact.Host.Active = skillInfo is not null;
+        skiArtifact.skillInfo = skillInfo;
+    }
 
     /// <summary>Somewhere in the middle third of the screen, while there is a team to use it.</summary>
     public void ShowNewEggs(WorldBossEgg egg)
@@ -167,7 +178,8 @@ public class WorldBossBuffIcon : Component
     private void OnAmountChange()
     {
         int amount = buff!.NowAmount + (buff.IsActive ? 1 : 0);
-        (labAmount.Value, sprLight.Host.Active) = ($"{amount}", buff.IsActive);
+        labAmount.Value = $"{amount}";
+        sprLight.Host.Active = buff.IsActive;
         UIGrey.SetGreyMaterail(sprIcon, amount < 1);
     }
 }

@@ -25,7 +25,8 @@ public class WorldBossRealTimePlayerRank : Component
 
     protected override void OnEnabled()
     {
-        (canvasGroup.alpha, timeCount) = (0, 0);
+        canvasGroup.alpha = 0;
+        timeCount = 0;
         this.Repeat(RefreshTime, 0, 1);
     }
 

@@ -44,6 +44,7 @@ public class BuyTrumpetDialog : DialogUI
     private void SetPrice()
     {
         txtPrice.ShowCost(Price, Money);
-        (imgGem.Active, imgCoin.Active) = (IsGold, !IsGold);
+        imgGem.Active = IsGold;
+        imgCoin.Active = !IsGold;
     }
 }

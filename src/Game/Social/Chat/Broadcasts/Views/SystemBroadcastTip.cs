@@ -39,7 +39,11 @@ public class SimpleBroadcastTip : Component
         if (msg.Length > 0 && broadcasts.Count < MostWaiting) broadcasts.Enqueue(msg);
     }
 
-    protected override void OnEnabled() => (canvasAlpha.alpha, travelled) = (0, 0);
+    protected override void OnEnabled()
+    {
+        canvasAlpha.alpha = 0;
+        travelled = 0;
+    }
 
     protected override void OnFrame()
     {

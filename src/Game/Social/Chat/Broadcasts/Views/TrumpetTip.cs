@@ -20,7 +20,9 @@ public class TrumpetTip : TipUI
 
     public void SetData(TrumpetMsg msg)
     {
-        (this.msg, duration, sinceLeaving) = (msg, 0, 0);
+        this.msg = msg;
+        duration = 0;
+        sinceLeaving = 0;
         band.SetData(msg);
         Place(1);
         Client.EventMgr.SendEvent(EventEnum.Chat_OnTrumpetMsg, new ChatMsg(msg));

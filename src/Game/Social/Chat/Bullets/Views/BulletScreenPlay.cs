@@ -88,7 +88,9 @@ public class BulletScreenPlay : Component
         var onDone = Completion.OnSuccess(() =>
         {
             if (!this.Exists()) return;
-            (lastSendTimeStamp, lastSendContent, inputField.Value) = (Client.System.NowTimeStamp, line.Content, "");
+            lastSendTimeStamp = Client.System.NowTimeStamp;
+            lastSendContent = line.Content;
+            inputField.Value = "";
             ShowPanel(false);
             Launch(line, isMe: Type == BulletMsgType.Campaign);
         });
@@ -132,7 +134,8 @@ public class BulletMsgItem : Component
 
     public void SetData(BulletScreenMsg msg, bool isMe)
     {
-        (Host.Active, goMine.Active) = (true, isMe);
+        Host.Active = true;
+        goMine.Active = isMe;
         txtContent.Value = (msg.VipLevel > 0 ? UIData.StrColorLightRed : UIData.StrColorWhite) + ChatMsg.Plain(msg.Content) + UIData.StrColorEnd;
         speed = Whim.Range(Slowest, Fastest);
         Host.Rect!.Width = txtContent.PreferredWidth + LaneHeight;

@@ -20,11 +20,16 @@ public class ImmortalTaskItem : Component, IPointerClick
     public void SetItemData(ImmortalTaskInfo task)
     {
         ShowTeam(task, goTeam.Active && task == info);
-        (info, shownState, shownSeconds) = (task, task.GetState(), task.LeftSeconds);
+        info = task;
+        shownState = task.GetState();
+        shownSeconds = task.LeftSeconds;
         Host.Name = $"{task.Data.ID}";
         redPoint.SetData(task.NotifyMark);
         imgIcon.Show(task.Data.Icon);
-        (txtTitle.Value, txtRequirement.Value, txtTime.Value, txtHonour.Value) = (task.Data.Title, task.RequirementStr, task.LeftTimeStr, $"{task.Honour}");
+        txtTitle.Value = task.Data.Title;
+        txtRequirement.Value = task.RequirementStr;
+        txtTime.Value = task.LeftTimeStr;
+        txtHonour.Value = $"{task.Honour}";
         Rewards.Show(task.RewardList.Select(reward => new RewardItemInfo(reward)));
         goFightButton.Active = shownState == ImmortalTaskState.None;
         goFinishNow.Active = goGiveUp.Active = goDoing.Active = shownState == ImmortalTaskState.Doing;
@@ -36,7 +41,10 @@ public class ImmortalTaskItem : Component, IPointerClick
         if (info is null) return;
         if (info.GetState() != shownState) SetItemData(info);
         else if (shownState == ImmortalTaskState.Doing && info.LeftSeconds != shownSeconds)
-            (shownSeconds, txtTime.Value) = (info.LeftSeconds, info.LeftTimeStr);
+        {
+            shownSeconds = info.LeftSeconds;
+            txtTime.Value = info.LeftTimeStr;
+        }
     }
 
     public void OnPointerClick(PointerEvent e) => ToggleTeam();
@@ -78,7 +86,8 @@ public class ImmortalTaskItem : Component, IPointerClick
     private void ShowTeam(ImmortalTaskInfo task, bool isWanted)
     {
         bool isShown = isWanted && task.HeroCount > 0;
-        (goTeam.Active, Rewards.Host.Active) = (isShown, !isShown);
+        goTeam.Active = isShown;
+        Rewards.Host.Active = !isShown;
         if (!isShown) return;
         foreach (var (place, icon) in Heros.Index())
         {

@@ -66,7 +66,8 @@ public class RingTaskBoard : DialogUI
     public override void SetData()
     {
         ringTaskMap.SetData(Task);
-        (goNoTask.Active, goInTask.Active) = (Task is null, Task is not null);
+        goNoTask.Active = Task is null;
+        goInTask.Active = Task is not null;
         if (Task is { } task) ShowTask(task);
         else ShowOffer();
     }
@@ -82,7 +83,11 @@ public class RingTaskBoard : DialogUI
     {
         if (Task is not { State: RingTaskState.Doing } task || task.RemainSecs == shownSeconds) return;
         if (task.RemainSecs == 0) ShowTask(task);
-        else (shownSeconds, txtRemainTime.Value) = (task.RemainSecs, task.RemainTimeDesc());
+        else
+        {
+            shownSeconds = task.RemainSecs;
+            txtRemainTime.Value = task.RemainTimeDesc();
+        }
     }
 
     public void ShowRuleDialog() => RingTaskRuleDialog.Show();
@@ -178,7 +183,8 @@ public class RingTaskItem : Component
     /// <summary>None hides it.</summary>
     public void InitInfo(RingTaskData? task)
     {
-        (data, Host.Active) = (task, task is not null);
+        data = task;
+        Host.Active = task is not null;
         if (task is null) return;
         int grade = Client.RingTask.RewardOf(task).Select(reward => reward.Data?.Grade ?? 0).Append(1).Max();
         imgFrame.Sprite = AtlasManager.GetSprite(UIData.RuneStoneFrameName + grade);

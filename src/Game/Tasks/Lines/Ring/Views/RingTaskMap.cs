@@ -28,7 +28,8 @@ public class RingTaskMap : Component
 
     public void SetData(RingTaskInfo? info)
     {
-        (curInfo, start) = (info, RingPlace.Stored);
+        curInfo = info;
+        start = RingPlace.Stored;
         rawImagePlayer.ShowHero();
     }
 
@@ -48,7 +49,8 @@ public class RingTaskMap : Component
         if (map != mapIndex)
         {
             ShowMap(map);
-            (heroX, heroSpeed) = (x, 0);
+            heroX = x;
+            heroSpeed = 0;
         }
         heroX = Smoothing.Damp(heroX, x, ref heroSpeed, GlideTime, Clock.RealDelta);
         bool isWalking = curInfo?.RemainSecs > 0;
@@ -120,7 +122,8 @@ public class RingTaskCharacterShow : Component
         if (!hero.Exists()) return;
         hero.Host.SetParent(stage.portraitPos, keepWorld: false);
         hero.Host.SetLayerBelow(stage.Host.Layer);
-        (hero.Host.LocalPosition, hero.Host.Active) = (Vector3.Zero, true);
+        hero.Host.LocalPosition = Vector3.Zero;
+        hero.Host.Active = true;
     }
 
     public void Pose(bool isRunning, bool isLeftward)

@@ -48,7 +48,8 @@ public class MainTaskSimpleContent : Component, IPointerClick
         shown = (Step, Step?.State);
         var step = isMain ? Step : null;
         var level = isMain ? null : Client.Campaign.GetNowHookCampaign()?.Data;
-        (goSelects[0].Active, goSelects[1].Active) = (isMain, !isMain);
+        goSelects[0].Active = isMain;
+        goSelects[1].Active = !isMain;
         goNoTaskTip.Active = isMain && step is null;
         txtTitle.Host.Active = txtReward.Host.Active = rewardsContent.Host.Active = step is not null || level is not null;
         txtExContent.Host.Active = step is not null;

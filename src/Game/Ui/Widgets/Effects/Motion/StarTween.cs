@@ -51,13 +51,16 @@ public class StarTween : Component
     /// <summary>Puts the star back to where and how it appeared.</summary>
     public void setOrignTrans()
     {
-        (Host.LocalPosition, Host.LocalScale) = (initPos, initScale);
+        Host.LocalPosition = initPos;
+        Host.LocalScale = initScale;
         hideTaskTip.SetShown(true);
     }
 
     protected override void OnDisabled()
     {
         hideTaskTip.SetShown(true);
-        (Host.LocalScale, Host.LocalPosition, step) = (targetScale, initPos, Pops);
+        Host.LocalScale = targetScale;
+        Host.LocalPosition = initPos;
+        step = Pops;
     }
 }

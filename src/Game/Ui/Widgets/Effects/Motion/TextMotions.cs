@@ -29,12 +29,19 @@ public class TextLoopPlay : Component
         if (isAutoSpeed) speed = text.Value.Length * text.FontSize;
     }
 
-    protected override void OnEnabled() => (timer, isStartPos, posX) = (0, true, 0);
+    protected override void OnEnabled()
+    {
+        timer = 0;
+        isStartPos = true;
+        posX = 0;
+    }
 
     /// <summary>Begins anew with another text.</summary>
     public void Reset()
     {
-        (timer, isStartPos, posX) = (0, true, 0);
+        timer = 0;
+        isStartPos = true;
+        posX = 0;
         if (text.Exists()) text.Host.Rect!.AnchoredPosition = default;
     }
 
@@ -45,7 +52,8 @@ public class TextLoopPlay : Component
         {
             timer += Clock.Delta;
             if (timer <= startDelay) return;
-            (timer, isStartPos) = (0, false);
+            timer = 0;
+            isStartPos = false;
         }
         posX -= Clock.Delta * speed;
         // Two copies are enough: when the second one stands where the first began, the first takes over.
@@ -91,7 +99,8 @@ public class AutoShowText : Component
 
     protected override void OnEnabled()
     {
-        (index, timer) = (0, 0);
+        index = 0;
+        timer = 0;
         PlayText();
     }
 

@@ -39,15 +39,21 @@ public class TweenMoveSmooth : Component
         if (mMoveStep == Step.None)
         {
             mMoveStep = Step.Out;
-            (mOrignPos1, mOrignPos2) = (AnchoredPosGo1, AnchoredPosGo2);
-            (mDesPos1, mDesPos2) = (mOrignPos1 - moveOffset, mOrignPos1 + moveOffset);
+            mOrignPos1 = AnchoredPosGo1;
+            mOrignPos2 = AnchoredPosGo2;
+            mDesPos1 = mOrignPos1 - moveOffset;
+            mDesPos2 = mOrignPos1 + moveOffset;
         }
         else if (IsOver)
         {
             bool isBack = mMoveStep == Step.Back;
             mMoveStep = isBack ? Step.None : Step.Back;
             IsPlay = !isBack;
-            if (!isBack) (mDesPos1, mDesPos2) = (mOrignPos1, mOrignPos2);
+            if (!isBack)
+            {
+                mDesPos1 = mOrignPos1;
+                mDesPos2 = mOrignPos2;
+            }
             OnDone?.Invoke(isBack ? 2 : 1);
         }
         AnchoredPosGo1 = Smoothing.Damp(AnchoredPosGo1, mDesPos1, ref mMoveSpeed1, speedFactor, Clock.Delta);

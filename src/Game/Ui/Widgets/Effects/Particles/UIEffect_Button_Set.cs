@@ -64,6 +64,10 @@ public class UIEffect_ButtonLight : Component
     {
         var (x, y) = (target.Rect!.Width / 2, target.Rect.Height / 2);
         Vector3[] corners = [new(-x, y, 0), new(x, y, 0), new(x, -y, 0), new(-x, -y, 0)];
-        for (int i = 0; i < 4; i++) (topLeft.Polygon[i], bottomRight.Polygon[i]) = (corners[i], corners[(i + 2) % 4]);
+        for (int i = 0; i < 4; i++)
+        {
+            topLeft.Polygon[i] = corners[i];
+            bottomRight.Polygon[i] = corners[(i + 2) % 4];
+        }
     }
 }

@@ -100,7 +100,11 @@ public class UIEffect_EquipFly : Component
 
     [State] public bool isPlaying { get; private set; }
 
-    public void SetData(SceneObject posParent, SceneObject target) => (twePos.from, twePos.to) = (posParent, target);
+    public void SetData(SceneObject posParent, SceneObject target)
+    {
+        twePos.from = posParent;
+        twePos.to = target;
+    }
 
     public void Play()
     {

@@ -57,7 +57,9 @@ public class UIEffect_LoadOnStart : Component
     internal static SceneObject Place(SceneObject template, SceneObject parent)
     {
         var effect = Templates.Copy(template);
-        (effect.LocalScale, effect.LocalPosition, effect.LocalRotation) = (Vector3.One, Vector3.Zero, Quaternion.Identity);
+        effect.LocalScale = Vector3.One;
+        effect.LocalPosition = Vector3.Zero;
+        effect.LocalRotation = Quaternion.Identity;
         effect.SetParent(parent, keepWorld: false);
         return effect;
     }
@@ -67,7 +69,10 @@ public class UIEffect_LoadOnStart : Component
     {
         effect.SetLayerBelow(canvas.Host.Layer);
         foreach (var renderer in effect.AllBelow<Renderer>(hiddenToo: true))
-            (renderer.sortingLayer, renderer.sortingOrder) = (canvas.SortingLayer, canvas.Order + above);
+        {
+            renderer.sortingLayer = canvas.SortingLayer;
+            renderer.sortingOrder = canvas.Order + above;
+        }
     }
 }
 
