@@ -146,7 +146,8 @@ internal sealed class PlayScript
             var way = ShownElements.Middle(target) - PlaceOf(focused) ?? -Vector2.UnitY;
             key = focused is not null && focused == wanted ? Key.Confirm
                 : arrows.OrderBy(arrow => tries.GetValueOrDefault((focused, arrow.Key))).ThenByDescending(arrow => Vector2.Dot(arrow.Way, way)).First().Key;
-            if ((tries[(focused, key)] = tries.GetValueOrDefault((focused, key)) + 1) > 3) throw new TimeoutException($"{place}: no keys lead to {name}");
+            tries[(focused, key)] = tries.GetValueOrDefault((focused, key)) + 1;
+            if (tries[(focused, key)] > 3) throw new TimeoutException($"{place}: no keys lead to {name}");
             for (var struck = Strike(key); struck.MoveNext();) yield return null;
             for (var pause = Wait(BetweenKeys); pause.MoveNext();) yield return null;
         }

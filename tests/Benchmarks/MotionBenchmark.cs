@@ -105,7 +105,11 @@ internal class MotionBenchmark : IBenchmark
             }
             else if ((Clock.Frame + number) % 20 == 0)
             {
-                if (!isRunning) animator.SetBool("run", isRunning = true);
+                if (!isRunning)
+                {
+                    isRunning = true;
+                    animator.SetBool("run", true);
+                }
                 if (agent.CalculatePath(goal, path)) agent.SetPath(path);
             }
         }

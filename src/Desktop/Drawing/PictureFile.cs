@@ -1,6 +1,7 @@
 namespace Desktop.Drawing;
 
 using System.Collections.Concurrent;
+using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Engine;

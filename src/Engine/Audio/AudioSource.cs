@@ -69,7 +69,8 @@ public sealed class AudioSource : Component
         if (own is not null) voices.Remove(own);
         own = null;
         if (clip is null || !CanSound) return;
-        voices.Add(own = new Voice(clip, loops));
+        own = new Voice(clip, loops);
+        voices.Add(own);
     }
 
     /// <summary>Plays a sound once, over whatever is playing.</summary>

@@ -31,7 +31,11 @@ public static class CameraShake
         Running? known = null;
         foreach (var shake in running)
             if (shake.Kind == kind) known = shake;
-        if (known is null) running.Add(known = new Running { Kind = kind });
+        if (known is null)
+        {
+            known = new Running { Kind = kind };
+            running.Add(known);
+        }
         known.Left = count;
         known.Done += done;
     }

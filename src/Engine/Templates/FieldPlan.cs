@@ -91,7 +91,11 @@ internal sealed class FieldPlan
         }
         else
         {
-            if (old is null) Field.SetValue(owner, old = (IList)Activator.CreateInstance(Field.FieldType)!);
+            if (old is null)
+            {
+                old = (IList)Activator.CreateInstance(Field.FieldType)!;
+                Field.SetValue(owner, old);
+            }
             foreach (var item in items) old.Add(item);
         }
     }

@@ -16,7 +16,10 @@ internal static class Draws
         var list = choices.Where(choice => weight(choice) > 0).ToList();
         var left = dice.NextDouble() * list.Sum(weight);
         foreach (var choice in list)
-            if ((left -= weight(choice)) < 0) return choice;
+        {
+            left -= weight(choice);
+            if (left < 0) return choice;
+        }
         return list[^1];
     }
 

@@ -198,7 +198,8 @@ internal sealed class GameServer : IDisposable
         if (options.StartLevel is { } level && world.StoredCard(player) is null)
             world.Try("Beginning at a level", () => Residents.BeginAt(world.Enter(player), level));
         // A client that starts over numbers its packets from 0 again, so it gets a new memory too.
-        (sessions[token] = new Session(token, world, player)).Attach(connection);
+        sessions[token] = new Session(token, world, player);
+        sessions[token].Attach(connection);
         return world.Call(player, "System.Login", arguments);
     }
 

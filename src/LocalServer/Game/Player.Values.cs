@@ -98,7 +98,8 @@ internal sealed partial class Player
             value = (int)Math.Min(max, value + won);
             start += won * period;
         }
-        if ((value += change) < 0)
+        value += change;
+        if (value < 0)
             throw new Refusal("技能点不足！");
         stored["Value"] = value = Math.Min(max, value);
         stored["RestoreStart"] = start = value == max ? 0 : start == 0 ? World.Now : start;

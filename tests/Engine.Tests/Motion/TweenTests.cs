@@ -146,7 +146,11 @@ public sealed class TweenTests : EngineTest
     public void Smoothing_reaches_its_target_without_passing_it()
     {
         float value = 0, speed = 0, highest = 0;
-        for (int i = 0; i < 120; i++) highest = MathF.Max(highest, value = Smoothing.Damp(value, 10, ref speed, 0.2f, 1 / 60f));
+        for (int i = 0; i < 120; i++)
+        {
+            value = Smoothing.Damp(value, 10, ref speed, 0.2f, 1 / 60f);
+            highest = MathF.Max(highest, value);
+        }
         Assert.InRange(value, 9.99f, 10);
         Assert.True(highest <= 10);
 

@@ -40,7 +40,8 @@ public sealed class EffectTemplateTests : IDisposable
     {
         var path = $"effect/tried{written.Texts.Count}";
         written.Texts[path + ".xml"] = $"<Node>{Element("a", a)}{Element("b", b)}{Parts(parts.Split("; ", StringSplitOptions.RemoveEmptyEntries))}</Node>";
-        World.Enter(root = Templates.Copy(Resources.Load<SceneObject>(path)!));
+        root = Templates.Copy(Resources.Load<SceneObject>(path)!);
+        World.Enter(root);
         foreach (var (show, keys) in new[] { course, again ?? course }.Index())
         {
             root.Active = true;

@@ -55,7 +55,8 @@ public abstract partial class RandomFight
 
         protected override MapInfo MakeMap()
         {
-            (Rival.Team = new TeamInfo()).SetHeros(DrawTeam());
+            Rival.Team = new TeamInfo();
+            Rival.Team.SetHeros(DrawTeam());
             Rival.Artifact = dice.Next(2) == 0 ? Client.Me.Artifact : null;
             var map = new Ground(Client.Arena.GetRandomArena()!, Rival, ends);
             map.InitEnemy();

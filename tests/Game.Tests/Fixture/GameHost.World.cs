@@ -17,7 +17,8 @@ public sealed partial class GameHost
     public void Begin(JsonObject state, string server = "1")
     {
         LoginAccount(server);
-        Server.Begin(world = int.Parse(server), PlayerId, state);
+        world = int.Parse(server);
+        Server.Begin(world, PlayerId, state);
     }
 
     /// <summary>Lets him begin as a resident of a level would, with a stocked bag. <see cref="Login"/> comes next.</summary>

@@ -57,7 +57,8 @@ public class NewHeroTests
             {
                 game.Play(0.3f);
                 game.Until(() => ShownElements.Reach(name) is not null);
-                Input.FeedPointer(at = ShownElements.Reach(name)!.Value, true);
+                at = ShownElements.Reach(name)!.Value;
+                Input.FeedPointer(at, true);
                 game.Step();
             }
             Input.FeedPointer(at, false);

@@ -111,7 +111,8 @@ public class ArenaTests : LadderPlay
         game.Tap("重置冷却");
         game.Tap("butOK");
         game.See("刷新对手");
-        Assert.Equal(gems -= Arena.ResetCDGemCost, Gems);
+        gems -= Arena.ResetCDGemCost;
+        Assert.Equal(gems, Gems);
 
         // The last fight of the day runs out of time.
         Challenge();
@@ -121,7 +122,8 @@ public class ArenaTests : LadderPlay
         game.Tap("购买门票");
         game.Tap("butOK");
         game.See("刷新对手");
-        Assert.Equal((gems -= Arena.BuyTicketGemCost, Arena.PlayLimit), (Gems, Arena.RemainPlayTimes));
+        gems -= Arena.BuyTicketGemCost;
+        Assert.Equal((gems, Arena.PlayLimit), (Gems, Arena.RemainPlayTimes));
 
         game.Tap("战报");
         game.Tap("labPastTime #2");

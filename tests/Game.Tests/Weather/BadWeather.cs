@@ -87,7 +87,8 @@ public sealed class BadWeather
     private void WatchRequests()
     {
         if (watched == Client.EventMgr) return;
-        (watched = Client.EventMgr).AddSysListener(EventEnum.System_PackOnRequest, (_, args) =>
+        watched = Client.EventMgr;
+        watched.AddSysListener(EventEnum.System_PackOnRequest, (_, args) =>
         {
             if (args[0] is PackItem pack && outcomes.TryAdd(pack, 0)) pack.CallBack += _ => outcomes[pack]++;
         });

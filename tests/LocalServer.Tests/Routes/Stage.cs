@@ -26,7 +26,8 @@ internal sealed class Stage : IDisposable
     {
         server.Stage(TestClient.World, world => World = world);
         var address = new SqliteConnectionStringBuilder { DataSource = Path.Combine(stateFolder, $"world-{TestClient.World}.db"), Pooling = false };
-        (file = new SqliteConnection(address.ToString())).Open();
+        file = new SqliteConnection(address.ToString());
+        file.Open();
     }
 
     public World World { get; private set; } = null!;

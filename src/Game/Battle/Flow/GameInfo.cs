@@ -43,7 +43,8 @@ public class GameInfo
     public void MakeExtraEffect()
     {
         RemoveExtraEffect();
-        if ((strengthened = Team) is not { } team) return;
+        strengthened = Team;
+        if (Team is not { } team) return;
         var me = Client.Me;
         team.LoadArtifact(me.Artifact);
         team.LoadOfficer(Client.Officer.GetNowOfficer(), Client.Officer.GetNowStamp());

@@ -61,7 +61,8 @@ public class ModTimer : ClientModule
         foreach (var (time, func) in timerRemoveList)
         {
             if (!timerList.TryGetValue(time, out var act)) continue;
-            if ((act -= func) is null) timerList.Remove(time);
+            act -= func;
+            if (act is null) timerList.Remove(time);
             else timerList[time] = act;
         }
         timerRemoveList.Clear();

@@ -27,10 +27,14 @@ public class HomeFriendBoard : HomeScreen
     {
         var owners = Client.Friend.GetFriendList().FindAll(friend => friend.HaveHome);
         if (listed?.SequenceEqual(owners) == true) lpContent.RefreshItemData();
-        else lpContent.setData([.. listed = owners], () =>
+        else
         {
-            if (UI.Dialog.IsOnTop(Info.Type)) lpContent.FocusFirst();
-        });
+            listed = owners;
+            lpContent.setData([.. owners], () =>
+            {
+                if (UI.Dialog.IsOnTop(Info.Type)) lpContent.FocusFirst();
+            });
+        }
     }
 }
 

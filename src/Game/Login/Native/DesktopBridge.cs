@@ -75,7 +75,11 @@ public sealed class DesktopBridge
     private static string Identity()
     {
         var secret = PlayerPrefsAES.GetString(UserKey);
-        if (secret.Length == 0) PlayerPrefsAES.SetString(UserKey, secret = Guid.NewGuid().ToString("N"));
+        if (secret.Length == 0)
+        {
+            secret = Guid.NewGuid().ToString("N");
+            PlayerPrefsAES.SetString(UserKey, secret);
+        }
         PlayerPrefsAES.Save();
         return new JObject { ["user_sdk"] = "desktop", ["uid"] = MD5Util.GetMD5(secret), ["token"] = secret }.ToString();
     }

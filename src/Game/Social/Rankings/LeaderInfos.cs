@@ -57,7 +57,11 @@ public class TeamCampaignLeaderInfo : LeaderInfo
     {
         base.InitInfo(json);
         Damage = json["Damage"].OptLong();
-        if (json["Team"].GetArray() is { } heroes) (Team = new TeamInfo()).LoadHero(heroes);
+        if (json["Team"].GetArray() is { } heroes)
+        {
+            Team = new TeamInfo();
+            Team.LoadHero(heroes);
+        }
     }
 }
 

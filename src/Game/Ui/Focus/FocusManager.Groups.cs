@@ -21,7 +21,11 @@ public sealed partial class FocusManager
     {
         if (!Enable) return;
         var container = Containers.Find(c => c.Root == root);
-        if (container is null) Containers.Add(container = new FocusContainer(root));
+        if (container is null)
+        {
+            container = new FocusContainer(root);
+            Containers.Add(container);
+        }
         if (item is not null && !container.Items.Contains(item)) container.Items.Add(item);
         onDone?.Invoke();
         this.StartRoutine(UpdateList());

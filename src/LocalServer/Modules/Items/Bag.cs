@@ -64,7 +64,10 @@ internal sealed class Bag : Module
         var running = me.State.Array("LimitTimeBuff");
         var known = running.OfType<JsonObject>().FirstOrDefault(b => b.Text("Buff") == buff);
         if (known is null)
-            running.Add(known = new JsonObject { ["Buff"] = buff });
+        {
+            known = new JsonObject { ["Buff"] = buff };
+            running.Add(known);
+        }
         Check.That(known.Long("EndTime") <= Now, "药效尚未结束！");
         var end = Now + amount * (long.TryParse(seconds, out var each) ? each : 0);
         known["EndTime"] = end;

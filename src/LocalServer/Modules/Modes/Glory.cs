@@ -115,7 +115,8 @@ internal sealed class Glory : Module
         // The season has closed during the fight, and its places are paid.
         if (Now >= EndOf(fight.Season)) return standing.Score;
         var change = isWon ? WinPoints : -Math.Min(LossPoints, standing.Score);
-        standing.Best = Math.Max(standing.Best, standing.Score += change);
+        standing.Score += change;
+        standing.Best = Math.Max(standing.Best, standing.Score);
         if (isWon)
         {
             standing.Wins++;

@@ -153,7 +153,8 @@ internal sealed partial class Mine : Module
         new Receipt(me).Take(sign.Id, count);
         var from = Math.Max(Now, Math.Max(spot.ProtectTime, spot.StartTime + KindOf(id).Int("SafeTime")));
         spot.ProtectTime = Math.Min(spot.EndTime, from + count * sign.Int("ItemParam") * Calendar.Minute);
-        return [me.Amount(ItemType.ProtectSign), spot.ProtectCount += count, spot.ProtectTime];
+        spot.ProtectCount += count;
+        return [me.Amount(ItemType.ProtectSign), spot.ProtectCount, spot.ProtectTime];
     }
 
     private void AddLog(Player player, Operation type, int id, Player? other, bool isWon, List<Pair> goods)

@@ -46,7 +46,8 @@ internal sealed partial class Friend
         Check.That(row.Bool("CanGive"), "该物品不能赠送！");
         Check.That(bond.Gifts.Count < MostGifts, "对方还有太多礼物没有领取！");
         int left = me.ChangeStack(row, -Check.Range(amount, 1, row.Int("MaxAmount"))), id = ++friend.Part<Circle>().LastGift;
-        friend.Push("Friend.OnReceiveGift", me.Id, id, (bond.Gifts[id] = new Gift(item, amount, Now)).ToJson());
+        bond.Gifts[id] = new Gift(item, amount, Now);
+        friend.Push("Friend.OnReceiveGift", me.Id, id, bond.Gifts[id].ToJson());
         Note(me, friend, item, amount);
         World.Agenda.Ask(friend.Id, Dice.Next(5, 15), "Friend.GetItem", me.Id, id);
         return [left];

@@ -91,7 +91,8 @@ internal sealed partial class Friend : Module
         foreach (var (one, friend) in new[] { (me, other), (other, me) })
         {
             one.Part<Circle>().Requests.Remove(friend.Id);
-            one.Push("Friend.OnNewFriend", Shown(friend.Id, one.Part<Circle>().Friends[friend.Id] = new Bond()));
+            one.Part<Circle>().Friends[friend.Id] = new Bond();
+            one.Push("Friend.OnNewFriend", Shown(friend.Id, one.Part<Circle>().Friends[friend.Id]));
         }
     }
 

@@ -129,7 +129,8 @@ internal sealed class Immortal : Module
     private JsonObject Replace(Player me, Errand paid)
     {
         var board = me.Part<Board>();
-        return Json(board, board.Errands[board.Errands.IndexOf(paid)] = Draw(me));
+        board.Errands[board.Errands.IndexOf(paid)] = Draw(me);
+        return Json(board, board.Errands[board.Errands.IndexOf(paid)]);
     }
 
     private Receipt Pay(Player me, Errand errand)

@@ -244,7 +244,8 @@ public class StateTests
         using var game = new GameHost();
         var fight = new StagedFight(game, [8001], [9001], automatic: false, apart: 10);
         var (skills, aim) = (fight.Heroes[0].characterSkill, fight.Enemies[0].Position);
-        (skills.skillSlots[0].skillObject = CharacterManager.GetPreloadSkill("attack_melee"))!.useDistance = 3;
+        skills.skillSlots[0].skillObject = CharacterManager.GetPreloadSkill("attack_melee");
+        skills.skillSlots[0].skillObject!.useDistance = 3;
         int cancels = 0;
 
         skills.UseSkill(0, aim, runToPos: true, () => cancels++);

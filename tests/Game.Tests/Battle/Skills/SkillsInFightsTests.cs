@@ -31,7 +31,11 @@ public sealed class SkillsInFightsTests : IDisposable
     {
         var fight = Stage();
         var fresh = Everybody().Select(Values).ToList();
-        foreach (var who in Everybody()) who.characterHealth.HPMax = who.characterHealth.originHPMax = 2 * (who.characterHealth.HP = 1e6f);
+        foreach (var who in Everybody())
+        {
+            who.characterHealth.HP = 1e6f;
+            who.characterHealth.HPMax = who.characterHealth.originHPMax = 2 * 1e6f;
+        }
         fight.Unleash();
         game.Play(12);
         Assert.Contains(Everybody(), who => who.characterBuff.All.Any(buff => buff.isAffect && float.IsFinite(buff.time)));

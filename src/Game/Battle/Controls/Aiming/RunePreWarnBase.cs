@@ -52,7 +52,8 @@ public class RunePreWarnBase : Component
 
     protected override void OnFrame()
     {
-        if ((_timer += Clock.Delta) >= _time) Hide();
+        _timer += Clock.Delta;
+        if (_timer >= _time) Hide();
         else white.LocalScale = _targetSize * (_timer / _time);
     }
 }

@@ -17,7 +17,8 @@ public class SkillActionCDShow : Component
     protected override void OnFrame()
     {
         if (!isCDing || mCDTime <= 0) return;
-        if ((mCDTime -= Clock.Delta) > 0) Fill(mCDTime / totalCDTime);
+        mCDTime -= Clock.Delta;
+        if (mCDTime > 0) Fill(mCDTime / totalCDTime);
         else OffCD();
     }
 

@@ -96,7 +96,8 @@ public class HeroIconFlyItem : Component
     private void FlyToList()
     {
         if (data.listGO.Exists()) Host.Position = Smoothing.Damp(Host.Position, Middle(data.listGO), ref vSpeed, 2 * flyTime, Clock.RealDelta);
-        if ((canThis.alpha -= Clock.RealDelta * 1.1f / (2 * flyTime)) <= 0) Host.Destroy();
+        canThis.alpha -= Clock.RealDelta * 1.1f / (2 * flyTime);
+        if (canThis.alpha <= 0) Host.Destroy();
     }
 
     private static Vector3 Middle(SceneObject element) => element.PointToWorld(new((element.Rect!.Min + element.Rect.Max) / 2, 0));

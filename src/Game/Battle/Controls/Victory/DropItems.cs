@@ -62,7 +62,8 @@ public class VictoryGoodsItem : Component, IPointerClick
 
     protected override void OnFrame()
     {
-        if ((startTime -= Clock.Delta) >= 0) return;
+        startTime -= Clock.Delta;
+        if (startTime >= 0) return;
         var (tile, row) = (Host.Rect!, Host.Parent!.Rect!);
         tile.AnchoredPosition = Smoothing.Damp(tile.AnchoredPosition, targetLocalPos, ref speed, FlyTime, Clock.Delta);
         // One that would end beyond the edge pulls the row along.

@@ -13,7 +13,11 @@ public abstract class PickupIcon : Component
 
     protected override void OnFrame()
     {
-        if (timer < time) Host.SetUniformLocalScale(scaleCurve.At((timer += Clock.Delta) / time));
+        if (timer < time)
+        {
+            timer += Clock.Delta;
+            Host.SetUniformLocalScale(scaleCurve.At(timer / time));
+        }
     }
 }
 

@@ -68,7 +68,10 @@ public class DefeatBoard : DialogUI
         if (goLooplist.Active) scrollContent.setData(earned);
         else
             foreach (var (index, cell) in itemList.Index())
-                if (cell.Host.Active = index < earned.Count) cell.OnSetItemData(index, earned[index]);
+            {
+                cell.Host.Active = index < earned.Count;
+                if (cell.Host.Active) cell.OnSetItemData(index, earned[index]);
+            }
         this.Delay(() => rewards.ForEach(line => line.OnUIGet()), 0.05f);
     }
 

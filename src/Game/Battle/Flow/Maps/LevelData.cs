@@ -51,14 +51,16 @@ public class EnemyGroup() : IToJson
     public EnemyGroup(EnemyGroup other) : this()
     {
         Team = other.Team;
-        SetBatch(Enemys = Array.ConvertAll(other.Enemys, enemy => new EnemyDef(enemy)));
+        Enemys = Array.ConvertAll(other.Enemys, enemy => new EnemyDef(enemy));
+        SetBatch(Enemys);
     }
 
     /// <summary>Another player's team as enemies.</summary>
     public EnemyGroup(TeamInfo team) : this()
     {
         Team = team;
-        SetBatch(Enemys = [.. team.Members.Select(hero => new EnemyDef(hero))]);
+        Enemys = [.. team.Members.Select(hero => new EnemyDef(hero))];
+        SetBatch(Enemys);
     }
 
     public void SetBatch(EnemyDef[] enemies)

@@ -62,7 +62,8 @@ public class HighLightCamera : Component
         if (timer < duringTime)
         {
             if (Clock.TimeScale == 0) return;
-            Clock.TimeScale = timeScaleCurve.At((timer += Clock.Delta) / duringTime);
+            timer += Clock.Delta;
+            Clock.TimeScale = timeScaleCurve.At(timer / duringTime);
         }
         foreach (var hero in Hero.HeroList)
             if (hero.Exists() && hero.Host.ActiveInTree && hero.IsEnabled && hero.characterState.IsCurrentState(CharacterFSM.State.Skill)) return;

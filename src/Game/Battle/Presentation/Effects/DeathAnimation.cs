@@ -16,7 +16,8 @@ public class DeathAnimation : Component
 
     protected override void OnFrame()
     {
-        if ((timer += Clock.Delta) >= Time) IsEnabled = false;
+        timer += Clock.Delta;
+        if (timer >= Time) IsEnabled = false;
         else Host.Position += Vector3.Transform(speed * (Clock.Delta * 60), Host.Rotation);
     }
 }

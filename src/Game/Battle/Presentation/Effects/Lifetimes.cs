@@ -13,7 +13,8 @@ public class EffectAutoDespawn : Component
 
     protected override void OnFrame()
     {
-        if ((timer += Clock.Delta) < time) return;
+        timer += Clock.Delta;
+        if (timer < time) return;
         if (destroy) Host.Destroy();
         else if (BrsUtility.Pool.HasHandedOut(Host)) Game.Pool.DespawnEffect(Host);
         // An effect may also hang inside a skill or a screen, and then belongs to no pool.
@@ -32,7 +33,8 @@ public class GatherAutoDisactive : Component
 
     protected override void OnFrame()
     {
-        if ((timer += Clock.Delta) >= time) Host.Active = false;
+        timer += Clock.Delta;
+        if (timer >= time) Host.Active = false;
     }
 }
 

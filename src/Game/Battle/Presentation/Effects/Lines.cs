@@ -78,7 +78,11 @@ public class LineRendererFadeout : Component
 
     protected override void OnFrame()
     {
-        if (Time > timer) Scale(SacleCurve.At((timer += Clock.Delta) / Time));
+        if (Time > timer)
+        {
+            timer += Clock.Delta;
+            Scale(SacleCurve.At(timer / Time));
+        }
     }
 
     private void Scale(float factor)

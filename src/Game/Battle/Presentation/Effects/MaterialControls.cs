@@ -35,7 +35,8 @@ public class RandomTexOnEnable : Component
         int drawn = Dice.Range(0, weight);
         foreach (var look in Texs)
         {
-            if ((drawn -= look.RandRate) >= 0) continue;
+            drawn -= look.RandRate;
+            if (drawn >= 0) continue;
             renderer.Material.Set(TexNameID, look.Tex);
             renderer.Material.Set(ColorNameID, look.Color);
             return;

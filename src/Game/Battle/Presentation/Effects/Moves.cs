@@ -171,7 +171,11 @@ public class RandomShowInCube : Component
     private void ShowOne(Vector3 point)
     {
         var copy = pool.Find(static copy => copy.Exists() && !copy.Active);
-        if (copy is null) pool.Add(copy = Templates.Copy(ShowObj));
+        if (copy is null)
+        {
+            copy = Templates.Copy(ShowObj);
+            pool.Add(copy);
+        }
         copy.LocalPosition = point;
         if (!copy.IsLive) World.Enter(copy, Host);
         copy.Active = true;

@@ -61,7 +61,8 @@ public abstract class MeshRibbon : FlatRenderer
     protected override void OnLateFrame()
     {
         if (UseFade) fadetimer += Clock.Delta;
-        if ((entimer += Clock.Delta) >= Interval)
+        entimer += Clock.Delta;
+        if (entimer >= Interval)
         {
             entimer -= Interval;
             TakeRow();
@@ -69,7 +70,10 @@ public abstract class MeshRibbon : FlatRenderer
         float life = UseFade ? TimeFadeCurve.At(Faded) * Time : Time;
         int old = 0;
         for (int i = 0; i < verttimer.Count; i++)
-            if ((verttimer[i] += Clock.Delta) > life) old++;
+        {
+            verttimer[i] += Clock.Delta;
+            if (verttimer[i] > life) old++;
+        }
         verttimer.RemoveRange(0, old);
         Vertexes.RemoveRange(0, old * Breadth);
     }
@@ -77,7 +81,11 @@ public abstract class MeshRibbon : FlatRenderer
     private void TakeRow()
     {
         bool hasMoved = !hasLastRow;
-        for (int i = 0; i < row.Length; i++) hasMoved |= Vector3.DistanceSquared(row[i] = Sample(i), lastRow[i]) >= Still;
+        for (int i = 0; i < row.Length; i++)
+        {
+            row[i] = Sample(i);
+            hasMoved |= Vector3.DistanceSquared(row[i], lastRow[i]) >= Still;
+        }
         if (!hasMoved) return;
         Vertexes.AddRange(row.AsSpan());
         verttimer.Add(0);

@@ -20,7 +20,8 @@ public class TrailRendFadeOut : Component
 
     protected override void OnFrame()
     {
-        if ((timer += Clock.Delta) > Delay && Duration > 0) Keep(MathF.Max(0, 1 - (timer - Delay) / Duration));
+        timer += Clock.Delta;
+        if (timer > Delay && Duration > 0) Keep(MathF.Max(0, 1 - (timer - Delay) / Duration));
     }
 
     protected override void OnDisabled()

@@ -42,7 +42,11 @@ public class RotateByCurve : Component
 
     protected override void OnFrame()
     {
-        if (TotalTime > usedTime) Host.LocalRotation = Quaternion.Normalize(TurnAt((usedTime += Clock.Delta) / TotalTime));
+        if (TotalTime > usedTime)
+        {
+            usedTime += Clock.Delta;
+            Host.LocalRotation = Quaternion.Normalize(TurnAt(usedTime / TotalTime));
+        }
     }
 
     protected virtual Quaternion TurnAt(float progress) => Host.LocalRotation * Angles3.ToRotation(Degrees(progress) * Clock.Delta);

@@ -181,7 +181,8 @@ public class HUDSkillTimer : Component
 
     protected override void OnFrame()
     {
-        if (time <= (timer += Clock.Delta)) Pool.DespawnHUD(Host);
+        timer += Clock.Delta;
+        if (time <= timer) Pool.DespawnHUD(Host);
         else ForeSlider.Value = 1 - timer / time;
     }
 }

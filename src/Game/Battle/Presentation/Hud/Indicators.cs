@@ -55,7 +55,8 @@ public class HitPoint : Singleton<HitPoint>
 
     protected override void OnFrame()
     {
-        if (hideTime < (timer += Clock.Delta)) Hide();
+        timer += Clock.Delta;
+        if (hideTime < timer) Hide();
     }
 }
 
@@ -80,7 +81,8 @@ public class IndicateShowEffect : Component
 
     protected override void OnFrame()
     {
-        if (autoDisactiveTime <= (timer += Clock.Delta)) Host.Active = false;
+        timer += Clock.Delta;
+        if (autoDisactiveTime <= timer) Host.Active = false;
     }
 }
 

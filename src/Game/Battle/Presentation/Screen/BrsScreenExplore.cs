@@ -34,7 +34,8 @@ public class BrsScreenExplore : ScreenEffect
 
     protected override void OnFrame()
     {
-        if (time <= (timer += Clock.Delta))
+        timer += Clock.Delta;
+        if (time <= timer)
         {
             timer = 0;
             IsEnabled = false;

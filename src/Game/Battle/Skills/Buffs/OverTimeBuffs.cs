@@ -17,7 +17,8 @@ public abstract class BuffOverTime : BuffBaseWithEffect
 
     protected override void UpdateWhenAffect()
     {
-        if ((timerInterval += Clock.Delta) < interval) return;
+        timerInterval += Clock.Delta;
+        if (timerInterval < interval) return;
         timerInterval = 0;
         Tick();
     }

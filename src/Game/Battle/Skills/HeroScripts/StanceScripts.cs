@@ -28,7 +28,8 @@ public abstract class HeroStanceScript : HeroSkillScript
         int next = StanceAt(user.LifeShare);
         if (next == 0 || next == stance) return;
         Release();
-        Enter(stance = next, user);
+        stance = next;
+        Enter(next, user);
     }
 
     protected override void OnDespawned()

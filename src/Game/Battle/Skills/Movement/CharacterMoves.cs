@@ -38,7 +38,8 @@ public class SkillSprintToTarget : SkillMoveToTarget
     protected override void OnLateFrame()
     {
         if (!passing.IsOn) return;
-        if ((_timer += Clock.Delta) > MoveTime || User is not { Host: var user }) passing.End();
+        _timer += Clock.Delta;
+        if (_timer > MoveTime || User is not { Host: var user }) passing.End();
         else if (MoveTime > 0) user.Position = Vector3.Lerp(user.Position, _targetPos, _timer / MoveTime);
     }
 
@@ -99,7 +100,8 @@ public class SkillMoveControl : SkillEffectBase
     protected override void HandleOnSkillAffect(CharacterCom target)
     {
         CancelMove();
-        if ((_moveComponent = target.Get<MoveByCurve>()) is null) return;
+        _moveComponent = target.Get<MoveByCurve>();
+        if (_moveComponent is null) return;
         _moveComponent.IsEnabled = true;
         move = new(_moveComponent.time);
         passing.Begin(target);

@@ -28,7 +28,8 @@ public class MallNotice : Component
 
     protected override void OnFrame()
     {
-        if ((left -= Clock.RealDelta) > 0) return;
+        left -= Clock.RealDelta;
+        if (left > 0) return;
         line.Active = waiting.TryDequeue(out var text);
         if (text is not null)
         {

@@ -25,7 +25,8 @@ public class SkillData
     {
         ID = (int)row.GetValue("ID");
         MinRating = MaxRating = 1;
-        AddSkillParam(first = new SkillParam(row));
+        first = new SkillParam(row);
+        AddSkillParam(first);
     }
 
     /// <summary>Stands for no skill.</summary>

@@ -39,7 +39,8 @@ public class FakeWorldBoss : CharacterCom
         DamageInfo = new FakeWorldBossDamageInfo(gameMode.worldBossInfo, gameMode.MinePlayer);
         HeroDamgeInfo = new FakeWorldBossHeroDamgeInfo(gameMode.mod.Team);
         gameMode.uiInterface?.ShowBossHP(gameMode.bossEnemyDef, DamageInfo);
-        Record.Level.SetLevel(_level = gameMode.worldBossData.GetLevelByDamage(DamageInfo.Damage));
+        _level = gameMode.worldBossData.GetLevelByDamage(DamageInfo.Damage);
+        Record.Level.SetLevel(_level);
         characterHealth.doHurt += OnDoHurt;
         this.ListenWhileAlive(CheckLevelUp, EventEnum.Game_WorldBoss_OnDamageChange);
     }
@@ -67,7 +68,8 @@ public class FakeWorldBoss : CharacterCom
     {
         int level = gameMode.worldBossData.GetLevelByDamage(DamageInfo.Damage);
         if (level <= _level) return;
-        Record.Level.SetLevel(_level = level);
+        _level = level;
+        Record.Level.SetLevel(level);
         c.ApplyAttr(Record, applyIntesity: true);
         BuffFaint.Faint(this, gameMode.mod.BossFaintTime, "", 0);
     }

@@ -76,7 +76,10 @@ public class WorldBossBoard : DialogUI
     {
         goNoLeader.Active = leaders.Count == 0;
         foreach (var (place, icon) in rankPlayers.Index())
-            if (icon.Host.Parent!.Active = place < leaders.Count) icon.SetData(leaders[place]);
+        {
+            icon.Host.Parent!.Active = place < leaders.Count;
+            if (icon.Host.Parent!.Active) icon.SetData(leaders[place]);
+        }
     }
 
     /// <summary>The seal breaks and closes while he looks on, and then the next field is the one to show.</summary>

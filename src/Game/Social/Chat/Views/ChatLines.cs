@@ -48,7 +48,11 @@ public class ChatLines : Component
     private ChatItem Take(ChatMsg line)
     {
         var item = items.Find(item => !item.Host.Active);
-        if (item is null) items.Add(item = Templates.CopyInto(UResources.Load<SceneObject>("UI/Item/ChatItem")!, column).Get<ChatItem>()!);
+        if (item is null)
+        {
+            item = Templates.CopyInto(UResources.Load<SceneObject>("UI/Item/ChatItem")!, column).Get<ChatItem>()!;
+            items.Add(item);
+        }
         item.Host.Active = true;
         item.SetData(line);
         overhang = float.NaN;

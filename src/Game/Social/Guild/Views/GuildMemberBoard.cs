@@ -58,12 +58,17 @@ public class GuildMemberList : Component
     public void SetData(GuildInfo guild)
     {
         List<object> ids = [.. guild.GetMemberList().Select(member => member.PlayerID)];
-        if (rows is null) scrollContent.setData(rows = ids, isIenum: true);
+        if (rows is null)
+        {
+            rows = ids;
+            scrollContent.setData(ids, isIenum: true);
+        }
         else if (rows.SequenceEqual(ids)) scrollContent.RefreshItemData();
         else
         {
             float position = scrollContent.BarValue;
-            scrollContent.setData(rows = ids, isIenum: false, () => scrollContent.BarValue = position);
+            rows = ids;
+            scrollContent.setData(ids, isIenum: false, () => scrollContent.BarValue = position);
         }
     }
 }

@@ -70,7 +70,11 @@ public class DaySinceEnterChecker : TaskChecker
         {
             if (GetStat<int>(KeyOf(day)) is not 0 and var noted) return noted;
             long now = Client.System.NowTimeStamp;
-            if (GetStat<long>(EnterKey) is var entered && entered == 0) SetStat(EnterKey, entered = now);
+            if (GetStat<long>(EnterKey) is var entered && entered == 0)
+            {
+                entered = now;
+                SetStat(EnterKey, now);
+            }
             long today = DayOf(now) - DayOf(entered) + 1;
             if (today == day)
             {

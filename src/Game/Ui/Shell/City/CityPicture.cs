@@ -34,7 +34,10 @@ public class CityPicture : Component
     private void Take()
     {
         if (texture is null || texture.Width != Screen.Width || texture.Height != Screen.Height)
-            picture.Show(texture = new RenderTexture(Screen.Width, Screen.Height, "City"));
+        {
+            texture = new RenderTexture(Screen.Width, Screen.Height, "City");
+            picture.Show(texture);
+        }
         BgCamera.target = texture;
         BgCamera.IsEnabled = true;
         // The city may have to come back for it, which takes until the next frame.

@@ -30,7 +30,8 @@ public class CharacterStateShow : Component
     private void Show()
     {
         if (CharacterShow.Instance is not { } stage) return;
-        picture.Show(characterTexture = DrawnPicture.For(Host, characterTexture));
+        characterTexture = DrawnPicture.For(Host, characterTexture);
+        picture.Show(characterTexture);
         // Another screen may have had the stage in between.
         stage.SetTexture(characterTexture);
         stage.Show();

@@ -29,7 +29,8 @@ public class PortraitStateShow : Component
     {
         if (Stage(index) is not { } stage || index >= pictures.Length) return;
         var picture = pictures[index];
-        picture.Show(protraitTexture[index] = DrawnPicture.For(picture.Host, protraitTexture[index]));
+        protraitTexture[index] = DrawnPicture.For(picture.Host, protraitTexture[index]);
+        picture.Show(protraitTexture[index]);
         stage.SetTexture(protraitTexture[index]);
         picture.IsEnabled = true;
         stage.Show();

@@ -59,7 +59,11 @@ public sealed class LuaComSerializer : LuaField.IData
     {
         if (!obj.Exists()) return 0;
         var found = objList.Find(set => ReferenceEquals(set.obj, obj));
-        if (found is null) objList.Add(found = new ObjectSet { index = objList.Count > 0 ? objList[^1].index + 1 : 1, obj = obj });
+        if (found is null)
+        {
+            found = new ObjectSet { index = objList.Count > 0 ? objList[^1].index + 1 : 1, obj = obj };
+            objList.Add(found);
+        }
         found.used = true;
         return found.index;
     }

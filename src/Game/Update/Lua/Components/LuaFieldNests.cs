@@ -14,7 +14,11 @@ public sealed class LuaFieldList : LuaField
 
         public void SetJson(string name, JToken token)
         {
-            if (idata.GetJson(field.Name) is not JArray array) idata.SetJson(field.Name, array = []);
+            if (idata.GetJson(field.Name) is not JArray array)
+            {
+                array = [];
+                idata.SetJson(field.Name, array);
+            }
             while (array.Count < PlaceOf(name) + 1) array.Add(new JNull());
             array[PlaceOf(name)] = token;
         }
@@ -74,7 +78,11 @@ public sealed class LuaFieldLObject : LuaField
 
         public void SetJson(string name, JToken token)
         {
-            if (idata.GetJson(field.Name) is not JObject json) idata.SetJson(field.Name, json = new JObject());
+            if (idata.GetJson(field.Name) is not JObject json)
+            {
+                json = new JObject();
+                idata.SetJson(field.Name, json);
+            }
             json[name] = token;
         }
 

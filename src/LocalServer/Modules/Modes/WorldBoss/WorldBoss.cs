@@ -182,7 +182,10 @@ internal sealed partial class WorldBoss : Module
         World.PushAfter(listeners, "WorldBoss.OnDamage", round.Field.Id, ranking.Total);
         foreach (string id in listeners)
             if (tally.Standings.GetValueOrDefault(id) is { } standing && standing.ToldPlace != ranking.PlaceOf(id))
-                World.PushAfter([id], "WorldBoss.OnRankingChange", round.Field.Id, standing.ToldPlace = ranking.PlaceOf(id));
+            {
+                standing.ToldPlace = ranking.PlaceOf(id);
+                World.PushAfter([id], "WorldBoss.OnRankingChange", round.Field.Id, standing.ToldPlace);
+            }
 
         List<string> leaders = [.. ranking.Take(LeadersShown).Select(entry => entry.Player)];
         if (leaders.SequenceEqual(tally.Leaders)) return;

@@ -36,7 +36,8 @@ public class AltarBarrage : Component
             drifting.Host.Rect!.AnchoredPosition += new System.Numerics.Vector2(speed * Clock.Delta, 0);
             if (drifting.Host.Rect.AnchoredPosition.X < -Reach) drifting.Host.Active = false;
         }
-        if ((spawnTime -= Clock.Delta) > 0) return;
+        spawnTime -= Clock.Delta;
+        if (spawnTime > 0) return;
         spawnTime = Dice.Range(1f, 2f);
         Spawn(Reach);
     }
@@ -45,7 +46,11 @@ public class AltarBarrage : Component
     {
         if (rewardList.Count == 0) return;
         var next = barrageList.Find(static passed => !passed.Host.Active);
-        if (next is null) barrageList.Add(next = Templates.CopyInto(icon.Host, Host).Get<CommonItemIcon>()!);
+        if (next is null)
+        {
+            next = Templates.CopyInto(icon.Host, Host).Get<CommonItemIcon>()!;
+            barrageList.Add(next);
+        }
         next.Host.Active = true;
         next.Host.Rect!.AnchoredPosition = new(x, pos[Dice.Range(0, pos.Length)]);
         next.SetItemIconData(rewardList[Dice.Range(0, rewardList.Count)]);

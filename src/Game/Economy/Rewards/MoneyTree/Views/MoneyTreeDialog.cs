@@ -69,10 +69,15 @@ public class MoneyTreeDialog : DialogUI
 
     protected override void OnFrame()
     {
-        if ((pause -= Clock.RealDelta) > 0 || !toShow.TryDequeue(out var shake)) return;
+        pause -= Clock.RealDelta;
+        if (pause > 0 || !toShow.TryDequeue(out var shake)) return;
         pause = ShakeTime;
         var tip = listGold.Find(old => !old.IsPlaying);
-        if (tip is null) listGold.Add(tip = Templates.CopyInto(widGold.Host, tips).Get<GoldTipItem>()!);
+        if (tip is null)
+        {
+            tip = Templates.CopyInto(widGold.Host, tips).Get<GoldTipItem>()!;
+            listGold.Add(tip);
+        }
         tip.ShowGold(shake.Gold, shake.CritRate);
         OpenClose.Restart(sway);
         dropMoneyParticle.Set(true);

@@ -39,7 +39,11 @@ public class TalentPage : Component
         locked.IntersectWith(info.Talents);
         TalentOffers.OpenUnpaidLocks(locked);
         if (listed.SequenceEqual(info.Talents)) Content.RefreshItemData();
-        else Content.setData([.. listed = [.. info.Talents]], false);
+        else
+        {
+            listed = [.. info.Talents];
+            Content.setData([.. listed], false);
+        }
         labHeroShip.Value = $"{Client.Me.CommonSoulStuff.Amount}";
         labTalentLock.Value = $"{Client.Me.TalentLock.Amount}";
         labUseLock.Host.Parent.SetShown(locked.Count > 0);

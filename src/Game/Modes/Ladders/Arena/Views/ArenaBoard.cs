@@ -143,7 +143,8 @@ public class ArenaEnemyItem : BaseLoopListItem, IPointerClick
     public override void OnSetItemData(int index, object data)
     {
         base.OnSetItemData(index, data);
-        icon.SetData(info = (ArenaEnemy)data);
+        info = (ArenaEnemy)data;
+        icon.SetData(info);
         labRanking.Value = $"排名：{InDarkGreen(info.Ranking)}";
         labBattlePower.Value = $"{info.Team?.TotalBattlePoint}";
         TeamLine.ShowHeros(heros, info.Team);

@@ -50,7 +50,8 @@ public abstract class DuelPlayPage : Component, IArenaUI
         bool isRunning = GameManager.ins.Exists() && GameManager.ins.gameModeBase is GameModeDuel;
         int time = isRunning ? Math.Max(0, UIInterface.CurrentTime()) : Client.Game.TimeLimit;
         if (time == shownTime) return;
-        TimeLabel.Value = CommonUtil.GetSimpleFormatTime(shownTime = time);
+        shownTime = time;
+        TimeLabel.Value = CommonUtil.GetSimpleFormatTime(time);
         imgTimeOut.Host.Active = tweTimeOut.IsEnabled = time <= WarningSeconds;
     }
 

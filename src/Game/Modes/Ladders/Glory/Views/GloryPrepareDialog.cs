@@ -20,7 +20,8 @@ public class GloryPrepareDialog : Component
     protected override void OnFrame()
     {
         if (time >= lastTime) return;
-        Time.Value = CommonUtil.GetSimpleFormatTime(time += Clock.Delta);
+        time += Clock.Delta;
+        Time.Value = CommonUtil.GetSimpleFormatTime(time);
         if (time >= lastTime) Client.Glory.RefreshEnemy(isFound =>
         {
             if (isFound && this.Exists()) Client.Glory.GloryInfo.StartGame(_ => Hide());

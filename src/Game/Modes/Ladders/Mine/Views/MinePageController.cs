@@ -86,7 +86,8 @@ public class MineSpot : Component
 
     public void SetData(MineInfo? spot)
     {
-        Host.Active = (info = spot) is not null;
+        info = spot;
+        Host.Active = spot is not null;
         if (spot is null) return;
         imgMine.Show(spot.Data.Icon);
         txtLevel.Value = spot.Data.Name;

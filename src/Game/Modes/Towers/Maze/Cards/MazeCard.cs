@@ -117,17 +117,23 @@ public class MazeCard : Component, IPointerClick
         // The card may stand for another cell by the time the answer comes.
         var asking = itemEvent;
         if (GetMazeType == MazeType.RewardBox)
-            Client.Maze.GetMazeBoxInfo(BoxId = ++Grid.CurrentRewardIndex, (_, isOpened) =>
+        {
+            BoxId = ++Grid.CurrentRewardIndex;
+            Client.Maze.GetMazeBoxInfo(BoxId, (_, isOpened) =>
             {
                 if (!this.Exists() || itemEvent != asking) return;
                 imgRewarded.Active = IsFightOrRewarded = isOpened;
                 imgIcon.Material = isOpened ? null : FlowLightMat;
             });
+        }
         else if (GetMazeType == MazeType.Monster)
-            Client.Maze.GetMazeMonsterInfo(CurrentWave = Grid.CurrentMonster(Index), (_, isBeaten) =>
+        {
+            CurrentWave = Grid.CurrentMonster(Index);
+            Client.Maze.GetMazeMonsterInfo(CurrentWave, (_, isBeaten) =>
             {
                 if (this.Exists() && itemEvent == asking) imgCleared.Active = IsFightOrRewarded = isBeaten;
             });
+        }
     }
 
     /// <param name="onDone">Whether the player has stepped on it, and whether it was a trap.</param>
@@ -244,7 +250,8 @@ public class MazeCard : Component, IPointerClick
         var offset = -BossShakeWidth;
         for (float counter = 0; counter < FadeTime / 2; counter += FrameStep)
         {
-            Host.LocalPosition += (offset = -offset) * Vector3.UnitX;
+            offset = -offset;
+            Host.LocalPosition += offset * Vector3.UnitX;
             yield return null;
         }
         BossWinEffect.Play();

@@ -189,7 +189,8 @@ public class MazeChallenge : Component
             return;
         }
         SetNearestItemRaycast(false);
-        (chosen = card).DoCardEvent((hasPassed, isTrap) =>
+        chosen = card;
+        card.DoCardEvent((hasPassed, isTrap) =>
         {
             if (!this.Exists()) return;
             if (isTrap) ReChallenge();

@@ -22,7 +22,10 @@ public class TrialsBoard : DialogUI
     {
         var chapters = Client.Trial.GetAllChapters();
         foreach (var (index, card) in items.Index())
-            if (card.Host.Active = index < chapters.Count) card.SetData(chapters[index]);
+        {
+            card.Host.Active = index < chapters.Count;
+            if (card.Host.Active) card.SetData(chapters[index]);
+        }
     }
 
     public void BtnShowRule() => CommonRuleDialog.Show(Client.Trial.GetFunc()!);

@@ -44,7 +44,10 @@ public class TrialsLevelBoard : DialogUI
         labFightTimes.Value = $"今日剩余：{chapter.RemainPlayTimes}/{chapter.PlayLimit} 次";
         bg.Sprite = AtlasManager.GetSpriteNotAtlas(chapter.BgImage.AtlasName, chapter.BgImage.SpriteName);
         foreach (var (index, marker) in item.Index())
-            if (marker.Host.Active = index < levels.Count) marker.DirectlySetData(levels[index], PlaceOf(chapter, index));
+        {
+            marker.Host.Active = index < levels.Count;
+            if (marker.Host.Active) marker.DirectlySetData(levels[index], PlaceOf(chapter, index));
+        }
         var highest = item[levels.Count(level => level.Unlocked) - 1].Host;
         rays.LocalPosition = highest.LocalPosition;
         UI.Focus.LeadTo(highest);

@@ -33,7 +33,8 @@ public class TrialsPlayPage : Component, ICampaignUI
         GameModeBase.gameUIInterface = this;
         this.ListenWhileShown(ShowWave, EventEnum.Game_Trial_Start, EventEnum.Game_Trial_Finish_Wave, EventEnum.Game_Trial_GetReward);
         this.ListenWhileShown(Report, EventEnum.Game_Trial_Win, EventEnum.Game_Trial_Fail);
-        if ((trialInfo = Client.Game.MapInfo as TrialInfo) is not { } trial) return;
+        trialInfo = Client.Game.MapInfo as TrialInfo;
+        if (trialInfo is not { } trial) return;
         AudioController.Instance.PlayBGM(trial.Data.BgMusic, true);
         txtLevelName.Value = trial.Data.MapName;
         txtTimer.CountDown(() => Math.Max(1, GameModeTrial.Ins?.SecondsLeft ?? trial.Data.Time));

@@ -20,7 +20,11 @@ public class WorldBossBuyLifeDialog : Component
 
     public void ShowTime(int seconds)
     {
-        if (seconds != shownSeconds) labTime.Value = $"{shownSeconds = seconds}";
+        if (seconds != shownSeconds)
+        {
+            shownSeconds = seconds;
+            labTime.Value = $"{seconds}";
+        }
     }
 
     public void BuyLife()

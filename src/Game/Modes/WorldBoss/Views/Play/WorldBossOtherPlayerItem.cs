@@ -52,7 +52,10 @@ public class WorldBossPlayerInfoDialog : Component
         PlayerIcon.SetData(player.PlayerInfo);
         List<HeroInfo> heroes = [.. player.HeroInfos.SelectMany(team => team).OfType<HeroInfo>()];
         foreach (var (index, icon) in HeroIcons.Index())
-            if (icon.Host.Active = index < heroes.Count) icon.SetData(heroes[index]);
+        {
+            icon.Host.Active = index < heroes.Count;
+            if (icon.Host.Active) icon.SetData(heroes[index]);
+        }
         txtBattlePower.Value = $"{heroes.Sum(hero => hero.BattlePoint)}";
     }
 }

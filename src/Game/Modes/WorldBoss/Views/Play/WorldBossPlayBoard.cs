@@ -83,11 +83,15 @@ public class WorldBossPlayBoard : DialogUI, IWorldBossUI, IEggsShower
     {
         if (damageInfo is null) return;
         BossHPProgressMid.Value = Smoothing.Damp(BossHPProgressMid.Value, BossHPProgressFore.Value, ref nowSpeed, TrailSeconds, Clock.Delta);
-        if ((bossHptimer += Clock.Delta) < bossHpInterval2) return;
+        bossHptimer += Clock.Delta;
+        if (bossHptimer < bossHpInterval2) return;
         bossHptimer = 0;
         BossHPProgressFore.Value = damageInfo.T;
         if (damageInfo.MinePlayerDamage != shownDamage)
-            labNowDamage.Value = CommonUtil.Grouped(shownDamage = damageInfo.MinePlayerDamage);
+        {
+            shownDamage = damageInfo.MinePlayerDamage;
+            labNowDamage.Value = CommonUtil.Grouped(shownDamage);
+        }
         if (damageInfo.Floor == shownFloor) return;
         shownFloor = damageInfo.Floor;
         labDamageLv.Value = $"Lv.{shownFloor}";

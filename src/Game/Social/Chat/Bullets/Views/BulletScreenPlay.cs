@@ -116,7 +116,11 @@ public class BulletScreenPlay : Component
     {
         if (!Bullets.IsActive) return;
         var item = items.Find(static item => !item.Host.Active);
-        if (item is null) items.Add(item = Templates.CopyInto(bulletMsgItem.Host, msgParent).Get<BulletMsgItem>()!);
+        if (item is null)
+        {
+            item = Templates.CopyInto(bulletMsgItem.Host, msgParent).Get<BulletMsgItem>()!;
+            items.Add(item);
+        }
         item.SetData(line, isMe);
     }
 }

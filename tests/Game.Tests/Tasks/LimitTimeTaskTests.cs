@@ -5,13 +5,13 @@ using GameUI;
 using static TaskPlay;
 
 [Collection("client")]
-public sealed class ChallengeTests : IDisposable
+public sealed class LimitTimeTaskTests : IDisposable
 {
     private const int Hour = 3600;
 
     private readonly GameHost game = LoggedIn(level: 6);
 
-    public ChallengeTests() => game.Until(() => Client.LimitTimeTask.IsLimitTaskInited);
+    public LimitTimeTaskTests() => game.Until(() => Client.LimitTimeTask.IsLimitTaskInited);
 
     public void Dispose() => game.Dispose();
 

@@ -5,11 +5,11 @@ using GameClient;
 using GameUI;
 
 [Collection("client")]
-public sealed class DispatchTests : IDisposable
+public sealed class ImmortalTaskTests : IDisposable
 {
     private readonly GameHost game = new();
 
-    public DispatchTests()
+    public ImmortalTaskTests()
     {
         game.Begin(level: 60);
         game.Login();

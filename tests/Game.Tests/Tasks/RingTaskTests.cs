@@ -6,11 +6,11 @@ using GameUI;
 using static TaskPlay;
 
 [Collection("client")]
-public sealed class RingTests : IDisposable
+public sealed class RingTaskTests : IDisposable
 {
     private readonly GameHost game = LoggedIn(level: 60);
 
-    public RingTests()
+    public RingTaskTests()
     {
         RingTaskBoard.Show();
         game.See("请选择第 1 环任务");

@@ -7,7 +7,7 @@ using GameUI;
 using static TaskPlay;
 
 [Collection("client")]
-public sealed class StoryTests
+public sealed class MainTaskTests
 {
     private static MainTaskInfo Step => Client.MainTask.CurTaskInfo!;
     private static bool IsTalking => UI.Help.CurrentHelp == UIType.Help_MainStory;

@@ -114,7 +114,8 @@ public class RingTaskCharacterShow : Component
     public void ShowHero()
     {
         if (Stage is not { } stage || (Client.Me.Role ?? Client.Hero.Item(Client.Me.DefaultRoleID)) is not { } role) return;
-        rawImage.Show(characterTexture = DrawnPicture.For(rawImage.Host, characterTexture));
+        characterTexture = DrawnPicture.For(rawImage.Host, characterTexture);
+        rawImage.Show(characterTexture);
         stage.SetTexture(characterTexture);
         stage.IniCameraPos();
         stage.Show();
