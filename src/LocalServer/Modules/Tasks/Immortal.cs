@@ -128,9 +128,9 @@ internal sealed class Immortal : Module
 
     private JsonObject Replace(Player me, Errand paid)
     {
-        var board = me.Part<Board>();
-        board.Errands[board.Errands.IndexOf(paid)] = Draw(me);
-        return Json(board, board.Errands[board.Errands.IndexOf(paid)]);
+        var (board, next) = (me.Part<Board>(), Draw(me));
+        board.Errands[board.Errands.IndexOf(paid)] = next;
+        return Json(board, next);
     }
 
     private Receipt Pay(Player me, Errand errand)
