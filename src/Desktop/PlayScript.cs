@@ -160,10 +160,9 @@ internal sealed class PlayScript
     private static IEnumerator Press(string name, float seconds, string? target, string place, bool isReleased = true)
     {
         const int DragFrames = 12;
-        Vector2? reached = null;
-        var waiting = Await(() => (reached = PointOf(name) ?? ShownElements.Reach(name)) is not null, $"{place}: {name} can't be reached");
+        var waiting = Await(() => Reached() is not null, $"{place}: {name} can't be reached");
         while (waiting.MoveNext()) yield return null;
-        var start = reached!.Value;
+        var start = Reached()!.Value;
         var end = target is null ? start : Target(target, place);
         Input.FeedPointer(start, true);
         yield return null;
@@ -175,6 +174,8 @@ internal sealed class PlayScript
         }
         Input.FeedPointer(end, !isReleased);
         yield return null;
+
+        Vector2? Reached() => PointOf(name) ?? ShownElements.Reach(name);
     }
 
     private static Vector2 Target(string name, string place) =>

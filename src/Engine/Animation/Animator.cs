@@ -55,7 +55,7 @@ public sealed class Animator : Component
     public float NormalizedTime => count == 0 ? 0 : (float)(layers[count - 1].Time / layers[count - 1].Clip.Length);
 
     public FigureRenderer? Figure =>
-        figure.Exists() ? figure : figure = Host.GetBelow<FigureRenderer>(hiddenToo: true) ?? Host.GetAbove<FigureRenderer>();
+        figure = figure.IfExists() ?? Host.GetBelow<FigureRenderer>(hiddenToo: true) ?? Host.GetAbove<FigureRenderer>();
 
     /// <summary>The clip of a state, or null when the figure has none. "idle0" falls back to "idle".</summary>
     public Clip? Find(string state)

@@ -32,7 +32,7 @@ public class TweenAlpha : TweenFade
 {
     [State] private Graphic? graphic;
 
-    private Graphic? Cached => graphic.Exists() ? graphic : graphic = Host.GetBelow<Graphic>(hiddenToo: true);
+    private Graphic? Cached => graphic = graphic.IfExists() ?? Host.GetBelow<Graphic>(hiddenToo: true);
 
     public override float value
     {
@@ -49,7 +49,7 @@ public class TweenCanvasGroupAlpha : TweenFade
     [State] private CanvasGroup? mCanvasGroup;
 
     public CanvasGroup CachedCanvasGroup =>
-        mCanvasGroup.Exists() ? mCanvasGroup : mCanvasGroup = Host.GetBelow<CanvasGroup>(hiddenToo: true) ?? Host.Add<CanvasGroup>();
+        mCanvasGroup = mCanvasGroup.IfExists() ?? Host.GetBelow<CanvasGroup>(hiddenToo: true) ?? Host.Add<CanvasGroup>();
 
     public override float value { get => CachedCanvasGroup.alpha; set => CachedCanvasGroup.alpha = value; }
 

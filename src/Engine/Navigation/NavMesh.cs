@@ -150,7 +150,11 @@ public sealed class NavMesh
             if (distance > best) continue;
             var spot = on + Inward(border, mask);
             // At the end of a border its own inside may already be another's outside.
-            if (!Allows(mask, AreaAt(spot)) && !Allows(mask, AreaAt(spot += Vector2.Normalize((border.A + border.B) / 2 - on) * (Gap * 2)))) continue;
+            if (!Allows(mask, AreaAt(spot)))
+            {
+                spot += Vector2.Normalize((border.A + border.B) / 2 - on) * (Gap * 2);
+                if (!Allows(mask, AreaAt(spot))) continue;
+            }
             best = distance;
             found = new(spot.X, Height, spot.Y);
             any = true;

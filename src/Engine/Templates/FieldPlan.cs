@@ -33,9 +33,10 @@ internal sealed class FieldPlan
         for (var t = type; t is not null && t != typeof(Component) && t != typeof(object) && t != typeof(ValueType); t = t.BaseType)
             foreach (var field in t.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
             {
-                var name = field.Name;
-                var property = name[0] == '<' ? t.GetProperty(name = name[1..name.IndexOf('>')],
-                    BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly) : null;
+                // The compiler's own field of a property is called <Name>k__BackingField.
+                var name = field.Name.TrimStart('<').Split('>')[0];
+                var property = name == field.Name ? null
+                    : t.GetProperty(name, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly);
                 if (field.IsDefined(typeof(StateAttribute)) || property?.IsDefined(typeof(StateAttribute)) == true) continue;
                 if (KindOf(field.FieldType, out var element) is not { } kind) continue;
                 plans.Add(new FieldPlan

@@ -53,8 +53,7 @@ public partial class ModEquip : ClientModule
         equipInfoList.Clear();
     }
 
-    private SortedList<int, EquipInfo> PiecesOf(int id) =>
-        equipInfoList.TryGetValue(id, out var pieces) ? pieces : equipInfoList[id] = [];
+    private SortedList<int, EquipInfo> PiecesOf(int id) => equipInfoList.Opt(id);
 
     public List<EquipInfo> GetInfo() => [.. equipInfoList.Values.SelectMany(pieces => pieces.Values)];
     public List<EquipInfo> GetInfo(int id) => [.. equipInfoList.GetValueOrDefault(id)?.Values ?? []];

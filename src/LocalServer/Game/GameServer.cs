@@ -209,8 +209,9 @@ internal sealed class GameServer : IDisposable
     {
         try
         {
-            return worlds.TryGetValue(server, out var world) ? world
-                : worlds[server] = new World(server, FileOf(server), tables.Result, options, accounts);
+            if (!worlds.TryGetValue(server, out var world))
+                worlds[server] = world = new World(server, FileOf(server), tables.Result, options, accounts);
+            return world;
         }
         catch (InvalidOperationException e)
         {

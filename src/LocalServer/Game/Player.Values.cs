@@ -76,7 +76,8 @@ internal sealed partial class Player
             start = World.Now;
         if (value + change < 0)
             throw new Refusal("探索次数不足！");
-        stored["Value"] = value += change;
+        value += change;
+        stored["Value"] = value;
         stored["RestoreStart"] = start;
         return (value, start);
     }

@@ -154,7 +154,11 @@ internal sealed class Receipt(Player me, Overflow overflow = Overflow.Mail)
         return this;
     }
 
-    private static JsonArray Made(Dictionary<Row, JsonArray> all, Row item) => all.TryGetValue(item, out var known) ? known : all[item] = [];
+    private static JsonArray Made(Dictionary<Row, JsonArray> all, Row item)
+    {
+        if (!all.TryGetValue(item, out var made)) all[item] = made = [];
+        return made;
+    }
 
     private void GiveHeroes(Row item, int amount)
     {

@@ -114,9 +114,12 @@ internal sealed partial class World : IDisposable
     /// Takes up the dice of a route, an appointment, a habit or a step of setting up. Each has its own, so that with one seed a feature draws
     /// the same whatever the others have drawn.
     /// </summary>
-    public void DrawFor(string purpose) => Dice = diceByPurpose.TryGetValue(purpose, out var known)
-        ? known
-        : diceByPurpose[purpose] = new Random(purpose.Aggregate(seed, (hash, letter) => unchecked(hash * 31 + letter)));
+    public void DrawFor(string purpose)
+    {
+        if (!diceByPurpose.TryGetValue(purpose, out var dice))
+            diceByPurpose[purpose] = dice = new Random(purpose.Aggregate(seed, (hash, letter) => unchecked(hash * 31 + letter)));
+        Dice = dice;
+    }
 
     /// <summary>1, 2, 3 and so on, for each name.</summary>
     public int NextNumber(string name) => ++Change<Sequence>(name).Last;

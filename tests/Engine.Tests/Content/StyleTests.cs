@@ -3,6 +3,9 @@ namespace Tests;
 using System.Text.RegularExpressions;
 using System.Xml;
 using System.Xml.Linq;
+using Microsoft.CodeAnalysis;
+using Microsoft.CodeAnalysis.CSharp;
+using Microsoft.CodeAnalysis.CSharp.Syntax;
 
 /// <summary>The rules of the house that the compiler doesn't know.</summary>
 public partial class StyleTests
@@ -12,21 +15,55 @@ public partial class StyleTests
     private static readonly string Root = Path.GetFullPath("../../../../..", AppContext.BaseDirectory);
 
     [Fact]
-    public void Lines_of_code_fit_a_wide_editor() => Assert.Empty(
+    public void Lines_of_code_fit_a_wide_editor() => NoneOf(
         from file in Sources("src")
         from line in File.ReadLines(Path.Combine(Root, file)).Index()
         where line.Item.Length > LongestLine
         select $"{file}:{line.Index + 1}");
 
+    /// <summary>
+    /// One assignment a line. A tuple on the left swaps, takes a result apart, or declares; an assignment is a statement, the body of a lambda or property,
+    /// an initialiser, or part of a chain that gives one value to several. Only <c>??=</c> may stand anywhere.
+    /// </summary>
     [Fact]
-    public void Files_are_named_after_their_subject() => Assert.Empty(Sources("src").Concat(Sources("tests")).Where(file => GrabBag().IsMatch(file)).ToList());
+    public void Each_line_assigns_one_thing() => NoneOf(
+        from file in Sources("src").Concat(Sources("tests")).AsParallel()
+        let tree = CSharpSyntaxTree.ParseText(File.ReadAllText(Path.Combine(Root, file)), new CSharpParseOptions(LanguageVersion.CSharp14))
+        from assignment in tree.GetRoot().DescendantNodes().OfType<AssignmentExpressionSyntax>()
+        where SetsUnrelatedThings(assignment) || IsHidden(assignment)
+        select $"{file}:{tree.GetLineSpan(assignment.Span).StartLinePosition.Line + 1}");
+
+    private static bool SetsUnrelatedThings(AssignmentExpressionSyntax assignment) =>
+        assignment is { Left: TupleExpressionSyntax left, Right: TupleExpressionSyntax right }
+        && left.Arguments.All(target => target.Expression is not DeclarationExpressionSyntax)
+        && !left.Arguments.Select(target => $"{target}").Order().SequenceEqual(right.Arguments.Select(value => $"{value}").Order());
+
+    private static bool IsHidden(AssignmentExpressionSyntax assignment)
+    {
+        if (assignment.IsKind(SyntaxKind.CoalesceAssignmentExpression)) return false;
+        SyntaxNode whole = assignment;
+        while (whole.Parent is ConditionalAccessExpressionSyntax || IsPlain(whole) && IsPlain(whole.Parent)) whole = whole.Parent!;
+        return whole.Parent is not (ExpressionStatementSyntax or ForStatementSyntax or LambdaExpressionSyntax or ArrowExpressionClauseSyntax
+            or InitializerExpressionSyntax) && !(IsPlain(whole) && whole.Parent is ReturnStatementSyntax or EqualsValueClauseSyntax);
+
+        static bool IsPlain(SyntaxNode? node) => node.IsKind(SyntaxKind.SimpleAssignmentExpression);
+    }
 
     [Fact]
-    public void Templates_of_screens_have_one_element_a_line() => Assert.Empty(
+    public void Files_are_named_after_their_subject() => NoneOf(Sources("src").Concat(Sources("tests")).Where(file => GrabBag().IsMatch(file)));
+
+    [Fact]
+    public void Templates_of_screens_have_one_element_a_line() => NoneOf(
         from file in Sources("content/templates/UI", "*.xml").Concat(Sources("content/templates/kit", "*.xml"))
         from line in XDocument.Load(Path.Combine(Root, file), LoadOptions.SetLineInfo).Descendants().CountBy(element => ((IXmlLineInfo)element).LineNumber)
         where line.Value > 1
         select $"{file}:{line.Key}");
+
+    /// <summary>Names each place whole; the usual assertion cuts them short.</summary>
+    private static void NoneOf(IEnumerable<string> places)
+    {
+        if (string.Join('\n', places.Order()) is { Length: > 0 } found) Assert.Fail(found);
+    }
 
     private static IEnumerable<string> Sources(string folder, string pattern = "*.cs") =>
         Directory.EnumerateFiles(Path.Combine(Root, folder), pattern, SearchOption.AllDirectories)

@@ -246,24 +246,27 @@ public sealed partial class GameHost : IDisposable
     /// <summary>Presses and releases an element, by its name or text, as soon as it can be reached.</summary>
     public void Tap(string nameOrText, float seconds = 30)
     {
-        Vector2? point = null;
-        Until(() => (point = ShownElements.Reach(nameOrText)) is not null,
-            seconds, what: $"Reaching \"{nameOrText}\"");
-        Input.FeedPointer(point!.Value, true);
+        var point = Reach(nameOrText, seconds);
+        Input.FeedPointer(point, true);
         Step();
-        Input.FeedPointer(point.Value, false);
+        Input.FeedPointer(point, false);
         Step();
     }
 
     /// <summary>Keeps a finger on an element for a while.</summary>
     public void Hold(string nameOrText, float seconds)
     {
-        Vector2? point = null;
-        Until(() => (point = ShownElements.Reach(nameOrText)) is not null, what: $"Reaching \"{nameOrText}\"");
-        Input.FeedPointer(point!.Value, true);
+        var point = Reach(nameOrText);
+        Input.FeedPointer(point, true);
         Play(seconds);
-        Input.FeedPointer(point.Value, false);
+        Input.FeedPointer(point, false);
         Step();
+    }
+
+    private Vector2 Reach(string nameOrText, float seconds = 60)
+    {
+        Until(() => ShownElements.Reach(nameOrText) is not null, seconds, what: $"Reaching \"{nameOrText}\"");
+        return ShownElements.Reach(nameOrText)!.Value;
     }
 
     /// <summary>Presses and releases a key.</summary>

@@ -197,7 +197,12 @@ internal sealed class Guess(Stage stage, Player me, string[] companions, Random 
         _ => null,
     };
 
-    private T Once<T>(string name, Func<T> draw) => (T)(drawn.TryGetValue(name, out var known) ? known : drawn[name] = draw())!;
+    private T Once<T>(string name, Func<T> draw)
+    {
+        if (!drawn.TryGetValue(name, out var known)) drawn[name] = known = draw();
+        return (T)known!;
+    }
+
     private int Id(string table) => dice.Pick(Tables[table]).Id;
     private int Item(ItemType type) => dice.Pick(Tables.Items(type)).Id;
     private int? Running(string table) => dice.Some(Offer.Running(stage.World, table), 1).FirstOrDefault()?.Id;

@@ -20,7 +20,7 @@ public partial class CharacterAttack
 
     [State] private float _animationSpeed = 1, _attackSpeedMul = 1;
     [State] private float _shiftTimer = float.PositiveInfinity, _attackTime;
-    [State] private float pauseLeft;
+    [State] private Countdown pause;
 
     private Animator Animator => characterState.animator;
 
@@ -62,7 +62,7 @@ public partial class CharacterAttack
             _attackTime = clip.Length / _animationSpeed;
         }
         AttackCdTimer = 0;
-        pauseLeft = 0;
+        pause = default;
         LastAttack = nowAttackCounter == AttackSlots.Count - 1;
         Animator.CrossFade(SlotStates.Attack(nowAttackCounter), 0.08f);
         Animator.speed = _animationSpeed;
@@ -79,7 +79,7 @@ public partial class CharacterAttack
         var slot = AttackSlots[nowAttackCounter];
         NextAttack();
         Animator.speed = _animationSpeed / 2;
-        pauseLeft = HitPause;
+        pause = new(HitPause);
         // Last, since the blow may come back at once and end this attack.
         if (attackTarget.Exists() && slot.skillInfo.user is not null) slot.Spawn();
     }
@@ -97,7 +97,7 @@ public partial class CharacterAttack
 
     private void StepBlow()
     {
-        if (pauseLeft > 0 && (pauseLeft -= Clock.Delta) <= 0) Animator.speed = _animationSpeed;
+        if (pause.IsDue()) Animator.speed = _animationSpeed;
         // A combination that outlasts its pause, slowed as it is by its own hits, still finishes its last blow.
         if (LastAttack && AttackCd > 0 && AttackCdTimer >= AttackCd && nowAttackCounter == 0) OnAttackStart();
     }

@@ -46,8 +46,8 @@ public partial class CharacterAttack : CharacterCom
     public Hatred? Hatred;
     public Action<CharacterCom>? doFindTarget;
 
-    [State] private float _originAlertRadius, extraAlertTimer;
-    [State] private bool extraAlert;
+    [State] private float _originAlertRadius;
+    [State] private Countdown extraAlert;
     [State] private readonly List<CharacterCom> enemyInRadius = [];
 
     public CharacterCom? LastAttackTarget => lastAttackTarget.Exists() ? lastAttackTarget : CharacterManager.FindNearstEneny(this);
@@ -100,8 +100,7 @@ public partial class CharacterAttack : CharacterCom
 
     public void ExtraHurtAlert()
     {
-        extraAlert = true;
-        extraAlertTimer = 0;
+        extraAlert = new(extraAlertTime);
         alertRadius = extraHurtAlertRadius;
     }
 
@@ -125,12 +124,7 @@ public partial class CharacterAttack : CharacterCom
 
     protected override void OnFrame()
     {
-        if (extraAlert && (extraAlertTimer += Clock.Delta) > extraAlertTime)
-        {
-            extraAlert = false;
-            extraAlertTimer = 0;
-            alertRadius = _originAlertRadius;
-        }
+        if (extraAlert.IsDue()) alertRadius = _originAlertRadius;
         if (attackTarget is not null && !IsAlive(attackTarget))
         {
             characterState.ProcessEvent(Event.Enemy_miss);

@@ -39,7 +39,7 @@ public partial class CharacterManager : Singleton<CharacterManager>
 
     public static void TryAddCharacter(CharacterState c)
     {
-        if (!allCharacters.TryGetValue(c.union, out var side)) allCharacters[c.union] = side = [];
+        var side = allCharacters.Opt(c.union);
         if (!side.Contains(c)) side.Add(c);
     }
 

@@ -72,8 +72,13 @@ public partial class CharacterSkill : CharacterCom
 
     private void FindSkillTarget()
     {
-        if (characterAttack.attackTarget is { } attacked) skillTarget = attacked;
-        else if ((nearestEnemy = CharacterManager.FindNearstEneny(this)) is { characterHealth.isAlive: true }) skillTarget = nearestEnemy;
+        if (characterAttack.attackTarget is { } attacked)
+        {
+            skillTarget = attacked;
+            return;
+        }
+        nearestEnemy = CharacterManager.FindNearstEneny(this);
+        if (nearestEnemy is { characterHealth.isAlive: true }) skillTarget = nearestEnemy;
     }
 
     private static float ReachOf(CharacterSkillSlot slot) => (slot.skillObject?.useDistance ?? 0) + extraSkillUseDistance;

@@ -79,7 +79,11 @@ public class CharacterState : CharacterCom
         for (int i = 0; i < characterAttack.AttackSlots.Count; i++) Assign(SlotStates.Attack(i), characterAttack.AttackSlots[i]);
         for (int i = 0; i < characterSkill.skillSlots.Count; i++) Assign(SlotStates.Skill(i), characterSkill.skillSlots[i]);
 
-        void Assign(string state, CharacterSkillSlot slot) => animator.Assign(state, slot.animation = ClipOf(slot.clip));
+        void Assign(string state, CharacterSkillSlot slot)
+        {
+            slot.animation = ClipOf(slot.clip);
+            animator.Assign(state, slot.animation);
+        }
     }
 
     /// <summary>Whoever is taken away alive counts as dead, so that nobody keeps looking for him.</summary>

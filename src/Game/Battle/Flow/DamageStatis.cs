@@ -24,8 +24,7 @@ public class DamageStatis
     private void OnSpawn(Type kind, CharacterCom character)
     {
         var union = character.characterState.union;
-        if (!DamageStatisUnions.TryGetValue(union, out var side)) DamageStatisUnions[union] = side = new UnionDamageStatis();
-        side.AddDamage(character, 0);
+        DamageStatisUnions.Opt(union).AddDamage(character, 0);
     }
 
     private void OnHurt(CharacterCom? murderer, CharacterCom suffer, float damage, bool critical, bool direct, IReadOnlyDictionary<string, object>? customArgs)

@@ -37,8 +37,7 @@ public partial class ModGame : ClientModule
         foreach (var row in db.Rows("RadicalBuff"))
         {
             var mode = (GameMode)(int)row.GetValue("Mode");
-            if (!RadicalBuff.TryGetValue(mode, out var skills)) RadicalBuff[mode] = skills = [];
-            skills.Add(new SkillInfo((int)row.GetValue("SkillID")) { Level = (int)row.GetValue("Level") });
+            RadicalBuff.Opt(mode).Add(new SkillInfo((int)row.GetValue("SkillID")) { Level = (int)row.GetValue("Level") });
         }
     }
 

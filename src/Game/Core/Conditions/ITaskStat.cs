@@ -51,8 +51,7 @@ public abstract class ReportedTaskStat(string module, string action, JToken? own
     public static Dictionary<string, Dictionary<string, long>> ReadAll(JToken stats) => stats.OptObject().Keys.ToDictionary(id => id, id => Read(stats[id]));
 
     /// <summary>The counters of one owner among many, made when they are first needed.</summary>
-    protected static Dictionary<string, long> Of(Dictionary<string, Dictionary<string, long>> stats, string id) =>
-        stats.TryGetValue(id, out var counters) ? counters : stats[id] = [];
+    protected static Dictionary<string, long> Of(Dictionary<string, Dictionary<string, long>> stats, string id) => stats.Opt(id);
 
     public long? GetStat(string key) => Root.GetValueOrDefault(key);
 

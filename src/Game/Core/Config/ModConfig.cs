@@ -55,7 +55,11 @@ public class ModConfig : ClientModule
     public string PassURL => urls["Pass"].OptString();
     public string PassWebURL => urls["PassWeb"].OptString();
 
-    private string Cached(ref string url, string name) => url.Length > 0 ? url : url = urls[name].AsString();
+    private string Cached(ref string url, string name)
+    {
+        if (url.Length == 0) url = urls[name].AsString();
+        return url;
+    }
 
     /// <summary>Tells the maker's scripts from others. Empty: none is run.</summary>
     public string ScriptKey { get; private set; } = "";

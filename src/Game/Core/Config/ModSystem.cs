@@ -122,10 +122,9 @@ public partial class ModSystem : ClientModule
     {
         DailyValue = json["Today"].OptObject();
         LoginTime = DailyValue["LoginTime"].OptLong() is var time and not 0 ? time : NowTimeStamp;
-        if (!DailyValue["DailyTask"].IsObject) DailyValue["DailyTask"] = new JObject();
-        var tasks = DailyValue["DailyTask"];
-        foreach (var name in new[] { "Stat", "Reward" })
-            if (!tasks[name].IsObject) tasks[name] = new JObject();
+        var tasks = DailyValue.Object("DailyTask");
+        tasks.Object("Stat");
+        tasks.Object("Reward");
     }
 
     public override void ResetInfo()

@@ -29,8 +29,7 @@ public class ModTimer : ClientModule
     /// <summary>Runs an action every <paramref name="time"/> seconds, the first time at the next check.</summary>
     public void AddUpdateTimer(float time, Action act)
     {
-        if (!updateTimerList.TryGetValue(time, out var group)) updateTimerList[time] = group = new UpdateTimer();
-        group.func += act;
+        updateTimerList.Opt(time).func += act;
     }
 
     public void RemoveUpdateTimer(float time, Action act)

@@ -45,6 +45,15 @@ public sealed class JObject : JCollection, IToJson
         set => this[index.ToString(CultureInfo.InvariantCulture)] = value;
     }
 
+    /// <summary>The object below a name; made when it isn't there.</summary>
+    public JObject Object(string name)
+    {
+        if (this[name] is JObject found) return found;
+        var made = new JObject();
+        this[name] = made;
+        return made;
+    }
+
     public void Add(string name, JToken? value) => this[name] = value;
 
     public void Remove(string name)

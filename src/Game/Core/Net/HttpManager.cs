@@ -19,7 +19,7 @@ public sealed class HttpManager : Component
     private static HttpManager? instance;
     private readonly List<HttpRequest> requests = [];
 
-    public static HttpManager ins => instance.Exists() ? instance : instance = AutoObject.Create<HttpManager>();
+    public static HttpManager ins => instance = instance.IfExists() ?? AutoObject.Create<HttpManager>();
 
     public static void SimplePost(string url, WebForm form, OnHttpResponse? onResponse, OnProgress? onProgress = null) =>
         Post(url, form, onResponse, onProgress, DEFAUT_TIMEOUT);

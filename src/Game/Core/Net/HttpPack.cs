@@ -29,7 +29,7 @@ public sealed class HttpPack : Component
     private IHttpPackListener? listener;
     private int nowPackID = 1, batch;
 
-    public static HttpPack Ins => instance.Exists() ? instance : instance = AutoObject.Create<HttpPack>();
+    public static HttpPack Ins => instance = instance.IfExists() ?? AutoObject.Create<HttpPack>();
 
     public bool IsSending { get; private set; }
 

@@ -80,12 +80,13 @@ public sealed class WebFetch
         var bytes = new MemoryStream((int)Math.Min(length ?? 0, 1 << 24));
         var buffer = new byte[1 << 16];
         await using var stream = await content.ReadAsStreamAsync(cancel.Token);
-        for (int read; (read = await stream.ReadAsync(buffer, cancel.Token)) > 0;)
+        while (true)
         {
+            int read = await stream.ReadAsync(buffer, cancel.Token);
+            if (read == 0) return bytes.ToArray();
             bytes.Write(buffer, 0, read);
             if (length > 0) progress = Math.Min(1, bytes.Length / (float)length);
         }
-        return bytes.ToArray();
     }
 
     private void End()

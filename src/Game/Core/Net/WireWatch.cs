@@ -48,7 +48,8 @@ internal sealed class WireWatch(Func<(long Received, long Answered, long Sent)> 
     private bool IsQuiet(Span<long> missing)
     {
         // One that hangs is no reason not to wait for the next.
-        if (begun != (begun = Traffic.Begun)) givenUp[^1] = 0;
+        if (begun != Traffic.Begun) givenUp[^1] = 0;
+        begun = Traffic.Begun;
         var (received, answered, sent) = server();
         missing[0] = Traffic.Requests - (received - receivedBefore);
         missing[1] = received - answered;

@@ -45,7 +45,7 @@ public class Pool : Component
     /// <summary>Hands out an active copy at a place in the world.</summary>
     public SceneObject Spawn(SceneObject template, Vector3 pos = default, Quaternion? rot = null)
     {
-        if (!templateToList.TryGetValue(template, out var list)) templateToList[template] = list = new PoolObjList();
+        var list = templateToList.Opt(template);
         var ins = list.Spawn(template, pos, rot ?? Quaternion.Identity);
         insToList[ins] = list;
         // Placed and hung before it wakes, so that its first step sees the right surroundings.

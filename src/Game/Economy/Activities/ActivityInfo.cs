@@ -91,16 +91,7 @@ public class ActivityInfo : ActivityInfoBase
     }
 
     /// <summary>The activity's "Stat" or "Reward" in the record of the day.</summary>
-    public JObject Today(string part)
-    {
-        var place = Client.System.DailyValue;
-        foreach (var key in (string[])["Activity", $"{ID}", part])
-        {
-            if (place[key] is not JObject) place[key] = new JObject();
-            place = (JObject)place[key];
-        }
-        return place;
-    }
+    public JObject Today(string part) => Client.System.DailyValue.Object("Activity").Object($"{ID}").Object(part);
 
     public TaskInfo? GetTaskInfo(int taskID) => TaskList.GetValueOrDefault(taskID);
 

@@ -26,12 +26,15 @@ public class ModMall : ClientModule
     public List<LuckyCatItem> LuckyCatList { get; } = [];
 
     /// <summary>Follows the server's activity, which is another one in each round.</summary>
-    public LuckyCatActivity? MallLuckyCat => Client.Activity.GetActivityByType(ActivityType.LuckyCat) switch
+    public LuckyCatActivity? MallLuckyCat
     {
-        null => null,
-        var activity when mallLuckyCat?.ActivityInfo == activity => mallLuckyCat,
-        var activity => mallLuckyCat = new LuckyCatActivity(activity),
-    };
+        get
+        {
+            if (Client.Activity.GetActivityByType(ActivityType.LuckyCat) is not { } activity) return null;
+            if (mallLuckyCat?.ActivityInfo != activity) mallLuckyCat = new LuckyCatActivity(activity);
+            return mallLuckyCat;
+        }
+    }
 
     public bool MallPackageCanShow => GetMallPackageFunc() is { Unlocked: true } && !MallPackage.IsAllSoldOut;
 

@@ -91,7 +91,11 @@ public class LoginInfo
     /// <summary>Takes a digest as it is.</summary>
     public void SetPassword(string digest) => Remember(ref password, PASSWORD, digest);
 
-    private static string Recall(ref string value, string name) => value.Length > 0 ? value : value = PlayerPrefsAES.GetString(name);
+    private static string Recall(ref string value, string name)
+    {
+        if (value.Length == 0) value = PlayerPrefsAES.GetString(name);
+        return value;
+    }
 
     private static void Remember(ref string known, string name, string value)
     {

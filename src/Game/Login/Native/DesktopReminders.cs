@@ -11,7 +11,7 @@ public sealed class DesktopReminders : Component
 
     private readonly Dictionary<int, Reminder> planned = [];
 
-    private static DesktopReminders Ins => instance.Exists() ? instance : instance = AutoObject.Create<DesktopReminders>();
+    private static DesktopReminders Ins => instance = instance.IfExists() ?? AutoObject.Create<DesktopReminders>();
 
     private static void Plan(int type, string text, DateTime due, bool isDaily) => Ins.planned[type] = new(text, due, isDaily);
 

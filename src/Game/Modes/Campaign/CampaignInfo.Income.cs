@@ -37,12 +37,8 @@ public partial class CampaignInfo
 
     public int GetTodayDropCount(int itemID) => Client.System.DailyValue[DropsToday].OptObject()[$"{Data.MapID}"].OptObject()[$"{itemID}"].OptInt();
 
-    public void SetTodayDropCount(int itemID, int count)
-    {
-        Within(Within(Client.System.DailyValue, DropsToday), $"{Data.MapID}")[$"{itemID}"] = count;
-
-        static JObject Within(JObject parent, string name) => (JObject)(parent[name] = parent[name].OptObject());
-    }
+    public void SetTodayDropCount(int itemID, int count) =>
+        Client.System.DailyValue.Object(DropsToday).Object($"{Data.MapID}")[$"{itemID}"] = count;
 
     public void SaveTodayDropCount(List<ItemData> items)
     {

@@ -40,7 +40,15 @@ public class PlayerLevel : HookRestoreValue
     public override bool CanOverflow => false;
     public override long MaxValue => GetExpByLevel(MaxLevel);
 
-    public int NowLevel => hasExp ? Level = GetLevelByExp(NowValue) : Level;
+    public int NowLevel
+    {
+        get
+        {
+            if (hasExp) Level = GetLevelByExp(NowValue);
+            return Level;
+        }
+    }
+
     public PlayerLevelData Data => Client.Player.Levels[NowLevel];
     public bool IsMaxLevel => NowLevel >= MaxLevel;
     public bool IsMaxExp => IsMaxLevel && NowLevelExp == NowLevelMaxExp;

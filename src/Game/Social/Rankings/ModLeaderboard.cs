@@ -71,7 +71,9 @@ public class ModLeaderboard : ClientModule
         List<IPlayerLeader> rows = [.. reply[field].OptArray().Select(PlayerInfo.Read<TRow>)];
         if (titles is null) return rows;
         ownMarks.GetValueOrDefault(titles)?.Reset();
-        (ownMarks[titles] = rows.Find(row => row.Player.IsMe)?.TitleRobNotify)?.SetParentNotify(titles);
+        var mark = rows.Find(row => row.Player.IsMe)?.TitleRobNotify;
+        mark?.SetParentNotify(titles);
+        ownMarks[titles] = mark;
         return rows;
     }, onDone);
 

@@ -16,7 +16,7 @@ public sealed partial class FocusManager : Component
 
     private static FocusManager? ins;
 
-    public static FocusManager Ins => ins.Exists() ? ins : ins = Create();
+    public static FocusManager Ins => ins = ins.IfExists() ?? Create();
 
     /// <summary>The focus is gone.</summary>
     public Action? OnLoseFocus;
@@ -156,7 +156,8 @@ public sealed partial class FocusManager : Component
     protected override void OnLateFrame()
     {
         // A grey button tells nobody when it can be pressed again.
-        needUpdate |= isMakeshift && CurrentFocusItem is not null && (makeshiftAge += Clock.RealDelta) > MakeshiftTime;
+        if (isMakeshift && CurrentFocusItem is not null) makeshiftAge += Clock.RealDelta;
+        needUpdate |= makeshiftAge > MakeshiftTime;
         if (!needUpdate) return;
         needUpdate = false;
         makeshiftAge = 0;

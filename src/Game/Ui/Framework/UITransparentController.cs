@@ -9,7 +9,7 @@ public class UITransparentController : Component
 
     public CanvasGroup? canRoot, canHelp, canFocus;
 
-    public static UITransparentController? Instance => instance.Exists() ? instance : instance = World.Find<UITransparentController>();
+    public static UITransparentController? Instance => instance = instance.IfExists() ?? World.Find<UITransparentController>();
 
     protected override void OnCreated() => instance = this;
 

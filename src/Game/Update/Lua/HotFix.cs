@@ -73,7 +73,7 @@ public static class HotFix
         var type = ScriptAccess.Find(name) ?? throw new LuaException($"There is no class {name}");
         if (!Offers(type, operation)) throw new LuaException($"{name}.{operation} cannot be replaced");
         replacements ??= [];
-        if (!replacements.TryGetValue(operation, out var list)) replacements[operation] = list = [];
+        var list = replacements.Opt(operation);
         list.RemoveAll(r => r.Type == type);
         if (arguments.ElementAtOrDefault(2) is LuaFunction function) list.Add(new Replacement(type, function));
         return null;

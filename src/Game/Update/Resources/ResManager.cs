@@ -74,9 +74,10 @@ public sealed partial class ResManager : Component
     {
         if (CachedObjects.TryGetValue(path, out var known)) return known;
         if (patches.TryGetValue(path, out var file) && Open(file) is { } patch) return Take(patch, path, type);
-        if (resources.TryGetValue(path, out file) && Open(file) is { } pack)
-            return Take(pack, path, type) is { } found ? CachedObjects[path] = found : null;
-        return Resources.Load(path, type);
+        if (!resources.TryGetValue(path, out file) || Open(file) is not { } pack) return Resources.Load(path, type);
+        var found = Take(pack, path, type);
+        if (found is not null) CachedObjects[path] = found;
+        return found;
     }
 
     private static object? Take(AssetPack pack, string path, Type type) =>

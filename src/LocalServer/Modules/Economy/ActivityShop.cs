@@ -79,8 +79,7 @@ internal sealed class ActivityShop : Module
     private (Row Shop, Shelf Shelf) Enter(Player me, int id)
     {
         var shop = Offer.Get(World, Table, id).Row;
-        var shelves = me.Part<EventShelves>().OfRound;
-        return (shop, shelves.GetValueOrDefault(id) ?? (shelves[id] = new Shelf()));
+        return (shop, me.Part<EventShelves>().OfRound.GetOrAdd(id));
     }
 
     private (Shelf.Place Place, Row Goods) Choose(Player me, int id, int slot, bool isForMoney)

@@ -115,11 +115,7 @@ internal sealed class Altar : Module
 
     private bool HasHundred(Player me, int id) => id == Ordinary && me.Level >= Misc.Int("Altar.HundredRequireLevel");
 
-    private static Visits VisitsOf(Player me, Row altar)
-    {
-        var altars = me.Part<Summoner>().Altars;
-        return altars.GetValueOrDefault(altar.Id) ?? (altars[altar.Id] = new Visits());
-    }
+    private static Visits VisitsOf(Player me, Row altar) => me.Part<Summoner>().Altars.GetOrAdd(altar.Id);
 
     private static string FreeKey(int altar) => $"Altar_{altar}_FreeCall";
     private static string TenKey(int altar) => $"Altar_{altar}_Call_10";

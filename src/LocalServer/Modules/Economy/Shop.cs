@@ -52,11 +52,7 @@ internal sealed class Shop : Module
     private List<Row> Draw(Player me, Row shop) =>
         Dice.Some(Tables.Where("ShopItem", "ShopID", shop.Id).Where(goods => goods.Int("Level") <= me.Level), shop.Int("Slot"));
 
-    private static Shelf ShelfOf(Player me, Row shop)
-    {
-        var shelves = me.Part<Shelves>().OfShop;
-        return shelves.GetValueOrDefault(shop.Id) ?? (shelves[shop.Id] = new Shelf());
-    }
+    private static Shelf ShelfOf(Player me, Row shop) => me.Part<Shelves>().OfShop.GetOrAdd(shop.Id);
 
     private static JsonArray ToJson(Shelf shelf) => shelf.Places.ToJson(place => new JsonArray(place.Goods, place.Bought > 0));
 

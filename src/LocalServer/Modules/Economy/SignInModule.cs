@@ -108,7 +108,8 @@ internal sealed class SignInModule : Module
     private SignedMonth MonthOf(Player me)
     {
         var (attendance, first) = (me.Part<Attendance>(), World.Date.AddDays(1 - Today));
-        return attendance.Month.First == first ? attendance.Month : attendance.Month = new SignedMonth { First = first };
+        if (attendance.Month.First != first) attendance.Month = new SignedMonth { First = first };
+        return attendance.Month;
     }
 
     private Row Gift(int day) => Tables.Get("SignIn", day);

@@ -185,8 +185,7 @@ internal sealed class Artifact : Module
 
     private static string KeyOf(JsonObject copy) => $"{copy.Int("ID")}-{copy.Int("Index")}";
 
-    private static List<int> DiscardedOf(Player me, JsonObject copy) =>
-        me.Part<Armoury>().Discarded.GetValueOrDefault(KeyOf(copy)) ?? (me.Part<Armoury>().Discarded[KeyOf(copy)] = []);
+    private static List<int> DiscardedOf(Player me, JsonObject copy) => me.Part<Armoury>().Discarded.GetOrAdd(KeyOf(copy));
 
     private bool IsExpired(JsonObject copy) => copy.Long("EndTime") is > 0 and var end && end <= Now;
     private bool IsOpen(JsonObject copy, int slot) => slot is >= 0 and < Slots && copy.Int("Level") >= Misc.Int($"Artifact.SkillUnlock_{slot}");

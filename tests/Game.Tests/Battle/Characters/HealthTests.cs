@@ -72,7 +72,11 @@ public sealed class HealthTests : IDisposable
     [Fact]
     public void One_handler_saves_him_whatever_the_others_answer()
     {
-        victim.doPreDeath += () => (victim.HP = 10) > 0;
+        victim.doPreDeath += () =>
+        {
+            victim.HP = 10;
+            return true;
+        };
         victim.doPreDeath += () => false;
         victim.Suicide();
         Assert.Equal((true, 10f), (victim.isAlive, victim.HP));

@@ -63,7 +63,9 @@ public class AIBase : IDisposable
 
     public virtual void CheckUseSkill()
     {
-        if (useableSkills is not { Count: > 0 } || (timer += Clock.Delta) < useSkillInterval) return;
+        if (useableSkills is not { Count: > 0 }) return;
+        timer += Clock.Delta;
+        if (timer < useSkillInterval) return;
         timer = 0;
         if (!State.IsCurrentState(CharacterFSM.State.Attack)) return;
         ready.Clear();

@@ -48,7 +48,9 @@ public class EnemyEggAI : AIBase
     public override void Update()
     {
         ai.characterAttack.StopAttack();
-        if (State.IsCurrentState(CharacterFSM.State.Run) || (idleTimer += Clock.Delta) < idleTime) return;
+        if (State.IsCurrentState(CharacterFSM.State.Run)) return;
+        idleTimer += Clock.Delta;
+        if (idleTimer < idleTime) return;
         idleTimer = 0;
         idleTime = idleTimeRange.Random;
         var offset = new Vector3(Dice.Range(-escapeRadius, escapeRadius), 0, Dice.Range(-escapeRadius, escapeRadius));

@@ -15,7 +15,7 @@ public class FocusFire : Singleton<FocusFire>
     public bool SizeBaseOnTarget;
 
     [State] private CharacterCom? _target;
-    [State] private float _timer;
+    [State] private Countdown stay;
     [State] private bool isPlaced;
 
     protected override void OnStarted()
@@ -36,7 +36,7 @@ public class FocusFire : Singleton<FocusFire>
     {
         if (!isPlaced) Place();
         _target = target;
-        _timer = 0;
+        stay = new(Time);
         UiFollowTarget.target = target.characterSkill.MountOf(MountPointType.Body);
         Host.Active = true;
         if (this.Get<TweenScale>() is not { } tween) return;
@@ -48,6 +48,6 @@ public class FocusFire : Singleton<FocusFire>
 
     protected override void OnFrame()
     {
-        if (!_target.Exists() || !_target.characterHealth.isAlive || (_timer += Clock.Delta) >= Time) Host.Active = false;
+        if (!_target.Exists() || !_target.characterHealth.isAlive || stay.IsDue()) Host.Active = false;
     }
 }

@@ -47,7 +47,8 @@ public class CharacterRenderer : CharacterCom
     [State] public int TextureIndex;
     [State] public Vector3 OriginBodyPos;
 
-    [State] private float _hurtAnimTimer = float.PositiveInfinity, flashLeft, nextFlash;
+    [State] private float _hurtAnimTimer = float.PositiveInfinity, nextFlash;
+    [State] private Countdown flash;
     [State] private int hitInFrame = -1, skin;
 
     public bool ShowWeaponPartical
@@ -145,7 +146,7 @@ public class CharacterRenderer : CharacterCom
         if (Client.Game.Mode == GameMode.Tutorial || damage < 0 || Clock.GameTime < nextFlash) return;
         SetAsNormal();
         hitInFrame = Clock.Frame;
-        flashLeft = 0;
+        flash = default;
         nextFlash = (float)Clock.GameTime + FlashRest;
     }
 
@@ -154,12 +155,12 @@ public class CharacterRenderer : CharacterCom
 
     protected override void OnFrame()
     {
-        if (flashLeft > 0 && (flashLeft -= Clock.Delta) <= 0) SetAsNormal();
+        if (flash.IsDue()) SetAsNormal();
         if (hitInFrame >= 0 && hitInFrame != Clock.Frame)
         {
             SetAsBlink();
             hitInFrame = -1;
-            flashLeft = FlashTime;
+            flash = new(FlashTime);
             _hurtAnimTimer = 0;
         }
         if (_hurtAnimTimer >= HurtAnimTime) return;

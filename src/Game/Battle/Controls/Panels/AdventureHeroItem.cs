@@ -24,7 +24,7 @@ public class AdventureHeroItem : Component, IPointerClick
 
     [State] private HeroInfo? heroInfo;
     [State] private bool isFightBoss, canAdd;
-    [State] private float skillLeft;
+    [State] private Countdown skillShow;
 
     /// <summary>He himself, while he is on the field.</summary>
     [State] public Hero? hero { get; private set; }
@@ -59,7 +59,7 @@ public class AdventureHeroItem : Component, IPointerClick
 
     protected override void OnFrame()
     {
-        if (skillLeft > 0 && (skillLeft -= Clock.Delta) <= 0) SkillEnd();
+        if (skillShow.IsDue()) SkillEnd();
         if (heroInfo is null || !hero.Exists() && !FindHero(heroInfo.Data.ID) || !isFightBoss) return;
         var health = hero!.characterHealth;
         if (health.HP <= 0)
@@ -94,7 +94,7 @@ public class AdventureHeroItem : Component, IPointerClick
         skillIcon.Show(slot.clientInfo?.Data?.Icon);
         goSkill.Active = true;
         goStar.Active = false;
-        skillLeft = SkillSeconds;
+        skillShow = new(SkillSeconds);
         foreach (var tween in (ReadOnlySpan<Tween>)[tweenScale, tweenAlpha, tweenRotation])
         {
             tween.PlayForward();

@@ -33,7 +33,8 @@ public class HUDProgressTeam : Component
     /// <summary>Whose health is summed; its board fills and empties the list.</summary>
     [State] public readonly List<CharacterHealth> characterHealths = [];
     [State] private int hpSubCount, curHpMax, shownLayers;
-    [State] private float lastRecordHp, layeredMax, timer;
+    [State] private float lastRecordHp, layeredMax;
+    [State] private Countdown show;
 
     /// <summary>Shows the bar for one boss.</summary>
     public void Show(EnemyDef boss, CharacterHealth health)
@@ -82,7 +83,7 @@ public class HUDProgressTeam : Component
 
         if (!isNeedHided || hud is not { Active: true }) return;
         if (hp <= 0) Host.Active = false;
-        else if ((timer += Clock.Delta) >= ShowTime) hud.Active = false;
+        else if (show.IsDue()) hud.Active = false;
     }
 
     private void CutLayers(float most)
@@ -101,7 +102,7 @@ public class HUDProgressTeam : Component
         valueLabel.SetText($"{hp:0}/{layeredMax:0}");
         txtCount.SetShown(hp > 0);
         if (layers != shownLayers) ShowLayers(layers);
-        timer = 0;
+        show = new(ShowTime);
         if (isNeedHided && lastRecordHp != Unread) hud.SetShown(true);
         lastRecordHp = hp;
     }

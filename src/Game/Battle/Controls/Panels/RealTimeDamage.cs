@@ -19,7 +19,7 @@ public class RealTimeDamage : Component
     public RealTimeDamageItem[] items;
 
     [State] private readonly List<RealTimeDamageItem> realItems = [];
-    [State] private float timer;
+    [State] private Countdown refresh;
     [State] private bool hasDamage;
 
     protected virtual TeamInfo? Team => Client.Campaign.Team;
@@ -37,13 +37,14 @@ public class RealTimeDamage : Component
         {
             if (IsBossHurt) StartDamage();
         }
-        else if ((timer += Clock.Delta) >= RefreshSeconds) RefreshRanking();
+        else if (refresh.IsDue()) RefreshRanking();
     }
 
     /// <summary>Counts from nothing: what the heroes dealt on their way here is forgotten.</summary>
     public void StartDamage()
     {
         goTitle.Active = goContent.Active = hasDamage = true;
+        refresh = new(RefreshSeconds);
         realItems.Clear();
         foreach (var (slot, row) in items.Index())
         {
@@ -55,7 +56,7 @@ public class RealTimeDamage : Component
 
     public void RefreshRanking()
     {
-        timer = 0;
+        refresh = new(RefreshSeconds);
         realItems.Sort(static (a, b) => ((long)b.Damage, b.HeroID).CompareTo(((long)a.Damage, a.HeroID)));
         float total = 0;
         foreach (var row in realItems) total += row.Damage;

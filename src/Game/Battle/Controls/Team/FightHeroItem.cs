@@ -73,7 +73,9 @@ public class FightHeroItem : BaseLoopListItem, IPointerClick, IPointerDown, IPoi
     protected override void OnFrame()
     {
         base.OnFrame();
-        if (press is not { IsDragging: false } || (onPressTime += Clock.RealDelta) <= LongPress) return;
+        if (press is not { IsDragging: false }) return;
+        onPressTime += Clock.RealDelta;
+        if (onPressTime <= LongPress) return;
         press = null;
         Board.Lift(data!);
     }

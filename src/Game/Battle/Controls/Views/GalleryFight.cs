@@ -85,7 +85,8 @@ public class GalleryFight : DialogUI
 
         private static void Toughen(CharacterCom fighter)
         {
-            fighter.characterHealth.HP = fighter.characterHealth.HPMax *= Toughness;
+            fighter.characterHealth.HPMax *= Toughness;
+            fighter.characterHealth.HP = fighter.characterHealth.HPMax;
             fighter.characterAi.IsEnabled = fighter.characterAi.AutoFindPath = fighter.characterAttack.AutoFindTarget = true;
         }
 

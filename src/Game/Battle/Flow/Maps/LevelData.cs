@@ -46,7 +46,11 @@ public class EnemyGroup() : IToJson
     /// <summary>Where the enemies are another player's heroes.</summary>
     public TeamInfo? Team { get; set; }
 
-    public EnemyGroup(JObject json) : this() => SetBatch(Enemys = json["Enemys"].OptArray().ToArray(enemy => new EnemyDef(enemy.AsObject())));
+    public EnemyGroup(JObject json) : this()
+    {
+        Enemys = json["Enemys"].OptArray().ToArray(enemy => new EnemyDef(enemy.AsObject()));
+        SetBatch(Enemys);
+    }
 
     public EnemyGroup(EnemyGroup other) : this()
     {

@@ -80,7 +80,12 @@ public abstract class MapInfo(MapData data)
         foreach (var item in dropped)
         {
             var roll = Dice.Range(0, total);
-            droppers.Find(enemy => (roll -= enemy.Drop) < 0)?.Rewards!.DroppedItems.Add(item);
+            var dropper = droppers.Find(enemy =>
+            {
+                roll -= enemy.Drop;
+                return roll < 0;
+            });
+            dropper?.Rewards!.DroppedItems.Add(item);
         }
     }
 

@@ -76,7 +76,8 @@ public class BrsCamera : Component, IContactEnter, IContactExit
             if (IsGuide) GuideUpdate(Target);
             else FollowTeam(Target);
         }
-        Host.Position += pulled = framing?.Pullback ?? default;
+        pulled = framing?.Pullback ?? default;
+        Host.Position += pulled;
     }
 
     private void FallowInEdit(SceneObject target)

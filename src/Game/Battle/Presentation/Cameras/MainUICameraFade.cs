@@ -33,7 +33,8 @@ public class MainUICameraFade : Component
 
     protected override void OnFrame()
     {
-        float share = time > 0 ? (timer += Clock.Delta) / time : 1;
+        timer += Clock.Delta;
+        float share = time > 0 ? timer / time : 1;
         blackBK.color = color.WithAlpha(fadeOut ? share : 1 - share);
         if (share >= 1) IsEnabled = blackBK.IsEnabled = false;
     }

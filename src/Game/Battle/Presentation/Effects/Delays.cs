@@ -7,22 +7,19 @@ public abstract class DelayedSwitch : Component
 {
     public float DelayTime;
 
-    [State] private float delayedTime;
+    [State] private Countdown wait;
 
     protected abstract void Switch(bool isOn);
 
+    protected override void OnEnabled() => wait = new(DelayTime);
     protected override void OnStarted() => Switch(false);
 
     protected override void OnFrame()
     {
-        if (delayedTime <= DelayTime && (delayedTime += Clock.Delta) > DelayTime) Switch(true);
+        if (wait.IsDue()) Switch(true);
     }
 
-    protected override void OnDisabled()
-    {
-        delayedTime = 0;
-        Switch(false);
-    }
+    protected override void OnDisabled() => Switch(false);
 }
 
 /// <summary>Shows an object late.</summary>

@@ -43,14 +43,14 @@ public class DisableAfterTime : Component
 {
     public float Time;
 
-    [State] private float usedTime;
+    [State] private Countdown life;
 
-    protected override void OnEnabled() => usedTime = 0;
+    protected override void OnEnabled() => life = Time > 0 ? new(Time) : default;
     protected override void OnDisabled() => Host.Active = false;
 
     protected override void OnFrame()
     {
-        if (Time > 0 && (usedTime += Clock.Delta) >= Time) Host.Active = false;
+        if (life.IsDue()) Host.Active = false;
     }
 }
 

@@ -10,7 +10,12 @@ public class PulseMatAnim : Component
     [State] private float t;
 
     protected override void OnCreated() => mat ??= this.Get<Renderer>() is { } own ? own.sharedMaterials.FirstOrDefault() ?? own.Material : null;
-    protected override void OnFrame() => mat?.Set("_LightPower", _LightPowerCurve.At(t += Clock.Delta));
+
+    protected override void OnFrame()
+    {
+        t += Clock.Delta;
+        mat?.Set("_LightPower", _LightPowerCurve.At(t));
+    }
 }
 
 /// <summary>Draws one of several looks at every show, by their weights.</summary>

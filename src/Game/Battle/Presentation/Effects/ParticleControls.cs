@@ -8,24 +8,22 @@ public class DelayDistanceParticle : Component
 
     [Own] public Particles particle;
 
-    [State] private float originEmitRate, timer;
+    [State] private float originEmitRate;
+    [State] private Countdown silence;
 
     protected override void OnEnabled()
     {
         originEmitRate = particle.rate;
         particle.rate = 0;
-        timer = 0;
+        silence = new(Silence);
     }
 
     protected override void OnFrame()
     {
-        if (timer < Silence && (timer += Clock.Delta) >= Silence) particle.rate = originEmitRate;
+        if (silence.IsDue()) particle.rate = originEmitRate;
     }
 
-    protected override void OnDisabled()
-    {
-        if (timer < Silence) particle.rate = originEmitRate;
-    }
+    protected override void OnDisabled() => particle.rate = originEmitRate;
 }
 
 /// <summary>Ends particles by playing them backwards.</summary>

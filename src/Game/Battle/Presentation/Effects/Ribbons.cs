@@ -151,7 +151,9 @@ public class NodesTrail : MeshRibbon
     protected override void OnLateFrame()
     {
         base.OnLateFrame();
-        if (!MakeEmitterForPs || PS is null || Breadth < 2 || Faded >= 1 || (emitTimer += Clock.Delta) * EmitRate <= 1) return;
+        if (!MakeEmitterForPs || PS is null || Breadth < 2 || Faded >= 1) return;
+        emitTimer += Clock.Delta;
+        if (emitTimer * EmitRate <= 1) return;
         int count = (int)(emitTimer * EmitRate * AmountCurve.At(Faded));
         emitTimer -= count / EmitRate;
         for (int i = 0; i < count; i++)

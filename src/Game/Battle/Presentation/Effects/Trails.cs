@@ -74,18 +74,20 @@ public class ResetTrail : Component
 
     [Own] public Trail trail;
 
-    [State] private float time, timer;
+    [State] private float time;
+    [State] private Countdown blank;
 
     protected override void OnCreated() => time = trail.time;
+
     protected override void OnEnabled()
     {
         trail.time = 0;
-        timer = 0;
+        blank = new(Blank);
     }
 
     protected override void OnFrame()
     {
-        if (timer < Blank && (timer += Clock.Delta) >= Blank) trail.time = time;
+        if (blank.IsDue()) trail.time = time;
     }
 }
 
@@ -96,20 +98,20 @@ public class ResetBetterTrail : Component
 
     [Own] public Trail betterTrail;
 
-    [State] private float timer;
+    [State] private Countdown blank;
 
-    protected override void OnEnabled() => OnDisabled();
+    protected override void OnEnabled()
+    {
+        blank = new(Blank);
+        betterTrail.Clear(emits: false);
+    }
 
     protected override void OnFrame()
     {
-        if (timer < Blank && (timer += Clock.Delta) >= Blank) betterTrail.Clear(emits: true);
+        if (blank.IsDue()) betterTrail.Clear(emits: true);
     }
 
-    protected override void OnDisabled()
-    {
-        timer = 0;
-        betterTrail.Clear(emits: false);
-    }
+    protected override void OnDisabled() => betterTrail.Clear(emits: false);
 }
 
 /// <summary>A trail is empty and emits at every show.</summary>

@@ -21,7 +21,8 @@ public class HUDProgressBase : Component
     public Image? iconCareer;
 
     [State] public CharacterHealth? characterHealth;
-    [State] private float lastRecordHp = Unread, timer;
+    [State] private float lastRecordHp = Unread;
+    [State] private Countdown show;
 
     protected override void OnStarted() => Follow(characterHealth);
 
@@ -47,14 +48,14 @@ public class HUDProgressBase : Component
 
         if (!isNeedHided || hud is not { Active: true }) return;
         if (hp <= 0) Host.Active = false;
-        else if ((timer += Clock.Delta) >= ShowTime) hud.Active = false;
+        else if (show.IsDue()) hud.Active = false;
     }
 
     private void ShowChange(float hp, float most)
     {
         ForeSlider.Value = hp / most;
         if (valueLabel is not null) valueLabel.Value = $"{hp:0}/{most:0}";
-        timer = 0;
+        show = new(ShowTime);
         if (isNeedHided && lastRecordHp != Unread) hud.SetShown(true);
         lastRecordHp = hp;
     }

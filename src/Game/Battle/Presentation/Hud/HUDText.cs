@@ -90,7 +90,8 @@ public class HUDText : Component
     protected override void OnFrame()
     {
         if (isMenu) return;
-        float t = dontHide ? 1 : (timer += Clock.Delta) / time;
+        timer += Clock.Delta;
+        float t = dontHide ? 1 : timer / time;
         groText.alpha = alphaCurve.At(t);
         Host.SetUniformLocalScale(scaleCurve.At(t));
         Host.LocalPosition = new(originX + offsetXCurve.At(t) * Drift, originY + offsetYCurve.At(t), 0);

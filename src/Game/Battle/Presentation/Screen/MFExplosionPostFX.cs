@@ -20,7 +20,7 @@ public class MFExplosionPostFX : ImageEffect
     protected override string Shader => "waves";
 
     /// <summary>The one of this scene, if it has any.</summary>
-    public static MFExplosionPostFX? Ins => ins.Exists() ? ins : ins = World.Find<MFExplosionPostFX>();
+    public static MFExplosionPostFX? Ins => ins = ins.IfExists() ?? World.Find<MFExplosionPostFX>();
 
     protected override void OnStarted() => IsEnabled = Array.Exists(waves, wave => wave is not null);
 

@@ -12,7 +12,7 @@ public class ScreenFade : Component
     [State] private float seconds, passed;
     [State] private bool isOut;
 
-    public static ScreenFade Ins => ins.Exists() ? ins : ins = AutoObject.Create<ScreenFade>();
+    public static ScreenFade Ins => ins = ins.IfExists() ?? AutoObject.Create<ScreenFade>();
 
     protected override void OnCreated()
     {

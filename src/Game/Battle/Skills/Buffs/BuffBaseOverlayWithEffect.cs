@@ -78,7 +78,9 @@ public abstract class BuffBaseOverlayWithEffect : BuffBase
         for (int i = 0; i < overlayInfos.Count; i++)
         {
             var entry = overlayInfos[i];
-            if (entry.Infinite || (entry.timer += Clock.Delta) <= entry.time) continue;
+            if (entry.Infinite) continue;
+            entry.timer += Clock.Delta;
+            if (entry.timer <= entry.time) continue;
             Drop(i--);
             UpdateValues();
         }

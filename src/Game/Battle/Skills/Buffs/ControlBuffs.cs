@@ -42,7 +42,8 @@ public class BuffStun : BuffBaseWithEffect
     protected override void UpdateIgnoreAffect()
     {
         if (character.characterAttack is not { } attack) return;
-        if (Immunity && (ImmunityTimer += Clock.Delta) >= HitMoment(attack)) Immunity = false;
+        ImmunityTimer += Clock.Delta;
+        if (ImmunityTimer >= HitMoment(attack)) Immunity = false;
         if (attack.AttackCd <= 0 || attack.AttackCdTimer < attack.AttackCd) return;
         if (isAffect) Stop();
         if (attack.attackTarget.Exists()) character.characterState.ProcessEvent(CharacterFSM.Event.Find_enemy, null);

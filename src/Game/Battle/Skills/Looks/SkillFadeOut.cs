@@ -11,8 +11,7 @@ public class SkillFadeOut : SkillBaseAssist
     public SceneObject[] objectToDisable = [];
     public Volume[] colliderToDisable = [];
     public Trail[] smokeToDIsEmit = [];
-    [State] private float waited;
-    [State] private bool isFading;
+    [State] private Countdown despawn;
 
     protected override void OnEnabled() => Fade(true);
 
@@ -20,8 +19,7 @@ public class SkillFadeOut : SkillBaseAssist
 
     private void Fade(bool active)
     {
-        isFading = !active;
-        waited = 0;
+        despawn = !active && despawnAfterFade ? new(despawnDelay) : default;
         foreach (var component in componentsToDisable) component.IsEnabled = active;
         foreach (var particles in particleToDisEmit) particles.emits = active;
         foreach (var part in objectToDisable) part.Active = active;
@@ -31,7 +29,7 @@ public class SkillFadeOut : SkillBaseAssist
 
     protected override void OnFrame()
     {
-        if (isFading && despawnAfterFade && (waited += Clock.Delta) >= despawnDelay) skillBase.DespawnImmediately();
+        if (despawn.IsDue()) skillBase.DespawnImmediately();
     }
 }
 
@@ -57,7 +55,9 @@ public class PlayAnimWhenSkillTimesUp : Component
 
     protected override void OnFrame()
     {
-        if (timer < delayTime && (timer += Clock.Delta) >= delayTime) Animator.Play(NextAnimName);
+        if (timer >= delayTime) return;
+        timer += Clock.Delta;
+        if (timer >= delayTime) Animator.Play(NextAnimName);
     }
 
     protected override void OnDisabled()

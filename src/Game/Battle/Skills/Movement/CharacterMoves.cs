@@ -82,8 +82,8 @@ public class SkillPullTarget : SkillEffectBase
 
     protected override void OnFrame()
     {
-        if (Character.Exists() && (_timer += Clock.Delta) <= Time && Time > 0)
-            Character.Host.Position = Vector3.Lerp(Character.Host.Position, Point, _timer / Time);
+        _timer += Clock.Delta;
+        if (Time > 0 && _timer <= Time && Character.Exists()) Character.Host.Position = Vector3.Lerp(Character.Host.Position, Point, _timer / Time);
     }
 }
 

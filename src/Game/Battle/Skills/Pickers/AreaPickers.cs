@@ -172,6 +172,8 @@ public class SkillAffectOverlapWhenUserDeath : SkillAffectOverlapAliveDelay
 
     protected override void OnFrame()
     {
-        if (User is { characterHealth.isAlive: false } && (timer += Clock.Delta) >= delay) OnSkillAffect();
+        if (User is not { characterHealth.isAlive: false }) return;
+        timer += Clock.Delta;
+        if (timer >= delay) OnSkillAffect();
     }
 }

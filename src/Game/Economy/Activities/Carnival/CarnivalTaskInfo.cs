@@ -26,7 +26,7 @@ public class CarnivalTaskInfo(ActivityInfo tab, TaskData data) : ActivityTaskInf
 /// <summary>The counters of one day. Changes of one that wait to be sent travel as one.</summary>
 public class CarnivalTaskInfoStat(int carnivalActivityID, int day) : ITaskStat
 {
-    public Dictionary<string, long> Root => Client.Carnival.StatValue.TryGetValue(day, out var counters) ? counters : Client.Carnival.StatValue[day] = [];
+    public Dictionary<string, long> Root => Client.Carnival.StatValue.Opt(day);
 
     public long? GetStat(string key) => Root.GetValueOrDefault(key);
 

@@ -20,7 +20,7 @@ public class MoneyTreeInfo
     public List<MoneyTreeLog> CurrentFreeLogs { get; private set; } = [];
     public List<MoneyTreeLog> CurrentPayLogs { get; private set; } = [];
 
-    private static JToken Today => Client.System.DailyValue["MoneyTree"].GetObject() ?? (Client.System.DailyValue["MoneyTree"] = new JObject());
+    private static JObject Today => Client.System.DailyValue.Object("MoneyTree");
 
     public void SetLogs(JArray datas, MoneyTreeLogType type)
     {

@@ -98,5 +98,5 @@ public class ModArtifact : ClientModule
         }, ondone);
     }
 
-    private SortedDictionary<int, ArtifactInfo> CopiesOf(int id) => Infos.GetValueOrDefault(id) ?? (Infos[id] = []);
+    private SortedDictionary<int, ArtifactInfo> CopiesOf(int id) => Infos.Opt(id);
 }

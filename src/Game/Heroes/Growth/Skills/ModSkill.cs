@@ -50,8 +50,7 @@ public class ModSkill : ClientModule
         foreach (var reader in db.Rows("HeroSkillBuff"))
         {
             var row = new HeroSkillBuffData(reader);
-            if (!skillBuffList.TryGetValue((row.ID, row.Rating), out var rows)) skillBuffList[(row.ID, row.Rating)] = rows = [];
-            rows.Add(row);
+            skillBuffList.Opt((row.ID, row.Rating)).Add(row);
         }
     }
 

@@ -45,5 +45,9 @@ public class HeroIconHairDissolveEffect : Component
 
     public Material Material => material ??= new();
 
-    protected override void OnFrame() => Material.Set("_Ins", brightNess.At(timer = (timer + Clock.Delta) % brightNess.Length));
+    protected override void OnFrame()
+    {
+        timer = (timer + Clock.Delta) % brightNess.Length;
+        Material.Set("_Ins", brightNess.At(timer));
+    }
 }

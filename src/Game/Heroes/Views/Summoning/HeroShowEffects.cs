@@ -14,7 +14,11 @@ public class HeroFieldButtonFX : Component
     [Own] public Graphic Graphic;
     [State] private float t;
 
-    protected override void OnFrame() => Graphic.Color = Gradient.At(t = (t + Clock.RealDelta * Speed) % 1);
+    protected override void OnFrame()
+    {
+        t = (t + Clock.RealDelta * Speed) % 1;
+        Graphic.Color = Gradient.At(t);
+    }
 }
 
 /// <summary>For scripts: lifts a hero, with the camera following him, and sets him down again.</summary>

@@ -56,15 +56,19 @@ public partial class FakeWorldBossPlayer
         }
     }
 
-    private void SendReport(long amount) => Client.DataPack.AddPack(report = new PackItem
+    private void SendReport(long amount)
     {
-        M = room.ModeName, A = "ReportDamage", P = [room.worldBossInfo.ID, amount], NotShowWating = true,
-        CallBack = pack =>
+        report = new PackItem
         {
-            report = null;
-            Settle(amount, pack.Success);
-            if (!pack.Success) Log.Error("汇报伤害失败" + pack.RetCode);
-            else if (Client.Config.IsLogEnable) Log.Info("汇报伤害成功" + TotalDamage());
-        },
-    });
+            M = room.ModeName, A = "ReportDamage", P = [room.worldBossInfo.ID, amount], NotShowWating = true,
+            CallBack = pack =>
+            {
+                report = null;
+                Settle(amount, pack.Success);
+                if (!pack.Success) Log.Error("汇报伤害失败" + pack.RetCode);
+                else if (Client.Config.IsLogEnable) Log.Info("汇报伤害成功" + TotalDamage());
+            },
+        };
+        Client.DataPack.AddPack(report);
+    }
 }

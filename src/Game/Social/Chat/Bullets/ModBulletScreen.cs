@@ -15,7 +15,16 @@ public class ModBulletScreen : ClientModule
     /// <summary>When the running fight against a boss of the campaign began.</summary>
     public long FightBossTimeStamp { get; set; }
 
-    public bool IsActive { get => isActive; set => PlayerPrefsAES.SetBool(SwitchKey, isActive = value); }
+    public bool IsActive
+    {
+        get => isActive;
+        set
+        {
+            isActive = value;
+            PlayerPrefsAES.SetBool(SwitchKey, value);
+        }
+    }
+
     public string GetRandomMsg => fillers.Count == 0 ? "" : fillers[Dice.Range(0, fillers.Count)];
 
     private static string SwitchKey => Client.Me.PlayerID + ".BulletScreen";

@@ -21,8 +21,12 @@ public class PrivateChat
 
     public List<PrivateChatSession> GetSessionList() => [.. SessionList.Values.OrderByDescending(session => session.LastMsgTime)];
 
-    public PrivateChatSession StartSession(PlayerInfo player) =>
-        SessionList.GetValueOrDefault(player.PlayerID) ?? (SessionList[player.PlayerID] = new PrivateChatSession(player, NotifyMark));
+    public PrivateChatSession StartSession(PlayerInfo player)
+    {
+        if (!SessionList.TryGetValue(player.PlayerID, out var session))
+            SessionList[player.PlayerID] = session = new PrivateChatSession(player, NotifyMark);
+        return session;
+    }
 
     public void GetMsg(Action<bool>? onDone) => Client.DataPack.Request("PrivateChat", "GetMsg", [], reply =>
     {

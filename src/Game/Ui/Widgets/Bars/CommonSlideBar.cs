@@ -18,7 +18,11 @@ public class CommonSlideBar : Component
         if (!Find()) Log.Error("Lost Slider Component");
     }
 
-    private bool Find() => slider.Exists() || (slider = this.Get<Slider>()) is not null;
+    private bool Find()
+    {
+        slider = slider.IfExists() ?? this.Get<Slider>();
+        return slider is not null;
+    }
 
     public void SetTarget(float value, float time)
     {

@@ -58,7 +58,9 @@ public class SpeedingHold : Component, IPointerDown, IPointerUp, IPointerClick
 
     protected override void OnFrame()
     {
-        if (press is not { IsDragging: false } || (heldTime += Clock.Delta) < HoldTime) return;
+        if (press is not { IsDragging: false }) return;
+        heldTime += Clock.Delta;
+        if (heldTime < HoldTime) return;
         useSpeed = Smoothing.Damp(useSpeed, maxSpeed, ref addSpeed, addTime, Clock.Delta);
         if (useTime < 1 / useSpeed) useTime += useSpeed * Clock.Delta;
         else

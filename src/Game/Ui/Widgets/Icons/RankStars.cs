@@ -14,7 +14,7 @@ public class RankStars : Component
         Hide();
         made ??= [];
         var name = ModHero.GetRankStarItemName(rank);
-        if (!made.TryGetValue(name, out var row)) made[name] = row = [];
+        var row = made.Opt(name);
         for (var i = 0; i < ModHero.GetRankStarCount(rank); i++)
         {
             if (i == row.Count)

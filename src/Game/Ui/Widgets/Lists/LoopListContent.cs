@@ -173,7 +173,7 @@ public partial class LoopListContent : Component
         isFilling = false;
         OnDone = null;
         HideMask();
-        if (!disableList.TryGetValue(kind, out var pool)) disableList[kind] = pool = [];
+        var pool = disableList.Opt(kind);
         foreach (var group in (ReadOnlySpan<List<BaseLoopListItem>>)[fItem, itemList, lItem])
         {
             foreach (var entry in group)

@@ -29,7 +29,7 @@ public class RotateController : Component
 
     public RotateItem? Front
     {
-        get => front.Exists() ? front : front = GetFrontItem(0);
+        get => front = front.IfExists() ?? GetFrontItem(0);
         set
         {
             if (front.Exists() && front != value) front.SetFront(false);

@@ -49,7 +49,9 @@ public class VictoryAnimation : Component
 
     protected override void OnFrame()
     {
-        if (currentIndex == items.Length || (runTime += Clock.Delta) <= currentIndex * time) return;
+        if (currentIndex == items.Length) return;
+        runTime += Clock.Delta;
+        if (runTime <= currentIndex * time) return;
         items[currentIndex++].Active = true;
         if (currentIndex < items.Length || Client.Game.MapInfo is not DuelMapInfo map) return;
         Client.EventMgr.SendEvent(EventEnum.UI_GameOver_Win, Client.Game.Mode, map.Data.MapID, Client.Game.GameInfo.ClearRank);

@@ -85,9 +85,10 @@ public class ConquestHero : Component
         labLevel.Value = $"Lv.{(int)info.Level}";
         labName.Value = UIData.ColorText(info.Rating > 0 ? $"{info.Data.Data.Name}+{(int)info.Rating}" : info.Data.Data.Name, UIData.GradeColor(info.Rating));
         if (prefab == info.Data.Data.Prefab) return;
+        prefab = info.Data.Data.Prefab;
         HeroMode?.Destroy();
         posHero.LocalPosition = posHero.LocalPosition with { Z = depth };
-        HeroMode = UIInterface.ShowUIHero(prefab = info.Data.Data.Prefab, showWeaponPartical: false)?.Host;
+        HeroMode = UIInterface.ShowUIHero(prefab, showWeaponPartical: false)?.Host;
         HeroMode?.SetParentAndResetArgs(posHero);
         HeroMode?.SetLayerBelow(LayerNames.Find("ui"));
     }

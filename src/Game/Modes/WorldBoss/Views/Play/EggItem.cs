@@ -20,7 +20,7 @@ public class EggItem : Component
     [State] private WorldBossEgg eggData;
     [State] private IEggsGetter getter;
     [State] private bool isUsing;
-    [State] private float timer;
+    [State] private Countdown stay;
 
     /// <param name="place">As shares of the board's width and height.</param>
     public static void ShowDropItem(WorldBossEgg egg, SceneObject board, Vector2 place, IEggsGetter getter)
@@ -34,6 +34,7 @@ public class EggItem : Component
     public void Show(WorldBossEgg egg, IEggsGetter receiver)
     {
         eggData = egg;
+        stay = new(egg.Duration);
         getter = receiver;
         nameText.Value = egg.SkillData.Name;
         imgEgg.Show(egg.SkillData.Icon);
@@ -41,7 +42,7 @@ public class EggItem : Component
 
     protected override void OnFrame()
     {
-        if (!isUsing && (timer += Clock.Delta) > eggData.Duration) Despawn();
+        if (!isUsing && stay.IsDue()) Despawn();
     }
 
     protected override void OnDisabled() => Despawn();

@@ -8,7 +8,7 @@ public class TweenPotSprite : TweenFade
 
     [State] private PotSprite? mPotSprite;
 
-    public PotSprite? CachedPotSprite => mPotSprite.Exists() ? mPotSprite : mPotSprite = Host.GetBelow<PotSprite>(hiddenToo: true);
+    public PotSprite? CachedPotSprite => mPotSprite = mPotSprite.IfExists() ?? Host.GetBelow<PotSprite>(hiddenToo: true);
 
     public override float value
     {

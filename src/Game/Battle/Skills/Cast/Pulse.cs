@@ -1,19 +1,5 @@
 using Engine;
 
-/// <summary>Asked every frame, it says yes once: when its seconds have passed. One that was never started says no.</summary>
-internal struct Countdown(float seconds)
-{
-    private float left = seconds;
-    private bool isRunning = true;
-
-    public bool IsDue()
-    {
-        if (!isRunning || (left -= Clock.Delta) > 0) return false;
-        isRunning = false;
-        return true;
-    }
-}
-
 /// <summary>Says yes after each interval inside a window of time; not when the window opens, and at most once a frame.</summary>
 internal struct Pulse
 {
