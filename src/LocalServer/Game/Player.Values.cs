@@ -133,7 +133,12 @@ internal sealed partial class Player
         }
     }
 
-    private long Income(string name) => IdleLevel?.Int(name == "Exp" ? "PlayerExpPerMinute" : name + "PerMinute") ?? 0;
+    private long Income(string name) => IdleLevel?.Int(name switch
+    {
+        "Gold" => "GoldPerMinute",
+        "Exp" => "PlayerExpPerMinute",
+        _ => "StaminaPerMinute",
+    }) ?? 0;
 
     private long Limit(string name)
     {

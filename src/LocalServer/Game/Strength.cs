@@ -6,7 +6,13 @@ using System.Text.Json.Nodes;
 internal static class Strength
 {
     /// <summary>In the order of their numbers on a piece, from 1. All further attributes are worth <see cref="OtherWorth"/>.</summary>
-    private static readonly (string Name, double Worth)[] primary = [("Life", 0.125), ("Attack", 3.325), ("Armor", 0.25)];
+    private static readonly (string Name, string Factor, string Buff, double Worth)[] primary =
+    [
+        ("Life", "LifeFac", "AddLifePct", 0.125),
+        ("Attack", "AttackFac", "AddAttackPct", 3.325),
+        ("Armor", "ArmorFac", "AddArmorPct", 0.25),
+    ];
+
     private const double OtherWorth = 0.5, SkillWorth = 5, TalentWorth = 10;
 
     /// <summary>As far as level, rank, rating, skills and equipment make them. Rivals are matched by this, so all further growth is his edge.</summary>
@@ -28,7 +34,7 @@ internal static class Strength
     {
         var (name, grown) = (attribute.Name, Grown(hero, attribute.Name, tables));
         var special = tables.Find("HeroSpecialSkill", "Grade", hero.Int("SpecSkill"))?.Numbers(name).FirstOrDefault() ?? 0;
-        var own = (grown + OfMeridians(hero, name, tables)) * MantraFactor(hero, name, tables) * (1 + special / 100);
+        var own = (grown + OfMeridians(hero, name, tables)) * MantraFactor(hero, attribute.Buff, tables) * (1 + special / 100);
         return attribute.Worth * (own - grown + OfGems(hero, name, tables));
     });
 
@@ -54,13 +60,13 @@ internal static class Strength
     }
 
     /// <summary>A buff that he hasn't raised works as at level 1.</summary>
-    private static double MantraFactor(JsonObject hero, string attribute, Tables tables)
+    private static double MantraFactor(JsonObject hero, string buff, Tables tables)
     {
         var factor = 1.0;
         foreach (var mantra in tables["Mantra"])
             foreach (var skill in mantra.Ints("Buffs").Select(id => tables.Get("HeroSkill", id)))
             {
-                if (skill.Text("Prefab") != $"Add{attribute}Pct" && skill.Text("Prefab") != "AddAttr") continue;
+                if (skill.Text("Prefab") != buff && skill.Text("Prefab") != "AddAttr") continue;
                 var level = Math.Max(1, hero["Mantra"]?[mantra.Text("ID")]?["Buff"]?[skill.Text("ID")].AsLong() ?? 0);
                 var percent = skill.Numbers("EffectParam");
                 factor *= 1 + (percent[0] + percent[1] * (level - 1)) / 100;
@@ -80,8 +86,8 @@ internal static class Strength
             * (1 + (tables.Find("EquipIntensify", "Level", piece.Int("IntensifyLevel"))?.Number("AttrAdd") ?? 0) / 100);
         return factor * piece.Array("Attr").Select(attribute => attribute.AsNumber() ?? 0).Sum(attribute => attribute % 1 * Worth((int)attribute));
 
-        double Worth(int number) => primary.ElementAtOrDefault(number - 1) is ({ } name, var worth)
-            ? worth * basis.Number(name) * type.Number(name + "Fac")
+        double Worth(int number) => primary.ElementAtOrDefault(number - 1) is ({ } name, var ofType, _, var worth)
+            ? worth * basis.Number(name) * type.Number(ofType)
             : OtherWorth * basis.Number("Critical") * type.Number("OtherFac");
     }
 }

@@ -59,6 +59,18 @@ public partial class StyleTests
         where line.Value > 1
         select $"{file}:{line.Key}");
 
+    /// <summary>A search for a tunable finds who reads it. Of numbered ones the code names what stands before the number.</summary>
+    [Fact]
+    public void Tunables_are_read_by_their_whole_names()
+    {
+        var code = string.Concat(Sources("src").Select(file => File.ReadAllText(Path.Combine(Root, file))));
+        var keys = Key().Matches(File.ReadAllText(Path.Combine(Root, "content/tables/Misc.csv"))).Select(NameOf).Except(["Key"]).ToList();
+        var unread = keys.Except(Name().Matches(code).Select(NameOf)).Select(key => $"Nobody reads {key}");
+        NoneOf(unread.Concat(Reading().Matches(code).Select(NameOf).Except(keys).Select(key => $"Misc.csv has no {key}")));
+
+        static string NameOf(Match match) => match.Groups[1].Value;
+    }
+
     /// <summary>Names each place whole; the usual assertion cuts them short.</summary>
     private static void NoneOf(IEnumerable<string> places)
     {
@@ -69,6 +81,15 @@ public partial class StyleTests
         Directory.EnumerateFiles(Path.Combine(Root, folder), pattern, SearchOption.AllDirectories)
             .Select(file => Path.GetRelativePath(Root, file).Replace('\\', '/'))
             .Where(file => !file.Contains("/obj/") && !file.Contains("/bin/"));
+
+    [GeneratedRegex(@"(?m)^([\w.]+?)\d*[,:]")]
+    private static partial Regex Key();
+
+    [GeneratedRegex(@"""([\w.]+?)\d*[""{]")]
+    private static partial Regex Name();
+
+    [GeneratedRegex(@"(?:GetMiscValue(?:<\w+>)?|Tunable|Misc\.\w+)\(\$?""([\w.]+?)\d*[""{]")]
+    private static partial Regex Reading();
 
     [GeneratedRegex(@"Helpers\.cs$|/Small(Components|Elements)|/Misc\w*\.cs$|/Screens/")]
     private static partial Regex GrabBag();

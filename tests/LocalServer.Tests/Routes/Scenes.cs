@@ -57,7 +57,8 @@ internal sealed class Scenes(Stage stage, TestClock clock, string player, string
             case ["AdventureValue", _]: Arrange(me => me.Energy(-me.Energy().Value)); break;
             case ["Mail", _]: Arrange(me => me.SendMail("礼", "薄礼", new Pair(World.Tables.Item(ItemType.Gem).Id, 5))); break;
             case ["Ad", "GetRewards" or "GetAdCoin"]: Arrange(me => me.Private["AdReward"] = true); break;
-            case [var mode, "BuyTicket"]: Arrange(me => me.Today[mode + "_Played"] = World.Tables.Misc.Int(mode + ".PlayLimit")); break;
+            case ["Arena", "BuyTicket"]: Arrange(me => me.Today["Arena_Played"] = World.Tables.Misc.Int("Arena.PlayLimit")); break;
+            case ["Glory", "BuyTicket"]: Arrange(me => me.Today["Glory_Played"] = World.Tables.Misc.Int("Glory.PlayLimit")); break;
             case ["Arena", "ResetCD"]: Edit("Arena.ArenaStanding", standing => standing?["LastTime"] = World.Now); break;
             case ["Campaign", "OnlineReward"]: Arrange(me => Backdate(me.State["Campaign"], "OnlineStartTime")); break;
             case ["Carnival", var action]: Arrange(me => me.Profile["CreateAt"] = World.Now - (action == "GetMainReward" ? 8 : 6) * Calendar.Day); break;

@@ -33,21 +33,21 @@ public partial class ModGame
 
     private void ReadConstants()
     {
-        SkillRate = Read("Game.SkillRate");
-        Critical = Read("Game.Critical");
-        Crirical_a = Read("Game.Critical_a");
-        Crirical_b = Read("Game.Critical_b");
-        DeArmor = Read("Game.DeArmor");
-        DeControl = Read("Game.DeControl");
-        DeDamage = Read("Game.DeDamage");
-        DeDebuff = Read("Game.DeDebuff");
-        Dodge = Read("Game.Dodge");
-        Hit = Read("Game.Hit");
-        Vampirism = Read("Game.Vampirism");
-        Tough = Read("Game.Tough");
-        Restraint = Read("Game.Restraint");
+        SkillRate = Tunable("Game.SkillRate");
+        Critical = Tunable("Game.Critical");
+        Crirical_a = Tunable("Game.Critical_a");
+        Crirical_b = Tunable("Game.Critical_b");
+        DeArmor = Tunable("Game.DeArmor");
+        DeControl = Tunable("Game.DeControl");
+        DeDamage = Tunable("Game.DeDamage");
+        DeDebuff = Tunable("Game.DeDebuff");
+        Dodge = Tunable("Game.Dodge");
+        Hit = Tunable("Game.Hit");
+        Vampirism = Tunable("Game.Vampirism");
+        Tough = Tunable("Game.Tough");
+        Restraint = Tunable("Game.Restraint");
 
-        static float Read(string key) => Client.System.GetMiscValue<float>(key);
+        static float Tunable(string key) => Client.System.GetMiscValue<float>(key);
     }
 
     private void ReadSetting()

@@ -24,13 +24,11 @@ public class AdventureValue : AutoRestoreValue
     public int TodayBuyTimes { get => Client.System.DailyValue[BoughtToday].OptInt(); set => Client.System.DailyValue[BoughtToday] = value; }
 
     /// <summary>What a boss fight costs.</summary>
-    public int CostAmout => Misc("FightBossCost");
+    public int CostAmout => Client.System.GetMiscValue<int>("AdventureValue.FightBossCost");
     public int BuyLimit => Client.Me.VIPLevel.Data.LimitBuyAdventureValue;
     public int RemainBuyTimes => BuyLimit - TodayBuyTimes;
-    public int BuyGemCost => Misc("RechargeGemCost_a") * (TodayBuyTimes + 1);
-    public int BuyGetAmount => Misc("RechargeAmount") is var amount && Bonus > 1 ? (int)MathF.Round(Bonus * amount) : amount;
-
-    private static int Misc(string key) => Client.System.GetMiscValue<int>("AdventureValue." + key);
+    public int BuyGemCost => Client.System.GetMiscValue<int>("AdventureValue.RechargeGemCost_a") * (TodayBuyTimes + 1);
+    public int BuyGetAmount => (int)MathF.Round(Math.Max(1, Bonus) * Client.System.GetMiscValue<int>("AdventureValue.RechargeAmount"));
 
     public AdventureValueBuyState GetBuyState() =>
         IsReachLimit ? AdventureValueBuyState.ReachLimit

@@ -22,7 +22,7 @@ public class Stamina : HookRestoreValue
     }
 
     public override long MaxValue => (long)(Client.Me.Level.Data.MaxStamina * Client.Me.VIPLevel.Data.MaxStamina);
-    public int StaminaLimit => Misc("LimitValue");
+    public int StaminaLimit => Client.System.GetMiscValue<int>("Stamina.LimitValue");
     public bool IsReachLimit => NowValue >= StaminaLimit;
 
     public int TodayBuyTimes { get => Client.System.DailyValue[BoughtToday].OptInt(); set => Client.System.DailyValue[BoughtToday] = value; }
@@ -34,14 +34,13 @@ public class Stamina : HookRestoreValue
     {
         get
         {
-            float price = Math.Abs(Misc("RechargeGemCost_a") * MathF.Pow(2, TodayBuyTimes / Math.Max(1, Misc("RechargeGemCost_b"))));
-            return (int)MathF.Ceiling(Math.Min(price, Misc("RechargeGemCost_Max")));
+            var doublings = TodayBuyTimes / Math.Max(1, Client.System.GetMiscValue<int>("Stamina.RechargeGemCost_b"));
+            float price = Math.Abs(Client.System.GetMiscValue<int>("Stamina.RechargeGemCost_a") * MathF.Pow(2, doublings));
+            return (int)MathF.Ceiling(Math.Min(price, Client.System.GetMiscValue<int>("Stamina.RechargeGemCost_Max")));
         }
     }
 
-    public int BuyStaAmount => Misc("RechargeAmount") is var amount && Bonus > 1 ? (int)MathF.Round(Bonus * amount) : amount;
-
-    private static int Misc(string key) => Client.System.GetMiscValue<int>("Stamina." + key);
+    public int BuyStaAmount => (int)MathF.Round(Math.Max(1, Bonus) * Client.System.GetMiscValue<int>("Stamina.RechargeAmount"));
 
     public StaminaBuyState GetBuyState() =>
         IsReachLimit ? StaminaBuyState.ReachLimit

@@ -61,7 +61,7 @@ public partial class GuildInfo
         if (json["IconID"].GetInt() is { } icon)
         {
             IconID = icon;
-            FrameID = Client.Player.DefaultFrame;
+            FrameID = Client.System.GetMiscValue<int>("DefaultFrame");
         }
         JoinPolicy = (GuildJoinPolicy)json["JoinPolicy"].OptInt((int)GuildJoinPolicy.RefuceAll);
         RequireLevel = json["RequireLevel"].OptInt();

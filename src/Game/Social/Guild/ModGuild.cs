@@ -17,15 +17,15 @@ public partial class ModGuild : ClientModule
     public SortedList<int, GuildLevelData> Levels { get; } = [];
     public Dictionary<int, GuildDevotionItemData> DevotionItemDic { get; } = [];
 
-    public int CreateGuildRequireLevel => Tunable("CreateRequireLevel");
-    public int JoinGuildRequireLevel => Tunable("JoinRequireLevel");
-    public int CreateGuildGemCost => Tunable("CreateGemCost");
-    public int DefaultIconID => Tunable("DefaultIcon");
-    public int ApplyMasterCost => Tunable("ApplyMasterCost");
-    public int ChangeNameCost => Tunable("ChangeNameCost");
+    public int CreateGuildRequireLevel => Client.System.GetMiscValue<int>("Guild.CreateRequireLevel");
+    public int JoinGuildRequireLevel => Client.System.GetMiscValue<int>("Guild.JoinRequireLevel");
+    public int CreateGuildGemCost => Client.System.GetMiscValue<int>("Guild.CreateGemCost");
+    public int DefaultIconID => Client.System.GetMiscValue<int>("Guild.DefaultIcon");
+    public int ApplyMasterCost => Client.System.GetMiscValue<int>("Guild.ApplyMasterCost");
+    public int ChangeNameCost => Client.System.GetMiscValue<int>("Guild.ChangeNameCost");
 
     /// <summary>So many units of an item are devoted at a time.</summary>
-    public int DevotionGroupCount => Tunable("DevotionGroupCount");
+    public int DevotionGroupCount => Client.System.GetMiscValue<int>("Guild.DevotionGroupCount");
 
     /// <summary>What a guild is called in this game.</summary>
     public string Word => GetFunc()?.DisplayName ?? "";
@@ -170,6 +170,5 @@ public partial class ModGuild : ClientModule
         AskList(CheckOperationState((AlreadyInGuild, Client.Me.Guild is not null)), action, args, Guilds, onDone);
 
     private static List<GuildInfo> Guilds(JArray reply) => reply[0].OptArray().ToList(guild => new GuildInfo(guild.AsObject()));
-    private static int Tunable(string name) => Client.System.GetMiscValue<int>("Guild." + name);
     private void OnOverDay(EventEnum type, object?[] args) => CheckNotify();
 }

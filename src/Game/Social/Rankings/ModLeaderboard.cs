@@ -34,8 +34,15 @@ public class ModLeaderboard : ClientModule
 
     /// <summary>The item of the title that goes with a place, where there is one.</summary>
     public static ItemData? TitleOf(TitleRobType board, int place) =>
-        int.TryParse(Client.System.GetMiscValue($"Player.{(board == TitleRobType.Campaign ? "Adventure" : board)}TitleRob_{place}"), out int title)
-            ? Client.Item.Item(title) : null;
+        int.TryParse(Client.System.GetMiscValue(TitlesOf(board) + place), out int title) ? Client.Item.Item(title) : null;
+
+    private static string TitlesOf(TitleRobType board) => board switch
+    {
+        TitleRobType.Arena => "Player.ArenaTitleRob_",
+        TitleRobType.Level => "Player.LevelTitleRob_",
+        TitleRobType.Power => "Player.PowerTitleRob_",
+        _ => "Player.AdventureTitleRob_",
+    };
 
     public void GetCampaignLeaderBoard(OnBoard? onDone) => Fetch<CampaignLeaderInfo>("Campaign", "GetLeaderBoard", 1, onDone, CampaignNotify);
     public void GetPlayerLevelLeaderBoard(OnBoard? onDone = null) => Fetch<PlayerLeaderInfo>("Player", "GetLeaderBoard", 1, onDone, UserLevelNotify);

@@ -122,7 +122,8 @@ internal sealed partial class Arena : Module
     public JsonArray BuyTicket(Player me)
     {
         me.Part<ArenaStanding>().LastTime = 0;
-        return me.BuyLadderTicket("Arena");
+        return me.BuyLadderTicket("Arena_Played", Misc.Int("Arena.PlayLimit"),
+            "Arena_BuyTicket", me.VipRow.Int("LimitBuyArenaTicket"), Misc.Int("Arena.BuyTicketGemCost"));
     }
 
     /// <summary>The own place, the best places, and what admirers have left: nothing, since worship pays who worships.</summary>

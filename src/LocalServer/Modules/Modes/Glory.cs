@@ -56,7 +56,8 @@ internal sealed class Glory : Module
     public JsonArray BuyTicket(Player me, int season)
     {
         RequireRunning(season);
-        return me.BuyLadderTicket("Glory");
+        return me.BuyLadderTicket("Glory_Played", Misc.Int("Glory.PlayLimit"),
+            "Glory_BuyTicket", me.VipRow.Int("LimitBuyGloryTicket"), Misc.Int("Glory.BuyTicketGemCost"));
     }
 
     /// <summary>One of those whose team is nearest to his in strength. Heroes on the bench don't count, or collecting would be punished.</summary>

@@ -13,13 +13,14 @@ internal static class LadderRules
     }
 
     /// <summary>Gives all of the day's fights back, once they are used up. The reply is the gems left and the tickets of the day.</summary>
-    public static JsonArray BuyLadderTicket(this Player me, string mode)
+    /// <param name="played">The day's counter of fights.</param>
+    /// <param name="tickets">The day's counter of tickets.</param>
+    public static JsonArray BuyLadderTicket(this Player me, string played, int playLimit, string tickets, int ticketLimit, int price)
     {
-        var misc = me.World.Tables.Misc;
-        Check.That(me.Today.Int(mode + "_Played") >= misc.Int(mode + ".PlayLimit"), "挑战次数有剩余，无需购买门票");
-        var bought = me.CountToday(mode + "_BuyTicket", me.VipRow.Int($"LimitBuy{mode}Ticket"));
-        new Receipt(me).Take(ItemType.Gem, misc.Int(mode + ".BuyTicketGemCost"));
-        me.Today[mode + "_Played"] = 0;
+        Check.That(me.Today.Int(played) >= playLimit, "挑战次数有剩余，无需购买门票");
+        var bought = me.CountToday(tickets, ticketLimit);
+        new Receipt(me).Take(ItemType.Gem, price);
+        me.Today[played] = 0;
         return [me.Amount(ItemType.Gem), bought];
     }
 }

@@ -43,11 +43,19 @@ internal sealed partial class PlayerModule
         _ => card => card.Score("Campaign"),
     };
 
+    private static string TitlesOf(TitleBoard board) => board switch
+    {
+        TitleBoard.Arena => "Player.ArenaTitleRob_",
+        TitleBoard.Level => "Player.LevelTitleRob_",
+        TitleBoard.Power => "Player.PowerTitleRob_",
+        _ => "Player.AdventureTitleRob_",
+    };
+
     [Needs("LeaderBoard")]
     public JsonArray TitleRob(Player me, TitleBoard board, int place)
     {
         Check.That(World.Ranking(ScoreOn(board)).FindIndex(card => card.Id == me.Id) is >= 0 and var index && index + 1 == place, "排名已经变化！");
-        var named = Tables.Find("Misc", "Key", $"Player.{board}TitleRob_{place}") ?? throw new Refusal("该名次没有称号！");
+        var named = Tables.Find("Misc", "Key", TitlesOf(board) + place) ?? throw new Refusal("该名次没有称号！");
         var title = Tables.Item(int.Parse(named.Text("Value")));
         Check.That(me.Amount(title.Id) == 0, "已经拥有该称号！");
         if (World.Read<TitleHolder>($"{title.Id}") is { } holder && World.Find(holder.Id) is { } former && former.Amount(title.Id) > 0)
@@ -73,7 +81,7 @@ internal sealed partial class PlayerModule
         foreach (var board in Enum.GetValues<TitleBoard>())
         {
             if (World.Ranking(ScoreOn(board)).FirstOrDefault() is not { IsResident: true } first) continue;
-            int title = Misc.Int($"Player.{board}TitleRob_1");
+            int title = Misc.Int(TitlesOf(board) + 1);
             if (World.Read<TitleHolder>($"{title}")?.Id == first.Id) continue;
             var leader = World.Find(first.Id)!;
             TitleRob(leader, board, 1);

@@ -56,7 +56,7 @@ public abstract class PurchaseChecker(OrderType kind) : TaskChecker
     }
 
     /// <summary>Tells the player why he can't buy, or has the order paid and calls <paramref name="collect"/>.</summary>
-    protected void Pay(string failure, Action collect)
+    protected void Pay(string orderRoute, string failure, Action collect)
     {
         if (GiftPackagePayStateMsg.ShowState(GetState()) || !UI.Interface.CheckRoom(Info.Data.RewardList)) return;
         if (Info is CarnivalTaskInfo)
@@ -65,7 +65,7 @@ public abstract class PurchaseChecker(OrderType kind) : TaskChecker
             TextTip.Show(failure);
             return;
         }
-        Prices.Pay("Activity", $"Request{kind}Order", [Info.Activity.ID, Info.Data.ID], $"[Client] {kind} OrderID={{0}} Not Found!", isPaid =>
+        Prices.Pay("Activity", orderRoute, [Info.Activity.ID, Info.Data.ID], $"[Client] {kind} OrderID={{0}} Not Found!", isPaid =>
         {
             if (isPaid) collect();
             else TextTip.Show(failure);
@@ -76,7 +76,7 @@ public abstract class PurchaseChecker(OrderType kind) : TaskChecker
 /// <summary>A bundle of the task's rewards.</summary>
 public class GiftPackageChecker() : PurchaseChecker(OrderType.GiftPackage)
 {
-    public void BuyGiftPackage() => Pay("购买活动礼包失败", Collect);
+    public void BuyGiftPackage() => Pay("RequestGiftPackageOrder", "购买活动礼包失败", Collect);
 
     private static void Collect() => Client.Activity.GetGiftPackageReward((_, lines) =>
     {
@@ -93,7 +93,7 @@ public class GiftPackageChecker() : PurchaseChecker(OrderType.GiftPackage)
 /// <summary>The growth fund gives nothing itself: its tiers are tasks that wait for this one.</summary>
 public class GrowthFundChecker() : PurchaseChecker(OrderType.GrowthFund)
 {
-    public void Buy() => Pay("购买失败", Collect);
+    public void Buy() => Pay("RequestGrowthFundOrder", "购买失败", Collect);
 
     private static void Collect() => Client.Activity.GetGrowthFundReward((_, isFound) =>
     {

@@ -14,7 +14,8 @@ public class ModMoneyTree : ClientModule
     public int CostGemOfShake => CostGemByShakeCount(1);
 
     /// <summary>The gold of the next shake, before its multiplier.</summary>
-    public int BaseCoinCount => Tunable("Gold_a") + Tunable("Gold_b") * Level + Info.AlreadyPayCount * (Tunable("Gold_c") + Tunable("Gold_d") * Level);
+    public int BaseCoinCount => Tunable("MoneyTree.Gold_a") + Tunable("MoneyTree.Gold_b") * Level
+        + Info.AlreadyPayCount * (Tunable("MoneyTree.Gold_c") + Tunable("MoneyTree.Gold_d") * Level);
 
     private static VIPLevelData Vip => Client.Me.VIPLevel.Data;
     private static int Level => Client.Me.Level.NowLevel;
@@ -27,7 +28,7 @@ public class ModMoneyTree : ClientModule
     /// <summary>Of the next so many shakes, the free ones first. The price steps up at every square number of paid ones.</summary>
     public int CostGemByShakeCount(int shakeCount) =>
         Enumerable.Range(Info.AlreadyPayCount, Math.Max(0, shakeCount - Math.Max(0, RemainFreeShakeCount)))
-            .Select(paid => (int)Math.Sqrt(paid)).Sum(step => Tunable("Gem") * (step * (step + 1) / 2 + 1));
+            .Select(paid => (int)Math.Sqrt(paid)).Sum(step => Tunable("MoneyTree.Gem") * (step * (step + 1) / 2 + 1));
 
     public void QueryMoneyTreeInfo(Action<bool>? onDone) =>
         Client.DataPack.Request("Gold", "GetMoneyTreeInfo", [], reply => Info.SetLogs(reply[3].AsArray(), MoneyTreeLogType.Sum), onDone);
@@ -53,5 +54,5 @@ public class ModMoneyTree : ClientModule
         Client.EventMgr.SendEvent(EventEnum.MoneyTree_Shake, shakeNum, type);
     }
 
-    private static int Tunable(string name) => Client.System.GetMiscValue<int>("MoneyTree." + name);
+    private static int Tunable(string key) => Client.System.GetMiscValue<int>(key);
 }

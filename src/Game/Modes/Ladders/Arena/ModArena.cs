@@ -43,17 +43,16 @@ public class ModArena : ClientModule
     public int TodayBuyTicket { get => Today["Arena_BuyTicket"].OptInt(); private set => Today["Arena_BuyTicket"] = value; }
     public int TodayResetCD { get => Today["Arena_ResetCD"].OptInt(); private set => Today["Arena_ResetCD"] = value; }
 
-    private static int Tunable(string name) => Client.System.GetMiscValue<int>("Arena." + name);
-    public int PlayLimit => Tunable("PlayLimit");
-    public int TimeLimit => Tunable("TimeLimit");
-    public int NoCDAtVIPLevel => Tunable("NoCDAtVIPLevel");
-    public int BuyTicketGemCost => Tunable("BuyTicketGemCost");
-    public int RefreshEnemyCost => Tunable("RefreshEnemyCost");
-    public int LogPay => Tunable("LogPay");
-    public int ResetCDGemCost => Client.Me.VIPLevel < NoCDAtVIPLevel ? Tunable("ResetCDGemCost") : 0;
+    public int PlayLimit => Client.System.GetMiscValue<int>("Arena.PlayLimit");
+    public int TimeLimit => Client.System.GetMiscValue<int>("Arena.TimeLimit");
+    public int NoCDAtVIPLevel => Client.System.GetMiscValue<int>("Arena.NoCDAtVIPLevel");
+    public int BuyTicketGemCost => Client.System.GetMiscValue<int>("Arena.BuyTicketGemCost");
+    public int RefreshEnemyCost => Client.System.GetMiscValue<int>("Arena.RefreshEnemyCost");
+    public int LogPay => Client.System.GetMiscValue<int>("Arena.LogPay");
+    public int ResetCDGemCost => Client.Me.VIPLevel < NoCDAtVIPLevel ? Client.System.GetMiscValue<int>("Arena.ResetCDGemCost") : 0;
     public int LimitBuyTicket => Client.Me.VIPLevel.Data.LimitBuyArenaTicket;
     public int RemainPlayTimes => Math.Max(0, PlayLimit - TodayPlayedTimes);
-    public long PlayCDTime => LastTime == 0 ? 0 : Math.Max(0, LastTime + Tunable("PlayInterval") - Client.System.NowTimeStamp);
+    public long PlayCDTime => LastTime == 0 ? 0 : Math.Max(0, LastTime + Client.System.GetMiscValue<int>("Arena.PlayInterval") - Client.System.NowTimeStamp);
     public bool CanEnter => GetArenaEnterState() == ArenaEnterState.CanEnter;
 
     public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("Arena");
@@ -187,7 +186,7 @@ public class ModArena : ClientModule
     {
         enemyWorship.CanBeWorship = false;
         Client.Me.Gold.SetValue(reply[0].AsLong(), reply[1].AsLong());
-        onDone?.Invoke(Tunable("WorshipReward"));
+        onDone?.Invoke(Client.System.GetMiscValue<int>("Arena.WorshipReward"));
         Client.EventMgr.SendEvent(EventEnum.Achieve_Worship);
     });
 

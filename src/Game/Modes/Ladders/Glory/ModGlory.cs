@@ -41,15 +41,17 @@ public class ModGlory : ClientModule
     public int TodayPlayedTimes { get => Today["Glory_Played"].OptInt(); set => Today["Glory_Played"] = value; }
     public int TodayBuyTicket { get => Today["Glory_BuyTicket"].OptInt(); private set => Today["Glory_BuyTicket"] = value; }
 
-    private static int Tunable(string name) => Client.System.GetMiscValue<int>("Glory." + name);
-    public int PlayLimit => Tunable("PlayLimit");
-    public int TimeLimit => Tunable("TimeLimit");
-    public int BuyTicketGemCost => Tunable("BuyTicketGemCost");
+    public int PlayLimit => Client.System.GetMiscValue<int>("Glory.PlayLimit");
+    public int TimeLimit => Client.System.GetMiscValue<int>("Glory.TimeLimit");
+    public int FrontHeroLimit => Client.System.GetMiscValue<int>("Glory.FrontHeroLimit");
+    public int PlayHeroCount => Client.System.GetMiscValue<int>("Glory.PlayHeroCount");
+    public int PlayInterval => Client.System.GetMiscValue<int>("Glory.PlayInterval");
+    public int BuyTicketGemCost => Client.System.GetMiscValue<int>("Glory.BuyTicketGemCost");
     public int LimitBuyTicket => Client.Me.VIPLevel.Data.LimitBuyGloryTicket;
     public int RemainPlayTimes => Math.Max(0, PlayLimit - TodayPlayedTimes);
     public bool IsOpen => TimeBoforeClose > 0;
     public long TimeBoforeClose => Math.Max(0, EndTime - Client.System.NowTimeStamp);
-    public int SeasonCD => Tunable("CDTime") * Day;
+    public int SeasonCD => Client.System.GetMiscValue<int>("Glory.CDTime") * Day;
     public long TimeBeforeOpen => IsOpen ? 0 : Math.Max(0, EndTime + SeasonCD - Client.System.NowTimeStamp);
 
     public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("Glory");
