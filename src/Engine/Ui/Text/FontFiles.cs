@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Finds Chinese fonts among those of the system.</summary>
+/// <summary>Finds Chinese fonts beside the program and among those of the system.</summary>
 internal static class FontFiles
 {
     // In the order of preference; the interface is drawn for the first.
@@ -21,6 +21,7 @@ internal static class FontFiles
     internal static (FontFace regular, FontFace bold) Find()
     {
         var files = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
+        Gather(Path.Combine(AppContext.BaseDirectory, "fonts"), files);
         foreach (var folder in Folders) Gather(folder, files);
         int first = Array.FindIndex(RegularNames, files.ContainsKey);
         var regular = Open(RegularNames, files);
