@@ -25,7 +25,7 @@ internal sealed partial class Player
         return [.. ids.Take(places).Select(id => id.AsLong() is { } hero && heroes.ContainsKey(hero.ToString()) && seen.Add(hero) ? (JsonNode?)hero : null)];
     }
 
-    /// <summary>A team from the wire: refused unless each place is empty or holds another of his heroes, and none is away on an errand.</summary>
+    /// <summary>A team from the wire: refused unless each place is empty or holds another of his heroes, and none is dispatched.</summary>
     public JsonArray TeamAtHome(JsonArray ids)
     {
         var team = OwnTeam(ids);

@@ -119,20 +119,20 @@ public sealed class DailyRewardTests : Customer
     }
 
     [Fact]
-    public void The_wheel_keeps_to_the_vip_level_and_a_spin_for_money_is_made_once()
+    public void The_turntable_keeps_to_the_vip_level_and_a_spin_for_money_is_made_once()
     {
         Enter();
-        var wheel = Client.Turntable.ActivityInfo!.ID;
+        var turntable = Client.Turntable.ActivityInfo!.ID;
         var other = Game.Join(level: 60);
-        for (int spin = 0; spin < 6; spin++) other.Ask("Turn.Turn", wheel);
-        Assert.Equal("您的次数已用完！", other.Refused("Turn.Turn", wheel));
+        for (int spin = 0; spin < 6; spin++) other.Ask("Turn.Turn", turntable);
+        Assert.Equal("您的次数已用完！", other.Refused("Turn.Turn", turntable));
 
         Game.OnServer(me =>
         {
             me.AddPaidGems(5000);
             me.Today["Turn"] = 7;
         });
-        PayUnheard(me => me.World.Get<TurnModule>().RequestOrder(me, wheel));
+        PayUnheard(me => me.World.Get<TurnModule>().RequestOrder(me, turntable));
         ComeBack();
         Tap("幸运转盘");
         Game.See("获得奖励");

@@ -14,7 +14,7 @@ public sealed class MishapTests : Customer
     {
         ["altar"] = (AltarBoard.Show, ["450"]),
         ["hundred"] = (AltarBoard.Show, ["历练百次"]),
-        ["wheel"] = (MainUI.Show, ["幸运转盘", "抽奖"]),
+        ["turntable"] = (MainUI.Show, ["幸运转盘", "抽奖"]),
         ["chest"] = (MainUI.Show, ["宝箱", "放入金匣", "立即开启"]),
         ["tree"] = (MoneyTreeDialog.Show, ["连续使用", "最大", "使用"]),
         ["cat"] = (LuckyCatBoard.Show, ["招财"]),
@@ -28,7 +28,7 @@ public sealed class MishapTests : Customer
     [Theory]
     [InlineData("altar")]
     [InlineData("hundred")]
-    [InlineData("wheel")]
+    [InlineData("turntable")]
     [InlineData("chest")]
     [InlineData("tree")]
     [InlineData("cat")]
@@ -105,7 +105,7 @@ public sealed class MishapTests : Customer
     }
 
     [Theory]
-    [InlineData("wheel")]
+    [InlineData("turntable")]
     [InlineData("shop")]
     [InlineData("package")]
     [InlineData("paid package")]

@@ -156,7 +156,7 @@ public class ArenaTests : LadderPlay
     }
 
     [Fact]
-    public void No_team_of_a_ladder_takes_a_hero_who_is_on_an_errand()
+    public void No_team_of_a_ladder_takes_a_hero_who_is_dispatched()
     {
         Enter();
         var player = game.Join(level: 60);

@@ -55,7 +55,7 @@ public sealed class MainTaskTests
         Assert.Equal($"{Client.Campaign.ClearLevel / 12 - 1000 / 12 + 1}", step.ID.Split('-')[0]);
         Assert.True(Step is { State: TaskState.Doing, IsTalkTask: false });
         var branch = Client.MainTask.NowTaskList().Single(task => task.mTaskData.GoalType == "PlayArena");
-        TaskDialog.ShowStory();
+        TaskDialog.ShowMainTask();
         game.Tap($"{branch.mTaskData.Name} > 领取");
         game.See("任务尚未完成");
 

@@ -14,14 +14,14 @@ public class ModTurntable : ClientModule
 
     public SystemFunc? GetFunc() => Client.Activity.GetFunc(ActivityType.Turntable);
 
-    public override void InitInfo(JObject json) => SealedFile.Load(targetFile, wheel => ActivityInfo = new TurntableActivityInfo(wheel));
+    public override void InitInfo(JObject json) => SealedFile.Load(targetFile, turntable => ActivityInfo = new TurntableActivityInfo(turntable));
     public override void ResetInfo() => ActivityInfo = null;
 
     public TurntableBuyState GetTurnState() => ActivityInfo?.GetBuyState() ?? TurntableBuyState.None;
 
     public void GetTurntable(Action<bool>? onDone = null)
     {
-        JArray held = ActivityInfo is { } wheel ? [wheel.ID, wheel.Version] : [];
+        JArray held = ActivityInfo is { } turntable ? [turntable.ID, turntable.Version] : [];
         Client.DataPack.Request("Turn", "GetTurn", new JArray { held }, reply => UpdateActivityList(reply[0].GetObject(), reply[1].AsInt()), onDone);
     }
 

@@ -7,7 +7,7 @@ using GameClient;
 public class TaskDialog : DialogUI
 {
     public const int DailyPage = 0, AchievePage = 1;
-    private const int StoryPage = 2;
+    private const int MainTaskPage = 2;
 
     public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_Task, [UIItemName.DIALOG_BACKGROUND, "UI/Dialog/Misc/TaskDialog"]);
 
@@ -30,7 +30,7 @@ public class TaskDialog : DialogUI
     /// <param name="index">1 for the achievements; any other opens the daily tasks.</param>
     public static void Show(int index) => Open(index == AchievePage ? AchievePage : DailyPage);
 
-    public static void ShowStory() => Open(StoryPage);
+    public static void ShowMainTask() => Open(MainTaskPage);
 
     private static void Open(int page)
     {
@@ -48,7 +48,7 @@ public class TaskDialog : DialogUI
     {
         base.SetData();
         txtTitle.Value = Client.Task.GetFunc()?.DisplayName ?? "";
-        (currentToggle switch { AchievePage => togAchieve, StoryPage => togStory, _ => togDaily }).IsOn = true;
+        (currentToggle switch { AchievePage => togAchieve, MainTaskPage => togStory, _ => togDaily }).IsOn = true;
         redPointDailyTask.SetData(Client.Task.DailyTaskNotifyMark);
         redPointAchieveTask.SetData(Client.Task.AchieveTaskNotifyMark);
         redPointStory.SetData(Client.Task.MainTaskNotifyMark);
@@ -72,7 +72,7 @@ public class TaskDialog : DialogUI
 
     public void TogShowDailyTask(bool isShow) => TurnTo(DailyPage, isShow);
     public void TogShowAchieveTask(bool isShow) => TurnTo(AchievePage, isShow);
-    public void TogShowStory(bool isShow) => TurnTo(StoryPage, isShow);
+    public void TogShowStory(bool isShow) => TurnTo(MainTaskPage, isShow);
 
     private void TurnTo(int page, bool isShow)
     {
@@ -92,7 +92,7 @@ public class TaskDialog : DialogUI
     {
         switch (currentToggle)
         {
-            case StoryPage:
+            case MainTaskPage:
                 storyCards.UpdateTask();
                 break;
             case AchievePage:

@@ -19,7 +19,7 @@ public sealed class ShopHabit : Habit
     private static ItemAmount Goods(ShopItemInfo offer) => new(offer.Data.Item, offer.Data.ItemAmount);
 }
 
-public sealed class EventShopHabit : Habit
+public sealed class ActivityShopHabit : Habit
 {
     public override Stage When => Stage.Spend;
     public override string Function => "Activity.Shop";
@@ -56,7 +56,7 @@ public sealed class LuckHabit : Habit
     public override void Play(Visit visit)
     {
         while (Client.Mall.MallLuckyCat is { CanBuy: true } cat) visit.Get<int>(cat.GetLuckyGem);
-        while (Client.Turntable.ActivityInfo is { CanBuy: true } wheel && Thrift.CanSpare(wheel.NowBuyInfo!)) visit.Get<RewardItemInfo>(wheel.Buy);
+        while (Client.Turntable.ActivityInfo is { CanBuy: true } turntable && Thrift.CanSpare(turntable.NowBuyInfo!)) visit.Get<RewardItemInfo>(turntable.Buy);
         if (Client.LimitHero.LimitHeroInfo is not { IsBegin: true } altar) return;
         if (Thrift.CanSpare(new(Client.Me.Gem.Data, altar.OnceCost))) visit.Get<List<RewardItemInfo>>(altar.Call_1);
         visit.Do(altar.GetPackageRewardState);

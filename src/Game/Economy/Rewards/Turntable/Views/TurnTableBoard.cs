@@ -22,7 +22,7 @@ public class TurnTableBoard : DrawBoard
 
     [State] public bool isLotterying { get; private set; }
 
-    private static TurntableActivityInfo? Wheel => Client.Turntable.ActivityInfo;
+    private static TurntableActivityInfo? Turntable => Client.Turntable.ActivityInfo;
 
     public static void Show()
     {
@@ -34,7 +34,7 @@ public class TurnTableBoard : DrawBoard
         }
         Client.Turntable.GetTurntable(success =>
         {
-            if (success && Wheel is not null) UI.Dialog.ShowUI<TurnTableBoard>(ThisInfo);
+            if (success && Turntable is not null) UI.Dialog.ShowUI<TurnTableBoard>(ThisInfo);
             else TextTip.Show(success ? "未获取到活动信息" : "获取大转盘信息出错");
         });
     }
@@ -43,12 +43,12 @@ public class TurnTableBoard : DrawBoard
     {
         this.ListenWhileShown(RefreshNowInfo, EventEnum.Item_AmountChange, EventEnum.Player_GoldChange, EventEnum.Player_VIPLevelUp, EventEnum.System_OverDay);
         light.Active = false;
-        if (Wheel is not { } wheel) return;
-        txtActivityTime.Value = $"活动时间：{wheel.GetTimeDesc(ActivityTimeType.Normal)}";
-        foreach (var (icon, slot) in awardsList.Zip(wheel.CanGetItems)) icon.SetItemIconData(slot.Data, slot.Amount, "x");
+        if (Turntable is not { } turntable) return;
+        txtActivityTime.Value = $"活动时间：{turntable.GetTimeDesc(ActivityTimeType.Normal)}";
+        foreach (var (icon, slot) in awardsList.Zip(turntable.CanGetItems)) icon.SetItemIconData(slot.Data, slot.Amount, "x");
         RefreshNowInfo();
         // A payment may have ended while the game was closed.
-        if (wheel.BuyInfos.Exists(Prices.IsMoney)) wheel.GetReward((_, prize) => ShowPrize(prize));
+        if (turntable.BuyInfos.Exists(Prices.IsMoney)) turntable.GetReward((_, prize) => ShowPrize(prize));
     }
 
     /// <summary>The prize is in the bag already, so whoever leaves a spin loses nothing.</summary>
@@ -63,12 +63,12 @@ public class TurnTableBoard : DrawBoard
         switch (Client.Turntable.GetTurnState())
         {
             case TurntableBuyState.SoldOut: NoticeTip.Show(new NoticeTipData("您的次数已用完，谢谢参与！", UI.Dialog.CloseUI)); break;
-            case TurntableBuyState.NoCurrency: Shortages.Tell(Wheel!.NowBuyInfo!.Data!, "当前货币不足"); break;
+            case TurntableBuyState.NoCurrency: Shortages.Tell(Turntable!.NowBuyInfo!.Data!, "当前货币不足"); break;
             case TurntableBuyState.OutDate: NoticeTip.Show(new NoticeTipData("不在活动时间内，欢迎继续关注！", UI.Dialog.CloseUI)); break;
             case TurntableBuyState.NeedVipLevel:
                 NoticeTip.Show(new NoticeTipData("您的次数已用完，提升VIP等级可以获得更多次数，是否提升？", () => DiamondDialog.Show(true, 0)));
                 break;
-            case TurntableBuyState.CanBuy: Wheel!.Buy(OnSpun); break;
+            case TurntableBuyState.CanBuy: Turntable!.Buy(OnSpun); break;
             case TurntableBuyState.None: TextTip.Show("未获取到活动信息"); break;
         }
     }
@@ -83,14 +83,14 @@ public class TurnTableBoard : DrawBoard
 
     private void OnSpun(bool success, RewardItemInfo? prize)
     {
-        if (success && prize is null) Shortages.OfferRetry(() => Wheel?.GetReward((_, late) => OnSpun(true, late)));
+        if (success && prize is null) Shortages.OfferRetry(() => Turntable?.GetReward((_, late) => OnSpun(true, late)));
         else ShowPrize(prize);
     }
 
     private void ShowPrize(RewardItemInfo? prize)
     {
         if (prize is null) return;
-        int index = Wheel?.GetItemIndex(prize) ?? -1;
+        int index = Turntable?.GetItemIndex(prize) ?? -1;
         bool isInSight = this.Exists() && Host.ActiveInTree;
         if (isInSight) RefreshNowInfo();
         if (isInSight && !isLotterying && index >= 0 && index < awardsList.Length) this.StartRoutine(PlayLotteryAnimation(index, prize));
@@ -122,7 +122,7 @@ public class TurnTableBoard : DrawBoard
 
     private void RefreshNowInfo()
     {
-        if (Wheel is not { NowBuyInfo: { Data: { } currency } price } wheel) return;
+        if (Turntable is not { NowBuyInfo: { Data: { } currency } price } turntable) return;
         var owned = price.IsMoney() ? Client.Me.Gem.Data : currency;
         imgMyCurrency.Show(owned?.Icon.Content);
         txtMyCurrencyAmount.Value = $"{owned?.NowAmount}";
@@ -131,7 +131,7 @@ public class TurnTableBoard : DrawBoard
         txtCostCurrencyAmount.Value = price.IsMoney()
             ? Client.Config.GetValue($"Order_Price_{(int)Prices.Convert(price.Amount)}", Prices.MoneyText(price.Amount))
             : "x" + CommonUtil.GetAbbreviatedNumber(price.Amount);
-        txtLeftTimes.Value = $"剩余次数：{wheel.RemainBuyTimes}/{wheel.NowMaxBuyTimes}";
+        txtLeftTimes.Value = $"剩余次数：{turntable.RemainBuyTimes}/{turntable.NowMaxBuyTimes}";
     }
 
     private void SetEmptyClick(bool isOn)

@@ -42,7 +42,7 @@ public partial class AdventurePlayBoard
         else if (task is { IsCampaignTask: true, IsCompleted: true })
         {
             TextTip.Show($"前往主线中{Green("领取奖励并接取新的任务")}方可开启自动挑战");
-            TaskDialog.ShowStory();
+            TaskDialog.ShowMainTask();
         }
         else if (HasEnergyFor(Campaign.VipAutoFightBossTotalTimes))
         {

@@ -43,7 +43,7 @@ public class ConquestBoxShow : Component
 
     private void Draw(bool isOpen)
     {
-        imgChest.Sprite = Sprites.Find(isOpen ? path + "_open" : path);
+        imgChest.Sprite = Sprites.Find(isOpen ? path + "-open" : path);
         tweHop.Replay();
         tweHop.IsEnabled = !isOpen;
     }

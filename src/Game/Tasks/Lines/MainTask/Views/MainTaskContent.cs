@@ -6,13 +6,13 @@ using GameClient;
 /// <summary>What to do next, on the main screen: the step of the story, its open branches and the first daily task.</summary>
 public class MainTaskContent : Component
 {
-    private const int MaxStoryLines = 5;
+    private const int MaxMainTaskLines = 5;
 
     /// <summary>The panel is as high as its lines, up to this many; the others are scrolled to.</summary>
     public float linesInSight = 2;
     public float lineHeight = 48, margin = 16;
     public SceneObject goMainTask, noTaskTip;
-    public MainBoardTaskItem storyLine;
+    public MainBoardTaskItem mainTaskLine;
     public MainDailyTaskItem mainDailyItem;
     public CommonRedPoint redPoint;
     private List<MainTaskInfo> mainTaskInfos = [];
@@ -41,19 +41,19 @@ public class MainTaskContent : Component
         isStale = false;
         mainTaskInfos = Client.MainTask.NowTaskList();
         foreach (var task in mainTaskInfos) task.CheckProgress();
-        goMainTask.ShowCopies(storyLine, mainTaskInfos.Take(MaxStoryLines), (line, task) => line.SetItemData(task));
+        goMainTask.ShowCopies(mainTaskLine, mainTaskInfos.Take(MaxMainTaskLines), (line, task) => line.SetItemData(task));
         goMainTask.Active = mainTaskInfos.Count > 0;
         var daily = Client.Task.GetDisplayTask(TaskMode.DailyTask).FirstOrDefault();
         mainDailyItem.Host.Active = daily is not null;
         if (daily is not null) mainDailyItem.SetItemData(daily);
         noTaskTip.Active = mainTaskInfos.Count == 0 && daily is null;
-        int lines = Math.Min(mainTaskInfos.Count, MaxStoryLines) + (daily is null ? 0 : 1);
+        int lines = Math.Min(mainTaskInfos.Count, MaxMainTaskLines) + (daily is null ? 0 : 1);
         Host.Rect!.SizeOffset = Host.Rect.SizeOffset with { Y = Math.Clamp(lines, 1, linesInSight) * lineHeight + margin };
     }
 
     public void Show()
     {
-        if (mainTaskInfos.Count > 0) TaskDialog.ShowStory();
+        if (mainTaskInfos.Count > 0) TaskDialog.ShowMainTask();
         else TaskDialog.Show(TaskDialog.DailyPage);
     }
 
@@ -78,7 +78,7 @@ public class MainBoardTaskItem : Component
     {
         info = task;
         Host.Name = task.mTaskData.ID;
-        txtTaskName.Value = StoryViews.Title(task.mTaskData.Name);
+        txtTaskName.Value = MainTaskViews.Title(task.mTaskData.Name);
         txtTaskName.Color = task.mTaskData.IsMainTask ? colMainNameColor : colBranchNameColor;
         imgTaskType.Sprite = AtlasManager.GetSprite(task.mTaskData.IsMainTask ? "Text_Task_Main" : "Text_Task_Other");
         RefreshTask();
@@ -105,8 +105,8 @@ public class MainDailyTaskItem : Component, IPointerClick
 
     public void SetItemData(TaskInfo task)
     {
-        txtTaskName.Value = StoryViews.Title(task.Data.Name);
-        txtExTaskGoal.mContent = $"{task.Data.Description}（{(task.CanGetReward ? StoryViews.Done : task.ProgressStr)}）";
+        txtTaskName.Value = MainTaskViews.Title(task.Data.Name);
+        txtExTaskGoal.mContent = $"{task.Data.Description}（{(task.CanGetReward ? MainTaskViews.Done : task.ProgressStr)}）";
     }
 
     public void OnPointerClick(PointerEvent e) => TaskDialog.Show(TaskDialog.DailyPage);

@@ -62,7 +62,7 @@ public class MainTaskSimpleContent : Component, IPointerClick
 
     private void ShowStep(MainTaskInfo step)
     {
-        txtTitle.Value = StoryViews.Title(step.mTaskData.Name);
+        txtTitle.Value = MainTaskViews.Title(step.mTaskData.Name);
         txtExContent.mContent = step.GoalText();
         txtReward.Value = "任务奖励：";
         rewardsContent.Show(step.GetTaskReward());
@@ -70,7 +70,7 @@ public class MainTaskSimpleContent : Component, IPointerClick
 
     private void ShowLevel(CampaignData level)
     {
-        txtTitle.Value = StoryViews.Title(level.MapName);
+        txtTitle.Value = MainTaskViews.Title(level.MapName);
         txtGold.Value = $"{level.GoldPerMinute} /分钟";
         txtExp.Value = $"{level.PlayerExpPerMinute} /分钟";
         txtStamina.Value = $"{level.StaminaPerMinute} /分钟";

@@ -1,11 +1,11 @@
-namespace Tests.Mansion;
+namespace Tests.Home;
 
 using GameClient;
 using GameUI;
 using LocalServer;
 
 /// <summary>A player who owns a mansion with all four buildings, a chest in the first field and a wish in the first slot.</summary>
-public abstract class MansionTestBase : IDisposable
+public abstract class HomeTestBase : IDisposable
 {
     protected const int HolyDew = 33201, JadeSpring = 33301;
 

@@ -1,11 +1,11 @@
-namespace Tests.Mansion;
+namespace Tests.Home;
 
 using GameClient;
 using GameUI;
 using LocalServer.Game;
 
 [Collection("client")]
-public sealed class VisitTests : MansionTestBase
+public sealed class VisitTests : HomeTestBase
 {
     [Fact]
     public void The_player_helps_a_friend_in_all_three_ways_and_the_friend_hears_of_each()

@@ -4,7 +4,7 @@ using GameClient;
 using GameUI;
 
 /// <summary>Reads every talk of the story, and claims its steps and branches.</summary>
-public sealed class StoryHabit : Habit
+public sealed class MainTaskHabit : Habit
 {
     private const float SecondsPerLine = 3;
 
@@ -25,7 +25,7 @@ public sealed class StoryHabit : Habit
 
     private static void Listen(Visit visit)
     {
-        TaskDialog.ShowStory();
+        TaskDialog.ShowMainTask();
         visit.Until(() => IsTalking, 10);
         while (IsTalking)
         {

@@ -4,7 +4,7 @@ using Engine;
 using GameClient;
 
 /// <summary>What all views of the story say and do alike.</summary>
-public static class StoryViews
+public static class MainTaskViews
 {
     internal const string Done = "[00FF00FF][u]已完成[/u][-]", NotDone = "未完成";
 
@@ -21,7 +21,7 @@ public static class StoryViews
 }
 
 /// <summary>Begins the talk of a step that still waits for it, because the player quit or went elsewhere before its end.</summary>
-public class StoryTalkResumer : Component
+public class MainTaskTalkResumer : Component
 {
     /// <summary>Long enough for what the main screen offers by itself, and for the rewards of a claim, to come first.</summary>
     private const float QuietTime = 1;

@@ -1,4 +1,4 @@
-namespace Tests.Guild;
+namespace Tests.Tasks;
 
 using System.Text.Json.Nodes;
 using GameClient;

@@ -3,7 +3,7 @@ namespace Tests.Month;
 using GameClient;
 
 /// <summary>He waits for a short journey, and leaves the best long one running until he comes again.</summary>
-public sealed class RingHabit : Habit
+public sealed class RingTaskHabit : Habit
 {
     private const int ShortJourney = 300, RingsAVisit = 3;
 

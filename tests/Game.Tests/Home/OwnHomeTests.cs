@@ -1,4 +1,4 @@
-namespace Tests.Mansion;
+namespace Tests.Home;
 
 using System.Text.Json.Nodes;
 using GameClient;
@@ -7,7 +7,7 @@ using LocalServer;
 using LocalServer.Game;
 
 [Collection("client")]
-public sealed class OwnMansionTests : MansionTestBase
+public sealed class OwnHomeTests : HomeTestBase
 {
     [Fact]
     public void A_mansion_is_founded_by_its_name_and_its_pond_stands_after_the_wait()

@@ -2,7 +2,7 @@ namespace Tests.Month;
 
 using GameClient;
 
-/// <summary>Claims daily tasks, achievements, the tower's tasks and the timed challenges.</summary>
+/// <summary>Claims daily tasks, achievements, the tower's tasks and the timed tasks.</summary>
 public sealed class TaskHabit : Habit
 {
     private static readonly TaskMode[] Modes = Enum.GetValues<TaskMode>();
@@ -14,7 +14,7 @@ public sealed class TaskHabit : Habit
     {
         while (Modes.SelectMany(Client.Task.GetTask).FirstOrDefault(task => task.CanGetReward) is { } task) visit.Get<List<RewardItemInfo>>(task.GetReward);
         if (!Visit.IsOpen("LimitTimeTask")) return;
-        while (Client.LimitTimeTask.GetShowTask() is { CanGetReward: true } challenge) visit.Get<List<RewardItemInfo>>(challenge.GetReward);
+        while (Client.LimitTimeTask.GetShowTask() is { CanGetReward: true } timed) visit.Get<List<RewardItemInfo>>(timed.GetReward);
     }
 
     public override IEnumerable<string> Beliefs() =>

@@ -3,7 +3,7 @@ namespace Tests.Month;
 using GameClient;
 
 /// <summary>He rises when he can, holds the best stamp that he can spare the gold for, and judges ten cases a day.</summary>
-public sealed class OfficeHabit : Habit
+public sealed class OfficerHabit : Habit
 {
     private const int Cases = 10, SecondsACase = 3;
 

@@ -3,7 +3,7 @@ namespace Tests.Month;
 using GameClient;
 
 /// <summary>He keeps his mansion clean and every place in it filled, builds with spare gold, and helps his friends in the evening.</summary>
-public sealed class MansionHabit : Habit
+public sealed class HomeHabit : Habit
 {
     /// <summary>A building may take this part of his gold.</summary>
     private const int PartOfGold = 4;
