@@ -45,6 +45,8 @@ public abstract partial class RandomFight
         game.Begin(level: 100, Population.Quiet);
         game.Login();
         game.Expect("汇报伤害失败");
+        // Each mode is handed its heroes past the board that saves them.
+        game.ExpectDifference("idle team", "trial team", "maze team");
         return game;
     }
 

@@ -51,6 +51,7 @@ public sealed class TeamTests : IDisposable
         info.MakeExtraEffect();
         Assert.Equal((once, owned), (leader.FightAttrBuff.Attr, Client.Buff.MyBuffs.Count));
 
+        game.ExpectDifference("idle team");
         team.RemoveHero(0);
         info.Team = new TeamInfo();
         info.MakeExtraEffect();

@@ -61,6 +61,7 @@ public class StartFaultTests
         // Once initialised, a new snapshot is taken over at once, and a second start does nothing.
         var (now, again) = (Client.System.NowTimeStamp, JObject.Parse(snapshot)!);
         again["Today"] = new JObject { ["Home"] = 7 };
+        game.ExpectDifference("today's Home");
         Client.StartInit(_ => Assert.Fail("The client is initialised already"));
         Client.SetInfoJson(again);
         Assert.Equal(7, Client.System.DailyValue["Home"].AsInt());

@@ -32,6 +32,8 @@ public class SystemTests
         var system = Client.System;
         var days = 0;
         Client.EventMgr.AddListener(EventEnum.System_OverDay, (_, _) => days++);
+        // Another hour, too, is the client's alone.
+        game.ExpectDifference("gold", "experience", "stamina");
         system.DailyValue["Home"] = 3;
         var (from, to) = (DateTime.Parse(login).ToTimeStamp(), DateTime.Parse(end).ToTimeStamp());
         system.TimeOffset += from - system.NowTimeStamp;

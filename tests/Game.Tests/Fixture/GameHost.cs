@@ -54,6 +54,10 @@ public sealed partial class GameHost : IDisposable
     /// <summary>Errors that hold one of these texts belong to the test.</summary>
     public void Expect(params string[] texts) => expected.AddRange(texts);
 
+    /// <summary>The test changes the client alone, or asks the server for what no screen would: these facts of the player may differ at its end.</summary>
+    /// <param name="facts">Their names, or how they begin.</param>
+    public void ExpectDifference(params string[] facts) => expected.AddRange(facts.Select(fact => $"Error: {fact}"));
+
     /// <summary>The test breaks connections or talks to silent parties: what hasn't arrived within a second is given up.</summary>
     public void ExpectLosses()
     {
@@ -185,6 +189,8 @@ public sealed partial class GameHost : IDisposable
     /// <summary>The account's session and the chosen server, without entering it.</summary>
     public void LoginAccount(string server = "1")
     {
+        world = int.Parse(server);
+        changedUnseen.Clear();
         if (Account is { } chosen)
         {
             Client.Login.Info.UserID = int.Parse(chosen.UserId);
@@ -300,6 +306,7 @@ public sealed partial class GameHost : IDisposable
 
     public void Dispose()
     {
+        Conclude();
         World.Reset();
         SpinWait.SpinUntil(() => Traffic.Running == 0, WirePatience);
         others.ForEach(other => other.Dispose());

@@ -17,7 +17,11 @@ public sealed class NothingSilentAttribute : BeforeAfterTestAttribute
     public override void After(MethodInfo methodUnderTest)
     {
         List<string> errors = [];
-        while (Hosts.TryDequeue(out var host)) errors.AddRange(host.UnexpectedErrors);
+        while (Hosts.TryDequeue(out var host))
+        {
+            host.Conclude();
+            errors.AddRange(host.UnexpectedErrors);
+        }
         if (errors.Count > 0) Assert.Fail($"{errors.Count} errors that the test doesn't expect:\n{string.Join('\n', errors.Distinct().Take(5))}");
     }
 }

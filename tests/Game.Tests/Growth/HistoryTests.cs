@@ -39,6 +39,7 @@ public class HistoryTests : GrowthTest
 
         Hero.NotifyEnabled = true;
         Hero.Skills[3].Unlocked = true;
+        game.ExpectDifference($"hero {Lead}, skills");
         var needed = Hero.HeroSpecialSkill!.Data!.NeedItems;
         game.Tap("突破");
         game.See($"{needed[0].Data!.Name}数量不足");

@@ -99,6 +99,7 @@ public sealed class RosterTests : IDisposable
         Assert.Equal((false, false), (hero.NotifyEnabled, root.IsNotify));
         hero.NotifyEnabled = true;
         Assert.Equal((true, true, false), (root.IsNotify, hero.RatingNotifyMark!.IsNotify, hero.UpgradeNotifyMark!.IsNotify));
+        game.ExpectDifference("hero 8003001, rating");
         foreach (var spirit in hero.SpiritStones) spirit.SetEquiped(true);
         // All are worn: now the advance itself is due.
         Assert.Equal((true, 1), (hero.Rating.NotifyMark!.IsNotify, hero.RatingNotifyMark.SubNotifyCount));
@@ -163,6 +164,7 @@ public sealed class RosterTests : IDisposable
 
         var level = Make("HeroLevelCount", "30", goal: 3);
         level.Enabled = true;
+        game.ExpectDifference("hero 8001001, level");
         Client.Me.GetMyHero(8001001)!.Level.SetLevel(31);
         Assert.Equal((true, "3/3"), (level.Completed, level.ProgressStr));
         Assert.Throws<FormatException>(() => Make("HeroUpgradeMeridian", "5"));

@@ -222,6 +222,7 @@ public sealed class BagTests : IDisposable
         Open(Owning());
         var (reward, stone) = (Client.Item.Item(8003)!, Client.Item.Item(18003)!);
         List<RewardItemInfo> lines = [new(reward, 1), new(Bun, 1), new(reward, 1)];
+        game.ExpectDifference("hero 8003001", "item 18003");
         Client.Bag.ApplyItemAmount([new JArray { 8003, 2, 30, new JArray { JObject.Parse(Belongings.Hero(8003001).ToJsonString()) } }], lines);
         Assert.NotNull(Client.Me.GetMyHero(8003001));
         Assert.Equal((30, null, stone, reward), (stone.NowAmount, lines[0].OriginItem, lines[2].Data, lines[2].OriginItem!.Data));
@@ -431,6 +432,7 @@ public sealed class BagTests : IDisposable
         game.Begin(state);
         game.Login();
         // More units are named than are sold.
+        game.ExpectDifference("gold");
         Client.DataPack.AddPack("Bag", "SellItem", [Cake, 1, new JArray { 0, 1, 2 }]);
         Client.Bag.Item(Cake)!.CheckItem(null);
         game.WaitForAnswers();

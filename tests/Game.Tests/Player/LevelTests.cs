@@ -56,6 +56,7 @@ public sealed class LevelTests : IDisposable
         Assert.Equal(LevelUpDialog.RewardList![1].Amount, Client.Me.Gem.Amount);
 
         // Further levels add to what is shown, and the dialog is still confirmed once.
+        game.ExpectDifference("experience");
         Client.Me.Level.SetLevel(4, 0);
         LevelUpDialog.Show(2, [new RewardItemInfo(Gem, 5), new RewardItemInfo(Bun, 1), new RewardItemInfo(Bun, 1)]);
         game.See("冒险者等级：      1        4");
@@ -74,6 +75,7 @@ public sealed class LevelTests : IDisposable
         var rises = new List<(int, int, int, int)>();
         Client.Me.OnUpgrade += (old, now) => rises.Add((old.Level, now.Level, old.MaxHeroLevel, now.MaxHeroLevel));
         JArray Gain(int level) => [new JArray { Exp, PlayerLevel.GetExpByLevel(level), Client.System.NowTimeStamp }];
+        game.ExpectDifference("experience", $"item {Gem} ");
         Client.Me.AfterAddExp();
         Client.Me.BeforeAddExp();
         Client.Bag.ApplyItemAmount(Gain(9));

@@ -109,6 +109,7 @@ public sealed class ProfileTests : IDisposable
         Assert.DoesNotContain(Client.Player.GetHeadIconList(), icon => !icon.Readed);
         Assert.Contains("提高", Client.Me.TitleBuff!.GetDescription());
 
+        game.ExpectDifference($"item {OwnTitle}");
         Client.Me.OnTitleRobed([OwnTitle, "天外客"]);
         Assert.Equal((0, null, null), (Client.Me.TitleID, Client.Me.TitleBuff, Client.Item.Item(OwnTitle)!.MyInfo));
         Assert.Empty(game.Errors);

@@ -67,6 +67,7 @@ public sealed class SkillEffectTests : IDisposable
         // Its level rises no further than the weakest of its heroes.
         var level = new ComboSkillLevel([One(8004)!.Data, One(8008)!.Data], 1, 0);
         Assert.Equal((1, "1级", "2级"), (level.MaxLevel, level.DisplayNowLevel, level.DisplayNextLevel));
+        game.ExpectDifference("hero 8004001, rating", "hero 8008001, rating", "hero 8008001, rank");
         One(8004)!.Rating.SetRating(1);
         One(8008)!.Rating.SetRating(1);
         One(8008)!.Rank.SetRank(4);

@@ -129,6 +129,7 @@ public sealed class SkillGrowthTests : IDisposable
         // The gold is spent.
         Assert.False(Hero1.SkillNotifyMark);
         game.WaitForAnswers();
+        game.ExpectDifference("gold");
         Client.Me.Gold.ChangeValue(1000);
         Assert.Equal([false, true, true, false], Hero1.Skills.Select(each => (bool)each.NotifyMark));
         Assert.Equal(SkillUpgradeState.MaxLimit, skill.GetUpgradeState());

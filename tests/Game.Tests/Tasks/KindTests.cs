@@ -166,6 +166,7 @@ public sealed class KindTests : IDisposable
         var store = new LocalCounters();
         var gold = Listening("GatherGold", goal: int.MaxValue, store: store);
         gold.OnEvent(System_ClientInited, []);
+        game.ExpectDifference("gold");
         Client.Me.Gold.ChangeValue(500);
         Client.Me.Gold.ChangeValue(-200);
         gold.OnEvent(System_OnlineTime, []);

@@ -72,6 +72,7 @@ public sealed class IconTests : IDisposable
         head.SetData(Client.Me);
         other.SetData(new PlayerInfo { PlayerID = "x", VIPLevel = new VIPLevel(3, 0) });
         Assert.Equal((false, true), (head.sprVIP!.Host.Active, other.sprVIP!.Host.Active));
+        game.ExpectDifference("experience");
         Client.Me.Level.SetLevel(20, 0);
         Assert.Equal(("20", "1"), (head.labLevel!.Value, other.labLevel!.Value));
         head.SetData(null);

@@ -35,6 +35,7 @@ public sealed class ItemTests : IDisposable
         int told = 0;
         potion.OnAmountChange += () => told++;
         int before = potion.NowAmount;
+        game.ExpectDifference("item", "stamina");
         Client.Bag.ApplyItemAmount([new JArray { 30401, 5 }, new JArray { 1, 7 }, new JArray { 102, 0 }, new JArray { 204, 120, 1 },
             new JArray { 8001, 1, 0, new JArray() }]);
         Assert.Equal((null, null), (Client.Bag.Item(204), Client.Bag.Item(8001)));

@@ -50,6 +50,7 @@ internal sealed class Trial : Module
     public JsonArray End(Player me, int id, int wave)
     {
         Check.That(me.EndFight<Run>().Level == id, "战斗尚未开始！");
+        me.State.Object("Trial").Remove("Team");
         var state = StateOf(me, id);
         var chests = state.Array("Boxs").Objects().ToList();
         if (Check.Range(wave, 1, LastWave(chests)) == LastWave(chests)) state["IsWin"] = true;

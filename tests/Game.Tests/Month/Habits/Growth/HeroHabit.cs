@@ -80,7 +80,4 @@ public sealed class HeroHabit : Habit
             else visit.Do(done => hero.Rating.UpgradeRating((success, _, _) => done(success)));
         });
     }
-
-    public override IEnumerable<string> Beliefs() => Client.Me.UnSortMyHeros.Select(hero =>
-        $"{hero.Data.ID} has {hero.Level.Exp} experience, rank {hero.Rank}, rating {hero.Rating}, {hero.SpiritStones.Count(stone => stone.Equiped)} stones");
 }

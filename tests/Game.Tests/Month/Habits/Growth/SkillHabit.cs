@@ -33,6 +33,4 @@ public sealed class SkillHabit : Habit
         visit.Do(done => potions.Use(1, [], done));
         return true;
     }
-
-    public override IEnumerable<string> Beliefs() => Squad.Team.SelectMany(hero => hero.Skills).Select(skill => $"{skill.Data!.ID} at {skill.BaseLevel}");
 }

@@ -93,7 +93,4 @@ public sealed class WorkshopHabit : Habit
     private static BagItemInfo? DrillFor(EquipInfo piece) => Client.Bag.GetItems(ItemType.EquipTrepaItem).Find(drills =>
         Client.System.GetMiscValue<string>($"Gem.Trepan{drills.Data!.ItemParam}")!.Split('|').Select(int.Parse).ToArray() is [var lowest, var highest]
         && piece.HeroLevel >= lowest && piece.HeroLevel <= highest);
-
-    public override IEnumerable<string> Beliefs() =>
-        Client.Equip.GetInfo().Concat(Worn).Select(piece => $"{piece.ReadID} of {piece.Hero?.Data.ID}: {piece.EquipName}, score {piece.GearScore}");
 }
