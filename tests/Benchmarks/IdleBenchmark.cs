@@ -23,7 +23,7 @@ internal sealed class IdleBenchmark : IBenchmark
         var hour = 0;
         Client.EventMgr.AddListener(EventEnum.GameScene_EndWave, (_, _) =>
         {
-            waves = waves + 1;
+            waves += 1;
             longestGap = MathF.Max(longestGap, Clock.RealTime - lastWave);
             lastWave = Clock.RealTime;
             objects[hour] = Math.Max(objects[hour], World.Roots.Sum(Count));

@@ -24,6 +24,7 @@ public abstract class ServerTest : IDisposable
     protected Population Population { get; set; } = Population.None;
     protected TestClock Clock { get; } = new();
     protected Server Server => server ??= Server.Start(Options);
+
     protected string Log
     {
         get

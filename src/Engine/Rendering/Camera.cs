@@ -61,6 +61,7 @@ public class Camera : Component
     public static IReadOnlyList<Camera> All => all ??= [];
 
     protected internal override void OnEnabled() => (all ??= []).Add(this);
+
     protected internal override void OnDisabled()
     {
         all?.Remove(this);

@@ -111,8 +111,8 @@ public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
     private Vector2 WayBack(Vector2 after)
     {
         if (!Measure(out var viewMin, out var viewMax, out var min, out var max)) return default;
-        min = min + after;
-        max = max + after;
+        min += after;
+        max += after;
         var back = Vector2.Zero;
         if (horizontal) back.X = min.X > viewMin.X + 0.01f ? viewMin.X - min.X : max.X < viewMax.X - 0.01f ? viewMax.X - max.X : 0;
         // A list hangs from its upper end.

@@ -72,8 +72,8 @@ internal sealed class FigureMotion
                 var now = body.Point(soles[i]);
                 if (sample > 0 && now.Y < Planted * figure.Scale && now.Z < before[i].Z)
                 {
-                    way = way + before[i].Z - now.Z;
-                    count = count + 1;
+                    way += before[i].Z - now.Z;
+                    count += 1;
                 }
                 before[i] = now;
             }

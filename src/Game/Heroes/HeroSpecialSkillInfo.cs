@@ -21,6 +21,7 @@ public class HeroSpecialSkillInfo
         Grade = grade;
         Hero = hero;
     }
+
     public HeroSpecialSkillInfo(JObject json) => Grade = json["Grade"].OptInt();
     public HeroSpecialSkillInfo(JArray json) => Grade = json.Count > 0 ? json[0].OptInt() : 0;
     public JObject ToJson() => new() { ["Grade"] = Grade };

@@ -9,11 +9,13 @@ public class ItemAmount
     public int Amount { get; set; }
 
     public ItemAmount(int itemID, int amount) : this(Client.Item.Item(itemID), amount) { }
+
     public ItemAmount(ItemData? data, int amount)
     {
         Data = data;
         Amount = amount;
     }
+
     public ItemAmount(ItemAmount other) : this(other.Data, other.Amount) { }
 
     /// <param name="ja">[id, amount]</param>

@@ -11,6 +11,7 @@ public class ItemIcon : CommonIcon
     public int? Amount { get; set; }
 
     public ItemIcon() { }
+
     public ItemIcon(ItemIcon other) : base(other)
     {
         Mark = other.Mark;

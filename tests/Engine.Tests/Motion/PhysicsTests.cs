@@ -90,8 +90,8 @@ public sealed class PhysicsTests : EngineTest
             {
                 a.Host.LocalScale *= 0.75f;
                 b.Host.LocalScale *= 0.75f;
-                a.centre = a.centre / 0.75f;
-                b.centre = b.centre / 0.75f;
+                a.centre /= 0.75f;
+                b.centre /= 0.75f;
                 Assert.False(Shape.Touch(a.Shape, b.Shape));
             }
             a.Host.DestroyNow();

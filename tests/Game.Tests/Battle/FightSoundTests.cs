@@ -81,7 +81,7 @@ public class FightSoundTests(ITestOutputHelper output)
             for (int i = 0; i < Frame && (int)(voice.Time * rate + i * rate / Rate) is var at && at < samples.Length; i++)
             {
                 float sample = loudness * samples[at] / short.MaxValue;
-                frame[i] = frame[i] + sample;
+                frame[i] += sample;
                 peak = MathF.Max(peak, MathF.Abs(sample));
             }
             return peak;

@@ -50,7 +50,7 @@ internal sealed class GlyphPage
         if (x + width + 1 > side)
         {
             x = 1;
-            y = y + rowHeight + 1;
+            y += rowHeight + 1;
             rowHeight = 0;
         }
         if (y + height + 1 > side) return false;

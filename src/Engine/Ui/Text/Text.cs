@@ -75,12 +75,14 @@ public class Text : Graphic, IMeasured
     /// <summary>Right and up.</summary>
     public Vector2 ShadowOffset { get => shadowOffset ?? new(0, -TextStyle.ShadowDrop); set { shadowOffset = value; Redraw(); } }
     public Color ShadowColor { get => shadowColor ?? (GroundNow == Ground.Dark ? TextStyle.Shadow : Color.Clear); set { shadowColor = value; Redraw(); } }
+
     /// <summary>0 for none.</summary>
     public float OutlineWidth
     {
         get => outlineWidth >= 0 ? outlineWidth : GroundNow == Ground.Scenery ? TextStyle.OutlineWidth : 0;
         set { outlineWidth = value; Redraw(); }
     }
+
     public Color OutlineColor { get => outlineColor ?? TextStyle.Outline; set { outlineColor = value; Redraw(); } }
 
     /// <summary>As wide as its longest line when nothing limits it.</summary>

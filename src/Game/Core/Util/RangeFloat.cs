@@ -8,6 +8,7 @@ public class RangeFloat
     public float min, max = 1;
 
     public RangeFloat() { }
+
     public RangeFloat(float min, float max)
     {
         this.min = min;

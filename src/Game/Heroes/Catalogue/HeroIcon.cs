@@ -8,6 +8,7 @@ public class HeroIcon : CommonIcon
     public int? Level { get; set; }
 
     public HeroIcon() { }
+
     public HeroIcon(HeroIcon other) : base(other)
     {
         RatingSuffix = other.RatingSuffix;

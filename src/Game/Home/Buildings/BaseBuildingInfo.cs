@@ -71,7 +71,7 @@ public abstract class BaseBuildingInfo(HomeInfo home, int buildingID, string upg
     protected virtual void OnSuccess()
     {
         StartTime = 0;
-        Level = Level + 1;
+        Level += 1;
         Client.EventMgr.SendEvent(EventEnum.Home_UpgradeBuild);
     }
 }

@@ -31,6 +31,7 @@ public class ModMailbox : ClientModule
         NewMailCount = 0;
         mailList = [];
     }
+
     public override void ResetData() => NotifyMark.Reset();
 
     /// <param name="onDone">Success, and whether unread mail waits.</param>

@@ -27,8 +27,8 @@ internal sealed class Equip : Module
                 stones += amount;
             else if (item.Is(ItemType.IntensifyCharm))
             {
-                charms = charms + amount;
-                chance = chance + amount * item.Int("ItemParam");
+                charms += amount;
+                chance += amount * item.Int("ItemParam");
             }
             else
                 throw new Refusal("该物品无法用于强化！");

@@ -85,8 +85,8 @@ public class Enemy : CharacterCom
         Host.LocalScale *= CharacterManager.Ins.enemyScaleWhenIsHero;
         var (health, factor) = (characterHealth, CharacterManager.Ins.enemyHealthFactorWhenIsHero);
         // Each by itself: a passive skill may have raised the maximum already, and would count twice.
-        health.originHPMax = health.originHPMax * factor;
-        health.HPMax = health.HPMax * factor;
+        health.originHPMax *= factor;
+        health.HPMax *= factor;
         health.HP *= factor;
     }
 

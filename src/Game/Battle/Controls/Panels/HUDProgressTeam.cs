@@ -74,8 +74,8 @@ public class HUDProgressTeam : Component
         float hp = 0, most = 0;
         foreach (var health in characterHealths)
         {
-            hp = hp + health.HP;
-            most = most + health.HPMax;
+            hp += health.HP;
+            most += health.HPMax;
         }
         if (most != layeredMax) CutLayers(most);
         if (hp != lastRecordHp) ShowChange(hp);

@@ -76,7 +76,7 @@ public class MoveLRControl : Component
 
     public void Shift(bool goLeft)
     {
-        curDirect = curDirect + (goLeft ? -1 : 1);
+        curDirect += goLeft ? -1 : 1;
         IsStop = false;
     }
 

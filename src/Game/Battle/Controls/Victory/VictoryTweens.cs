@@ -16,6 +16,7 @@ public class VictoryTweenPosition : Component
         initPos = target.LocalPosition;
         speed = Vector3.Zero;
     }
+
     protected override void OnDisabled() => target.LocalPosition = initPos;
 
     protected override void OnFrame()

@@ -23,12 +23,15 @@ public partial class TeamInfo
 
     public void LoadBuff(List<BuffInfo>? buffs) => accountBuffs = buffs ?? [];
     public void LoadArtifact(ArtifactInfo? artifact) => Artifact = artifact;
+
     public void LoadOfficer(OfficerData? officer, StampData? stamp)
     {
         Officer = officer;
         Stamp = stamp;
     }
+
     public void LoadTimeBuff(List<BuffInfo>? buffs) => TimeBuffs = buffs;
+
     public void LoadDecorateBuff(BuffInfo? frameBuff, BuffInfo? titleBuff)
     {
         FrameBuff = frameBuff;

@@ -54,8 +54,8 @@ public class FightFraming : Component
 
         var lacking = (least - most) / (high - low);
         float back = Math.Clamp(MathF.Max(lacking.X, lacking.Y), 0, furthest);
-        least = least - high * back;
-        most = most - low * back;
+        least -= high * back;
+        most -= low * back;
         var middle = (least + most) / 2;
         return new(Vector2.Clamp(Vector2.Zero, Vector2.Min(least, middle), Vector2.Max(most, middle)), -back);
 

@@ -102,6 +102,7 @@ public class ScaleAni : Component
     [State] private float usedTime;
 
     protected override void OnStarted() => Host.LocalScale = Scale0;
+
     protected override void OnDisabled()
     {
         Host.LocalScale = Scale0;
@@ -128,6 +129,7 @@ public class ResetLocalTransWhenDisabled : Component
         initRotation = Host.LocalRotation;
         initScale = Host.LocalScale;
     }
+
     protected override void OnDisabled()
     {
         Host.LocalPosition = initPosition;
@@ -161,8 +163,8 @@ public class RandomShowInCube : Component
         usedTime += Clock.Delta;
         if (!IsOver && usedTime >= onceTime)
         {
-            totalUsedTime = totalUsedTime + onceTime;
-            usedTime = usedTime - onceTime;
+            totalUsedTime += onceTime;
+            usedTime -= onceTime;
             ShowOne(new Vector3(Dice.Range(-XSize, XSize), Dice.Range(-YSize, YSize), Dice.Range(-ZSize, ZSize)) / 2);
         }
         if (IsOver) Host.Active = false;

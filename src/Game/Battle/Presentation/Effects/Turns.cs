@@ -38,6 +38,7 @@ public class RotateByCurve : Component
         usedTime = 0;
         originQua = Host.LocalRotation;
     }
+
     protected override void OnDisabled() => Host.LocalRotation = originQua;
 
     protected override void OnFrame()

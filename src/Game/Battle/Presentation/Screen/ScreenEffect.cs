@@ -31,6 +31,7 @@ public class BrsScreenColorNegative : ScreenEffect
         instance = this;
         IsEnabled = false;
     }
+
     protected override void SetValues(Material material) => material.Set("_M", m);
 }
 

@@ -89,7 +89,7 @@ public class MeridianInfo(HeroInfo info, int meridianRank, int level, int stoneI
         NowUpgrade = ++StoneInNextLevel >= UpgradeNeedStone;
         if (NowUpgrade)
         {
-            MeridianLevel = MeridianLevel + 1;
+            MeridianLevel += 1;
             StoneInNextLevel = 0;
         }
         stone.SetAmount(stone.NowAmount - 1, null);
@@ -107,12 +107,12 @@ public class MeridianInfo(HeroInfo info, int meridianRank, int level, int stoneI
         }
         var batch = unsent;
         unsent = 0;
-        unanswered = unanswered + batch;
+        unanswered += batch;
         Client.DataPack.Request("Hero", "PutStone", [info.Data.ID, batch], reply =>
         {
             // What was fed in the meantime is undone by the answer.
             unsent = 0;
-            unanswered = unanswered - batch;
+            unanswered -= batch;
             MeridianLevel = reply[0].AsInt();
             StoneInNextLevel = reply[1].AsInt();
             MeridianRank = reply[3].AsInt();
@@ -123,8 +123,8 @@ public class MeridianInfo(HeroInfo info, int meridianRank, int level, int stoneI
         {
             if (!success)
             {
-                unsent = unsent + batch;
-                unanswered = unanswered - batch;
+                unsent += batch;
+                unanswered -= batch;
             }
             onDone?.Invoke(success);
         });

@@ -33,7 +33,7 @@ public partial class FakeWorldBossPlayer
     {
         long amount = DamageOnClient;
         DamageOnClient = 0;
-        DamageOnBuffer = DamageOnBuffer + amount;
+        DamageOnBuffer += amount;
         return amount;
     }
 

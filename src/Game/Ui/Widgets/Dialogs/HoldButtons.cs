@@ -52,6 +52,7 @@ public class SpeedingHold : Component, IPointerDown, IPointerUp, IPointerClick
         useSpeed = minSpeed;
         addSpeed = 0;
     }
+
     public void OnPointerUp(PointerEvent e) => press = null;
     public void OnPointerClick(PointerEvent e) => OnStep?.Invoke();
     protected override void OnDisabled() => press = null;

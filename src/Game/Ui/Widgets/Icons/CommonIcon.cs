@@ -7,6 +7,7 @@ public class CommonIcon
     public SpriteData Frame { get; set; } = new();
 
     public CommonIcon() { }
+
     public CommonIcon(CommonIcon other)
     {
         Content = other.Content;

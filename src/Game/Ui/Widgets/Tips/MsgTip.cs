@@ -73,7 +73,7 @@ public class MsgTipItem : Component
     public void MoveUp()
     {
         twePos.from = twePos.to;
-        twePos.to = twePos.to + movePos;
+        twePos.to += movePos;
         Start(twePos);
     }
 

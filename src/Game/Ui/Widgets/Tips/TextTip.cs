@@ -19,6 +19,7 @@ public class TextTip : TipUI
         if (HotFix.IsOn() && HotFix.Replaces(typeof(TextTip), [tipText])) return;
         UI.Tip.ShowUI<TextTip>(ThisInfo, tip => tip.SetText(tipText));
     }
+
     public static void Close() => UI.Tip.CloseUI<TextTip>(ThisInfo);
 
     public void SetText(string? text)

@@ -65,7 +65,7 @@ internal sealed partial class WorldBoss : Module
         Check.That(SecondsToWait(own) <= 1, "队伍尚未复活！");
         own.IsFighting = true;
         own.FellAt = 0;
-        own.Plays = own.Plays + 1;
+        own.Plays += 1;
         var receipt = new Receipt(me);
         foreach (int pill in Check.Distinct(pills)) receipt.Take(Tables.Get("WorldBossBuff", pill).Id, 1);
         return [receipt.Amounts()];
@@ -94,7 +94,7 @@ internal sealed partial class WorldBoss : Module
         var own = Join(me, round);
         if (amount > 0)
         {
-            own.Damage = own.Damage + Math.Min(amount, MostFloorsReported * round.Life);
+            own.Damage += Math.Min(amount, MostFloorsReported * round.Life);
             own.ReachedAt = Now;
         }
         Announce(round);
@@ -109,7 +109,7 @@ internal sealed partial class WorldBoss : Module
         Check.That(SecondsToWait(own) > 0, "队伍无需复活！");
         new Receipt(me).Take(ItemType.Gem, Misc.Int("WorldBoss.TeamReviveGemCost_a") + Misc.Int("WorldBoss.TeamReviveGemCost_b") * own.Revivals);
         own.FellAt = 0;
-        own.Revivals = own.Revivals + 1;
+        own.Revivals += 1;
         return [me.Amount(ItemType.Gem), own.Revivals];
     }
 
