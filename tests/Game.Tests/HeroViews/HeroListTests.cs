@@ -18,7 +18,7 @@ public class HeroListTests
     }
 
     private static IEnumerable<int> Listed => HeroListBoard.instance!.scrollContent.GetItemList().OfType<ChosenHeroItem>()
-        .Where(entry => entry.Host.ActiveInTree).OrderBy(entry => entry.itemIndex).Select(entry => entry.data!.ID);
+        .Where(entry => entry.Host.ActiveInTree).OrderBy(entry => entry.itemIndex).Select(entry => entry.info!.ID);
 
     [Fact]
     public void Heroes_are_sorted_filtered_and_given_up()

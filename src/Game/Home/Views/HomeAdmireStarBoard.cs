@@ -39,13 +39,12 @@ public class HomeAdmireStarBoard : HomeBuildingScreen
 }
 
 /// <summary>A field of the terrace. Its chest floats while it waits, and rocks in a glow when it can be opened.</summary>
-public class HomeChestListItem : BaseLoopListItem
+public class HomeChestListItem : BaseLoopListItem<HomeChestFieldInfo>
 {
     public SceneObject goLock, goEmpty, goEffect, goReady, goPutInButtons, goOpenButton, goOpenNowButton, goOpenNowCost, imgPI1RedPoint, imgPI2RedPoint;
     public Image imgChest, imgCurrency, goAccelerateButtons;
     public TweenRotation rocking;
     public Text txtChest, txtTimeTip, txtOpenNowCost, txtPutIn1, txtPutIn2;
-    [State] private HomeChestFieldInfo info;
 
     /// <summary>Why the player can't shorten this wait; none if he can.</summary>
     private string? SpeedUpRefusal =>
@@ -54,37 +53,30 @@ public class HomeChestListItem : BaseLoopListItem
         : AdmireStarInfo.HelpSpeedCount >= AdmireStarInfo.Max_Accelerate ? "每日帮助好友加速次数已达上限"
         : AdmireStarInfo.AccelerateFriends.Contains(info.Terrace.Home.playerID) ? "每日只能帮助同一好友加速一次" : null;
 
-    public override void OnSetItemData(int index, object data)
-    {
-        base.OnSetItemData(index, data);
-        info = (HomeChestFieldInfo)data;
-        RefreshData();
-    }
-
-    public override void RefreshData()
+    protected override void Draw(HomeChestFieldInfo field)
     {
         if (!this.Exists()) return;
-        bool isOwnChest = info is { IsMy: true, HasChest: true };
-        Host.Name = $"{info.ID}";
-        goLock.Active = !info.IsUnLock;
-        goEmpty.Active = info is { IsUnLock: true, HasChest: false };
-        goEffect.Active = info.HasChest;
-        txtTimeTip.Host.Active = info.HasChest;
-        txtChest.Value = info.Chest?.Item.Name ?? (info.IsUnLock ? "空位" : $"{info.NeedLvl}级解锁");
-        goPutInButtons.Active = info.IsMy && goEmpty.Active;
-        goOpenButton.Active = isOwnChest && info.LeftOpenSeconds < 1;
-        goOpenNowCost.Active = goOpenNowButton.Active = isOwnChest && info.LeftOpenSeconds > 0;
-        goAccelerateButtons.Host.Active = info is { IsMy: false, HasChest: true };
+        bool isOwnChest = field is { IsMy: true, HasChest: true };
+        Host.Name = $"{field.ID}";
+        goLock.Active = !field.IsUnLock;
+        goEmpty.Active = field is { IsUnLock: true, HasChest: false };
+        goEffect.Active = field.HasChest;
+        txtTimeTip.Host.Active = field.HasChest;
+        txtChest.Value = field.Chest?.Item.Name ?? (field.IsUnLock ? "空位" : $"{field.NeedLvl}级解锁");
+        goPutInButtons.Active = field.IsMy && goEmpty.Active;
+        goOpenButton.Active = isOwnChest && field.LeftOpenSeconds < 1;
+        goOpenNowCost.Active = goOpenNowButton.Active = isOwnChest && field.LeftOpenSeconds > 0;
+        goAccelerateButtons.Host.Active = field is { IsMy: false, HasChest: true };
         UIGrey.SetGreyMaterail(goAccelerateButtons, SpeedUpRefusal is not null);
         Offer(1, txtPutIn1, imgPI1RedPoint);
         Offer(2, txtPutIn2, imgPI2RedPoint);
-        if (info.Chest is not { } chest) return;
+        if (field.Chest is not { } chest) return;
         imgChest.Sprite = ChestData.Picture(chest.ID, isOpen: false);
-        goReady.Active = rocking.IsEnabled = info.LeftOpenSeconds < 1;
+        goReady.Active = rocking.IsEnabled = field.LeftOpenSeconds < 1;
         if (!goReady.Active) rocking.value = default;
         imgCurrency.Show(chest.Currency.Icon.Content);
-        txtTimeTip.CountDown(() => info.LeftOpenSeconds, _ => info.OpenTimeDesc, RefreshData);
-        txtOpenNowCost.CountDown(() => info.OpenNowCost,
+        txtTimeTip.CountDown(() => field.LeftOpenSeconds, _ => field.OpenTimeDesc, RefreshData);
+        txtOpenNowCost.CountDown(() => field.OpenNowCost,
             cost => cost > chest.Currency.NowAmount ? $"{UIData.StrColorDarkRed}x{cost}{UIData.StrColorEnd}" : $"x{cost}");
     }
 

@@ -13,26 +13,10 @@ public class HomeLogDialog : DialogUI
 
     public static void Show(List<HomeLog> listLogs) => UI.Dialog.ShowWith<HomeLogDialog>(ThisInfo, dialog => dialog.logs = listLogs);
 
-    public override void SetData() =>
-        content.setData([.. logs.GroupBy(line => line.Time.ToDateTime().Date).SelectMany(day => day.Prepend<object>(day.Key))]);
+    public override void SetData() => content.ShowLog(logs, line => line.Time);
 }
 
-/// <summary>A date, or a line under it.</summary>
-public class HomeLogItem : BaseLoopListItem
+public class HomeLogItem : LogListItem<HomeLog>
 {
-    public SceneObject goTitle, goTip;
-    public Text labDate, labTime, labLog;
-
-    public override void OnSetItemData(int index, object obj)
-    {
-        base.OnSetItemData(index, obj);
-        goTitle.Active = obj is DateTime;
-        goTip.Active = obj is HomeLog;
-        if (obj is DateTime day) labDate.Value = $"{day:M月d日}";
-        if (obj is HomeLog line)
-        {
-            labTime.Value = $"【{line.Time.ToDateTime():HH:mm:ss}】";
-            labLog.Value = line.GetDescription();
-        }
-    }
+    protected override (long, string) Read(HomeLog line) => (line.Time, line.GetDescription());
 }

@@ -28,23 +28,20 @@ public class HomePracticeItemDialog : DialogUI
     }
 }
 
-public class HomePracticePropItem : BaseLoopListItem
+public class HomePracticePropItem : BaseLoopListItem<PracticeItem>
 {
     public Image imgIcon, imgCost, imgSelect;
     public Text txtName, txtTime, txtCost;
-    [State] private PracticeItem data;
 
-    public override void OnSetItemData(int index, object obj)
+    protected override void Draw(PracticeItem item)
     {
-        base.OnSetItemData(index, obj);
-        data = (PracticeItem)obj;
-        imgIcon.Show(data.Icon);
-        imgCost.Show(data.CostItem.Data?.Icon.Content);
-        txtName.Value = data.Name;
-        txtTime.Value = DateTimeExt.toDayHourMinSceStr(data.Time);
-        txtCost.ShowCost(data.CostItem.Amount, data.CostItem.Data?.NowAmount ?? 0, $"X{data.CostItem.Amount}");
-        UIGrey.SetGreyMaterail(imgSelect, !data.IsUnlock);
+        imgIcon.Show(item.Icon);
+        imgCost.Show(item.CostItem.Data?.Icon.Content);
+        txtName.Value = item.Name;
+        txtTime.Value = DateTimeExt.toDayHourMinSceStr(item.Time);
+        txtCost.ShowCost(item.CostItem.Amount, item.CostItem.Data?.NowAmount ?? 0, $"X{item.CostItem.Amount}");
+        UIGrey.SetGreyMaterail(imgSelect, !item.IsUnlock);
     }
 
-    public void BtnChoose() => this.GetAbove<HomePracticeItemDialog>()?.Choose(data);
+    public void BtnChoose() => this.GetAbove<HomePracticeItemDialog>()?.Choose(info);
 }

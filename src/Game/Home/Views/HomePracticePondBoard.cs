@@ -29,37 +29,29 @@ public class HomePracticePondBoard : HomeBuildingScreen
     }
 }
 
-public class PracticePondItem : BaseLoopListItem
+public class PracticePondItem : BaseLoopListItem<PracticeGridInfo>
 {
     public SceneObject imgUnlock, imgEmpty, goUnlockBtn, goAddBtn, goFinishBtn, imgUnlockRedPoint, imgFinishRedPoint;
     public Text txtPlace, txtTime;
     public CommonHeroIconBase HeroIcon;
     public ItemAmountTipItem UnlockTip;
-    [State] private PracticeGridInfo info;
 
-    public override void OnSetItemData(int index, object data)
-    {
-        base.OnSetItemData(index, data);
-        info = (PracticeGridInfo)data;
-        RefreshData();
-    }
-
-    public override void RefreshData()
+    protected override void Draw(PracticeGridInfo place)
     {
         if (!this.Exists()) return;
-        imgUnlock.Active = !info.IsUnlock;
-        imgEmpty.Active = info.IsCanPut;
-        HeroIcon.Host.Active = txtTime.Host.Active = info.IsHaveHero;
-        UnlockTip.Host.Active = goUnlockBtn.Active = info.IsMy && !info.IsUnlock;
-        goAddBtn.Active = info.IsMy && info.IsCanPut;
-        goFinishBtn.Active = info.IsMy && info.IsHaveHero;
-        imgUnlockRedPoint.Active = info.IsCanUnlock;
-        imgFinishRedPoint.Active = info.IsFinish;
-        UIGrey.SetGreyMaterail(goFinishBtn.Get<Image>(), !info.IsFinish);
-        txtPlace.Value = info.HeroInfo?.Data.Data.Name ?? (info.IsUnlock ? "空位" : "未解锁");
-        UnlockTip.SetData(info.GridData.OpenCost, "解锁");
-        if (info.IsHaveHero) HeroIcon.SetData(info.HeroInfo);
-        txtTime.CountDown(() => info.LeftPracticTime, left => left > 0 ? CommonUtil.GetFullFormatTime(left) : "解锁完成", RefreshData);
+        imgUnlock.Active = !place.IsUnlock;
+        imgEmpty.Active = place.IsCanPut;
+        HeroIcon.Host.Active = txtTime.Host.Active = place.IsHaveHero;
+        UnlockTip.Host.Active = goUnlockBtn.Active = place.IsMy && !place.IsUnlock;
+        goAddBtn.Active = place.IsMy && place.IsCanPut;
+        goFinishBtn.Active = place.IsMy && place.IsHaveHero;
+        imgUnlockRedPoint.Active = place.IsCanUnlock;
+        imgFinishRedPoint.Active = place.IsFinish;
+        UIGrey.SetGreyMaterail(goFinishBtn.Get<Image>(), !place.IsFinish);
+        txtPlace.Value = place.HeroInfo?.Data.Data.Name ?? (place.IsUnlock ? "空位" : "未解锁");
+        UnlockTip.SetData(place.GridData.OpenCost, "解锁");
+        if (place.IsHaveHero) HeroIcon.SetData(place.HeroInfo);
+        txtTime.CountDown(() => place.LeftPracticTime, left => left > 0 ? CommonUtil.GetFullFormatTime(left) : "解锁完成", RefreshData);
     }
 
     public void BtnPutIn()

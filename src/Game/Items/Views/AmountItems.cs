@@ -36,15 +36,14 @@ public class ItemAmountTipItem : BaseItem
 }
 
 /// <summary>A currency and how much of it, as an entry of a list.</summary>
-public class CommonCoinItem : BaseLoopListItem
+public class CommonCoinItem : BaseLoopListItem<ItemAmount>
 {
     public Image sprFrame = null!, sprIcon = null!;
     public Text labAmount = null!;
 
-    public override void OnSetItemData(int index, object obj)
+    protected override void Draw(ItemAmount coins)
     {
-        base.OnSetItemData(index, obj);
-        var icon = ((ItemAmount)obj).GetIcon();
+        var icon = coins.GetIcon();
         sprFrame.Show(icon.Frame);
         sprIcon.ShowInFrame(icon.Content);
         labAmount.Value = icon.Amount.ToString()!;

@@ -110,33 +110,22 @@ public class HeadIconDialog : DialogUI
 }
 
 /// <summary>A decoration to choose. It is grey while the player doesn't own it.</summary>
-public abstract class HeadDecorationItem<T> : BaseLoopListItem, IPointerClick where T : Decoration
+public abstract class HeadDecorationItem<T> : BaseLoopListItem<T>, IPointerClick where T : Decoration
 {
     public Image sprIcon;
     public SceneObject goSelectedTag;
     public CommonRedPoint redPoint;
 
-    [State] protected T info;
-
     protected static HeadIconDialog Dialog => HeadIconDialog.instance!;
     protected abstract bool CanUse { get; }
     protected abstract int SelectedID { get; }
 
-    public override void OnSetItemData(int index, object data)
+    protected override void Draw(T decoration)
     {
-        base.OnSetItemData(index, data);
-        info = (T)data;
-        redPoint.SetData(info.Notify);
-        RefreshData();
-    }
-
-    public override void RefreshData() => SetIconData();
-
-    public void SetIconData()
-    {
-        sprIcon.Sprite = AtlasManager.GetSprite(info.Icon);
+        redPoint.SetData(decoration.Notify);
+        sprIcon.Sprite = AtlasManager.GetSprite(decoration.Icon);
         NorPlugin.UI.UIGrey.SetGreyMaterail(sprIcon, !CanUse);
-        goSelectedTag.Active = info.Icon.ID == SelectedID;
+        goSelectedTag.Active = decoration.Icon.ID == SelectedID;
     }
 
     public abstract void OnPointerClick(PointerEvent e);

@@ -103,15 +103,13 @@ public class LimitHeroBoard : DialogUI
 }
 
 [UiElement]
-public class LimitHeroRankItem : BaseLoopListItem
+public class LimitHeroRankItem : BaseLoopListItem<IPlayerLeader>
 {
     public Text txtRank, txtName, txtScore;
     public SceneObject imgBG;
 
-    public override void OnSetItemData(int index, object data)
+    protected override void Draw(IPlayerLeader row)
     {
-        base.OnSetItemData(index, data);
-        var row = (IPlayerLeader)data;
         txtRank.Value = $"第{row.RankingIndex}名";
         txtName.Value = row.Player.Nickname;
         txtScore.Value = row.RankingText;

@@ -60,7 +60,7 @@ public class MallPackageShopBoard : DialogUI
     }
 }
 
-public class MallPackageItem : BaseLoopListItem
+public class MallPackageItem : BaseLoopListItem<MallPackageItemInfo>
 {
     public CommonRedPoint redPoint;
     public Image imgIcon;
@@ -68,8 +68,6 @@ public class MallPackageItem : BaseLoopListItem
     public OfferPrice price;
     public SceneObject goLimitTime;
     public SceneObject[] goSoldOut;
-
-    [State] private MallPackageItemInfo? info;
 
     /// <summary>In its largest unit, rounded.</summary>
     public static string TimeText(long seconds) => TimeSpan.FromSeconds(seconds) switch
@@ -80,16 +78,8 @@ public class MallPackageItem : BaseLoopListItem
         _ => $"{seconds}秒",
     };
 
-    public override void OnSetItemData(int index, object data)
+    protected override void Draw(MallPackageItemInfo package)
     {
-        base.OnSetItemData(index, data);
-        info = (MallPackageItemInfo)data;
-        RefreshData();
-    }
-
-    public override void RefreshData()
-    {
-        if (info is not { } package) return;
         redPoint.SetData(package.NotifyMark);
         imgIcon.ShowInFrame(package.Icon);
         txtName.Value = package.Name;

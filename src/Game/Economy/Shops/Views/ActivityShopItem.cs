@@ -4,35 +4,25 @@ using Engine;
 using GameClient;
 
 /// <summary>One of the goods of an event shop, bought with one tap.</summary>
-public class ActivityShopItem : BaseLoopListItem
+public class ActivityShopItem : BaseLoopListItem<ActivityShopItemInfo>
 {
     public CommonItemIcon Icon;
     public Text txtName, txtLimitCount, txtRecommend, txtDiscount, txtVIP;
     public OfferPrice price;
     public SceneObject[] goSaleOut;
 
-    [State] private ActivityShopItemInfo? info;
-
-    public override void OnSetItemData(int index, object data)
+    protected override void Draw(ActivityShopItemInfo goods)
     {
-        base.OnSetItemData(index, data);
-        info = (ActivityShopItemInfo)data;
-        RefreshData();
-    }
-
-    public override void RefreshData()
-    {
-        if (info is null) return;
-        Host.Name = $"{info.Slot}";
-        Icon.SetItemIconData(info.Item.Data, info.Item.Amount, "x");
-        txtName.Value = info.Item.Data?.Name ?? "";
-        price.Show(info.Currency);
-        txtLimitCount.Value = info.IsNotLimited ? "" : $"( 限购{info.HasBuyTimes}/{info.TotalBuyTimes} )";
-        txtVIP.ShowFlag(info.NeedVip > 0 ? $"VIP{info.NeedVip}" : null);
-        txtDiscount.ShowDiscount(info.Discount);
-        if (info.State == ActivityShopItemState.Recommend) txtRecommend.ShowFlag("推荐", "Frame_BG_MallTag1");
-        else txtRecommend.ShowFlag(info.State == ActivityShopItemState.Normal ? null : "热销", "Frame_BG_MallTag2");
-        foreach (var part in goSaleOut) part.Active = info.IsSoldOut;
+        Host.Name = $"{goods.Slot}";
+        Icon.SetItemIconData(goods.Item.Data, goods.Item.Amount, "x");
+        txtName.Value = goods.Item.Data?.Name ?? "";
+        price.Show(goods.Currency);
+        txtLimitCount.Value = goods.IsNotLimited ? "" : $"( 限购{goods.HasBuyTimes}/{goods.TotalBuyTimes} )";
+        txtVIP.ShowFlag(goods.NeedVip > 0 ? $"VIP{goods.NeedVip}" : null);
+        txtDiscount.ShowDiscount(goods.Discount);
+        if (goods.State == ActivityShopItemState.Recommend) txtRecommend.ShowFlag("推荐", "Frame_BG_MallTag1");
+        else txtRecommend.ShowFlag(goods.State == ActivityShopItemState.Normal ? null : "热销", "Frame_BG_MallTag2");
+        foreach (var part in goSaleOut) part.Active = goods.IsSoldOut;
     }
 
     public void ShowItemTip() => ItemInfoTipDialog.Show(info?.Item.Data);

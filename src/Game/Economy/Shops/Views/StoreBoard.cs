@@ -126,7 +126,7 @@ public class StoreBoard : DialogUI
     }
 }
 
-public class StoreItem : BaseLoopListItem
+public class StoreItem : BaseLoopListItem<ShopItemInfo>
 {
     public CommonItemIcon itemIcon;
     public Image sprCoinIcon;
@@ -135,24 +135,15 @@ public class StoreItem : BaseLoopListItem
     /// <summary>The look of being sold out.</summary>
     public SceneObject[] goActive;
 
-    [State] private ShopItemInfo? info;
-
-    public override void OnSetItemData(int index, object data)
+    protected override void Draw(ShopItemInfo offer)
     {
-        base.OnSetItemData(index, data);
-        info = (ShopItemInfo)data;
-        RefreshData();
-    }
-
-    public override void RefreshData()
-    {
-        if (info is not { Data: var goods }) return;
+        if (offer is not { Data: var goods }) return;
         Host.Name = $"{goods.ID}";
         labName.Value = goods.Item.Name;
         itemIcon.SetItemIconData(goods.Item, goods.ItemAmount, "x");
         sprCoinIcon.Show(goods.Currency.Icon.Content);
-        labPrice.ShowCost(goods.CurrencyAmount, info.IsSoldOut ? goods.CurrencyAmount : goods.Currency.NowAmount, $"{goods.CurrencyAmount}");
-        foreach (var part in goActive) part.Active = info.IsSoldOut;
+        labPrice.ShowCost(goods.CurrencyAmount, offer.IsSoldOut ? goods.CurrencyAmount : goods.Currency.NowAmount, $"{goods.CurrencyAmount}");
+        foreach (var part in goActive) part.Active = offer.IsSoldOut;
     }
 
     public void BtnBuy()

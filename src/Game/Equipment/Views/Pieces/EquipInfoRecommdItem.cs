@@ -40,21 +40,12 @@ public class EquipInfoRecommdItem : Component
 }
 
 /// <summary>The same as an entry of a list.</summary>
-public class EquipInfoRecommListItem : BaseLoopListItem, IPointerClick
+public class EquipInfoRecommListItem : BaseLoopListItem<EquipInfo>, IPointerClick
 {
     [Own] public EquipInfoRecommdItem item;
     public Action<EquipInfo>? OnClick;
 
-    public override void OnSetItemData(int index, object obj)
-    {
-        base.OnSetItemData(index, obj);
-        item.SetData((EquipInfo)obj);
-    }
-
-    public override void RefreshData()
-    {
-        if (item.info is not null) item.SetData(item.info);
-    }
+    protected override void Draw(EquipInfo piece) => item.SetData(piece);
 
     public void OnPointerClick(PointerEvent e)
     {

@@ -81,7 +81,7 @@ public class SelectEquipDialog : DialogUI
     }
 }
 
-public class SelectEquipListItem : BaseLoopListItem
+public class SelectEquipListItem : BaseLoopListItem<EquipInfo>
 {
     public Text txtName, txtLevel, txtScore;
     public Text? txtType;
@@ -89,29 +89,18 @@ public class SelectEquipListItem : BaseLoopListItem
     public CommonHeroIconBase Hero;
     public ShowEqupInfo equipInfo;
     public Image imgSelectButton;
-    [State] public EquipInfo? info { get; private set; }
 
-    public override void OnSetItemData(int index, object obj)
+    protected override void Draw(EquipInfo piece)
     {
-        base.OnSetItemData(index, obj);
-        info = (EquipInfo)obj;
-        SetData();
-        Host.Name = info.ReadID;
-    }
-
-    public override void RefreshData() => SetData();
-
-    public void SetData()
-    {
-        if (info is null) return;
-        equipped.Active = info.IsBind;
-        Hero.SetData(info.Hero);
-        txtName.Value = info.Title();
-        if (txtType.Exists()) txtType.Value = info.Kind();
-        txtLevel.Value = info.Level();
-        txtScore.Value = info.Score(UIData.StrColorDarkRed);
-        equipInfo.SetData(info);
-        UIGrey.SetGreyMaterailAll(imgSelectButton, SelectEquipDialog.instance?.IsSelected(info) == true);
+        Host.Name = piece.ReadID;
+        equipped.Active = piece.IsBind;
+        Hero.SetData(piece.Hero);
+        txtName.Value = piece.Title();
+        if (txtType.Exists()) txtType.Value = piece.Kind();
+        txtLevel.Value = piece.Level();
+        txtScore.Value = piece.Score(UIData.StrColorDarkRed);
+        equipInfo.SetData(piece);
+        UIGrey.SetGreyMaterailAll(imgSelectButton, SelectEquipDialog.instance?.IsSelected(piece) == true);
     }
 
     public void BtnSelect()

@@ -159,43 +159,32 @@ public class BuildPage : Component
 }
 
 /// <summary>A recipe.</summary>
-public class EquipBuildItem : BaseLoopListItem, IPointerClick
+public class EquipBuildItem : BaseLoopListItem<EquipBuildData>, IPointerClick
 {
     public CommonRedPoint? redPoint;
     public Image sprIcon;
     public Text txtName;
     public Text? txtLevel;
     public SceneObject? goSelected;
-    [State] private EquipBuildData? data;
 
-    public override void OnSetItemData(int index, object obj)
+    protected override void Draw(EquipBuildData plan)
     {
-        base.OnSetItemData(index, obj);
-        data = (EquipBuildData)obj;
-        SetItemData();
-    }
-
-    public override void RefreshData() => SetItemData();
-
-    public void SetItemData()
-    {
-        if (data is null) return;
-        if (redPoint.Exists()) redPoint.SetData(data.NotifyMark);
-        Host.Name = data.ID.ToString();
-        sprIcon.ShowInFrame(data.Icon);
-        txtName.Value = data.Name;
-        if (txtLevel.Exists()) txtLevel.Value = data.Level.ToString();
+        if (redPoint.Exists()) redPoint.SetData(plan.NotifyMark);
+        Host.Name = plan.ID.ToString();
+        sprIcon.ShowInFrame(plan.Icon);
+        txtName.Value = plan.Name;
+        if (txtLevel.Exists()) txtLevel.Value = plan.Level.ToString();
         RefreshInfo();
     }
 
     /// <summary>Marks the recipe that the page shows.</summary>
     public void RefreshInfo()
     {
-        if (goSelected.Exists() && BuildPage.instance is { data: { } shown }) goSelected.Active = shown == data;
+        if (goSelected.Exists() && BuildPage.instance is { data: { } shown }) goSelected.Active = shown == info;
     }
 
     public void OnPointerClick(PointerEvent e)
     {
-        if (data is not null) BuildPage.instance?.SetData(data);
+        if (info is not null) BuildPage.instance?.SetData(info);
     }
 }

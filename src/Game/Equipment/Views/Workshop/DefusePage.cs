@@ -130,12 +130,11 @@ public class DefusePage : Component
 }
 
 /// <summary>A piece that a tap chooses and a long press explains.</summary>
-public class EquipDefuseItem : BaseLoopListItem, IPointerDown, IPointerUp, IPointerClick
+public class EquipDefuseItem : BaseLoopListItem<EquipInfo>, IPointerDown, IPointerUp, IPointerClick
 {
     public SceneObject goSelected;
     public CommonEquipIcon icon;
     public float delay = 0.5f;
-    [State] private EquipInfo? info;
     [State] private bool isSelected;
 
     /// <summary>The press is still a short one.</summary>
@@ -143,16 +142,9 @@ public class EquipDefuseItem : BaseLoopListItem, IPointerDown, IPointerUp, IPoin
 
     public string ID => info?.ReadID ?? "";
 
-    public override void OnSetItemData(int index, object obj)
+    protected override void Draw(EquipInfo piece)
     {
-        base.OnSetItemData(index, obj);
-        info = (EquipInfo)obj;
-        RefreshData();
-    }
-
-    public override void RefreshData()
-    {
-        icon.SetItemIconData(info);
+        icon.SetItemIconData(piece);
         isSelected = DefusePage.instance?.IsSelected(ID) == true;
         goSelected.Active = isSelected;
     }

@@ -89,28 +89,19 @@ public abstract class EquipListPage : Component
 }
 
 /// <summary>A piece that a page of the workshop can be given with a tap.</summary>
-public abstract class EquipListPageItem : BaseLoopListItem, IPointerClick
+public abstract class EquipListPageItem : BaseLoopListItem<EquipInfo>, IPointerClick
 {
     public CommonEquipIcon Icon;
 
     /// <summary>Somebody wears it.</summary>
     public SceneObject goIsEquip;
     public SceneObject goSelected;
-    [State] public EquipInfo? info { get; private set; }
 
-    public override void OnSetItemData(int index, object obj)
+    protected override void Draw(EquipInfo piece)
     {
-        base.OnSetItemData(index, obj);
-        info = (EquipInfo)obj;
-        RefreshData();
-    }
-
-    public override void RefreshData()
-    {
-        if (info is null) return;
-        goIsEquip.Active = info.IsBind;
-        goSelected.Active = this.GetAbove<EquipListPage>()?.info == info;
-        Icon.SetItemIconData(info);
+        goIsEquip.Active = piece.IsBind;
+        goSelected.Active = this.GetAbove<EquipListPage>()?.info == piece;
+        Icon.SetItemIconData(piece);
     }
 
     public abstract void OnPointerClick(PointerEvent e);

@@ -91,25 +91,16 @@ public class EquipGemStoneItem : EquipListPageItem
 }
 
 /// <summary>A gem that the player owns. A tap sets it in.</summary>
-public class GemStoneItem : BaseLoopListItem, IPointerClick
+public class GemStoneItem : BaseLoopListItem<ItemData>, IPointerClick
 {
     public CommonItemIcon Icon;
     public Text txtName;
-    [State] private ItemData? data;
 
-    public override void OnSetItemData(int index, object obj)
+    protected override void Draw(ItemData gem)
     {
-        base.OnSetItemData(index, obj);
-        data = (ItemData)obj;
-        RefreshData();
+        Icon.SetItemIconData(gem, gem.NowAmount);
+        txtName.Value = $"{gem.Name}\n{Client.Equip.GetGemData(gem.ID)?.Desc}";
     }
 
-    public override void RefreshData()
-    {
-        if (data is null) return;
-        Icon.SetItemIconData(data, data.NowAmount);
-        txtName.Value = $"{data.Name}\n{Client.Equip.GetGemData(data.ID)?.Desc}";
-    }
-
-    public void OnPointerClick(PointerEvent e) => GemStonePage.Instance?.BtnInlay(data);
+    public void OnPointerClick(PointerEvent e) => GemStonePage.Instance?.BtnInlay(info);
 }

@@ -146,29 +146,20 @@ public class SelectCareer : Component
 }
 
 /// <summary>A hero and how much of what his next rank takes is there.</summary>
-public class HeroFuseItem : BaseLoopListItem, IPointerClick
+public class HeroFuseItem : BaseLoopListItem<HeroInfo>, IPointerClick
 {
     public CommonHeroIconBase heroIcon;
     public Text txtProress;
     public SceneObject goSelected;
     public Slider slider;
-    [State] public HeroInfo? info { get; private set; }
 
-    public override void OnSetItemData(int index, object obj)
+    protected override void Draw(HeroInfo hero)
     {
-        base.OnSetItemData(index, obj);
-        info = (HeroInfo)obj;
-        RefreshData();
-    }
-
-    public override void RefreshData()
-    {
-        if (info is null) return;
-        heroIcon.SetData(info);
-        Host.Name = info.Data.ID.ToString();
-        slider.Value = info.GetFuseProgress;
+        heroIcon.SetData(hero);
+        Host.Name = hero.Data.ID.ToString();
+        slider.Value = hero.GetFuseProgress;
         txtProress.Value = $"{slider.Value * 100:0}%";
-        goSelected.Active = this.GetAbove<HeroFuseDialog>()?.chooseHero == info;
+        goSelected.Active = this.GetAbove<HeroFuseDialog>()?.chooseHero == hero;
     }
 
     public void OnPointerClick(PointerEvent e)

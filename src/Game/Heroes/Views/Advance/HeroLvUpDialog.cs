@@ -29,7 +29,7 @@ public class HeroLvUpDialog : ExpPotionDialog
 }
 
 /// <summary>A hero and what he lacks for the next level.</summary>
-public class HeroLvUpItem : BaseLoopListItem
+public class HeroLvUpItem : BaseLoopListItem<HeroInfo>
 {
     public CommonHeroIconBase heroIcon;
     public Text labLevel, txtPower, txtExp;
@@ -39,18 +39,10 @@ public class HeroLvUpItem : BaseLoopListItem
 
     /// <summary>He fights on the idle level.</summary>
     public SceneObject goWorking;
-    [State] public HeroInfo? data { get; private set; }
 
-    public override void OnSetItemData(int index, object obj)
+    protected override void Draw(HeroInfo hero)
     {
-        base.OnSetItemData(index, obj);
-        data = (HeroInfo)obj;
-        RefreshData();
-    }
-
-    public override void RefreshData()
-    {
-        if (data is not { Level: var level } hero) return;
+        var level = hero.Level;
         heroIcon.SetData(hero);
         if (heroIcon.labName.Exists()) heroIcon.labName.Value = hero.Data.NameColored + (hero.Rating > 0 ? $"+{(int)hero.Rating}" : "");
         labLevel.Value = $"Lv.{level.Level}";
@@ -65,11 +57,11 @@ public class HeroLvUpItem : BaseLoopListItem
 
     public void BtnUpgrade()
     {
-        if (data is not null) this.GetAbove<ExpPotionDialog>()?.Feed(data, RefreshData);
+        if (info is not null) this.GetAbove<ExpPotionDialog>()?.Feed(info, RefreshData);
     }
 
     public void ShowHeroInfo()
     {
-        if (data is not null) CharacterBoard.Show(data, 0, false);
+        if (info is not null) CharacterBoard.Show(info, 0, false);
     }
 }

@@ -181,7 +181,7 @@ public class CharacterBoard : DialogUI
 }
 
 /// <summary>A hero of the list. A tap looks at him.</summary>
-public class CharacterListItem : BaseLoopListItem, IPointerClick
+public class CharacterListItem : BaseLoopListItem<HeroInfo>, IPointerClick
 {
     public CommonHeroIconBase heroIcon;
     public CommonRedPoint redPoint;
@@ -189,31 +189,20 @@ public class CharacterListItem : BaseLoopListItem, IPointerClick
     /// <summary>He fights on the idle level.</summary>
     public SceneObject goWorking;
     public SceneObject imgSelect;
-    [State] private HeroInfo? info;
-
-    public override void OnSetItemData(int index, object obj)
-    {
-        base.OnSetItemData(index, obj);
-        info = (HeroInfo)obj;
-        SetItemData();
-    }
-
-    public override void RefreshData() => SetItemData();
 
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        this.ListenWhileShown(SetItemData, EventEnum.Hero_UpgradeRank);
+        this.ListenWhileShown(RefreshData, EventEnum.Hero_UpgradeRank);
     }
 
-    public void SetItemData()
+    protected override void Draw(HeroInfo hero)
     {
-        if (info is null) return;
-        heroIcon.SetData(info);
-        Host.Name = info.Data.ID.ToString();
-        redPoint.SetData(info.NotifyMark);
-        goWorking.Active = info.IsInHook;
-        imgSelect.Active = CharacterBoard.ShowHeroInfo == info;
+        heroIcon.SetData(hero);
+        Host.Name = hero.Data.ID.ToString();
+        redPoint.SetData(hero.NotifyMark);
+        goWorking.Active = hero.IsInHook;
+        imgSelect.Active = CharacterBoard.ShowHeroInfo == hero;
     }
 
     public void OnPointerClick(PointerEvent e)

@@ -39,39 +39,26 @@ public class HeroSendItem : BaseLoopListItem
 }
 
 /// <summary>A bare portrait. A tap makes the character board look at its hero.</summary>
-public class HeroIconItem : BaseLoopListItem, IPointerClick
+public class HeroIconItem : BaseLoopListItem<HeroInfo>, IPointerClick
 {
     public Image heroIcon;
     public Text? heroLevel;
 
     /// <summary>On for the hero who is looked at.</summary>
     public Toggle? togHero;
-    [State] public HeroInfo? data { get; private set; }
 
-    public override void OnSetItemData(int index, object obj)
+    protected override void Draw(HeroInfo hero)
     {
-        base.OnSetItemData(index, obj);
-        SetIconData((HeroInfo)obj);
-    }
-
-    public override void RefreshData()
-    {
-        if (data is not null) SetIconData(data);
-    }
-
-    public void SetIconData(HeroInfo _data)
-    {
-        data = _data;
-        heroIcon.Show(data.Data.Data.Icon.Content);
-        heroLevel.SetText($"{(int)data.Level}");
-        if (togHero.Exists()) togHero.IsOn = data == CharacterBoard.ShowHeroInfo;
+        heroIcon.Show(hero.Data.Data.Icon.Content);
+        heroLevel.SetText($"{(int)hero.Level}");
+        if (togHero.Exists()) togHero.IsOn = hero == CharacterBoard.ShowHeroInfo;
     }
 
     public void OnPointerClick(PointerEvent e)
     {
-        if (data is null) return;
-        CharacterBoard.ShowHeroInfo = data;
-        if (CharacterBoard.instance.Exists()) CharacterBoard.instance.SetInfo(data);
+        if (info is null) return;
+        CharacterBoard.ShowHeroInfo = info;
+        if (CharacterBoard.instance.Exists()) CharacterBoard.instance.SetInfo(info);
     }
 }
 

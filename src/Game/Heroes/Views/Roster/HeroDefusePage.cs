@@ -113,26 +113,18 @@ public class HeroDefusePage : Component
 }
 
 /// <summary>A hero whom a tap picks to be given up.</summary>
-public class HeroDefuseItem : BaseLoopListItem, IPointerClick
+public class HeroDefuseItem : BaseLoopListItem<HeroInfo>, IPointerClick
 {
     public CommonHeroIconBase heroIcon;
     public SceneObject goSelected, goMultiSelect;
 
-    public override void OnSetItemData(int index, object obj)
+    protected override void Draw(HeroInfo hero)
     {
-        base.OnSetItemData(index, obj);
-        var info = (HeroInfo)obj;
-        Host.Name = $"{info.Data.ID}";
-        heroIcon.SetData(info);
-        RefreshData();
-    }
-
-    public override void RefreshData()
-    {
-        if (heroIcon.info is not { } info) return;
-        heroIcon.goWorking.SetShown(info.IsWorking || info.IsInHook);
-        goMultiSelect.Active = ChosenHeroItem.Refusal(info) is null;
-        goSelected.Active = HeroDefusePage.instance?.Contains(info) == true;
+        Host.Name = $"{hero.Data.ID}";
+        heroIcon.SetData(hero);
+        heroIcon.goWorking.SetShown(hero.IsWorking || hero.IsInHook);
+        goMultiSelect.Active = ChosenHeroItem.Refusal(hero) is null;
+        goSelected.Active = HeroDefusePage.instance?.Contains(hero) == true;
     }
 
     public void OnPointerClick(PointerEvent e)

@@ -4,24 +4,16 @@ using Engine;
 using GameClient;
 
 /// <summary>A hero of the list. A tap looks at him, or chooses him while heroes are given up.</summary>
-public abstract class ChosenHeroItem : BaseLoopListItem, IPointerClick
+public abstract class ChosenHeroItem : BaseLoopListItem<HeroData>, IPointerClick
 {
     public CommonHeroIconBase heroIcon;
     public SceneObject goSelect, goMultiSelect;
     public CommonRedPoint redPoint;
-    [State] public HeroData? data { get; private set; }
     [State] public bool IsSelect { get; private set; }
 
-    public override void OnSetItemData(int index, object obj)
+    protected override void Draw(HeroData data)
     {
-        base.OnSetItemData(index, obj);
-        data = (HeroData)obj;
-        RefreshData();
-    }
-
-    public override void RefreshData()
-    {
-        if (data?.MyInfo is not { } hero) return;
+        if (data.MyInfo is not { } hero) return;
         Host.Name = data.ID.ToString();
         heroIcon.SetData(hero);
         redPoint.SetData(hero.NotifyMark);
@@ -38,7 +30,7 @@ public abstract class ChosenHeroItem : BaseLoopListItem, IPointerClick
     }
 
     public void SetSelected(bool isSelected) => goSelect.Active = IsSelect = isSelected;
-    public void SetCanMutiSelcet(bool canMutiSelcet) => goMultiSelect.Active = canMutiSelcet && data?.MyInfo is { IsWorking: false, IsInHook: false };
+    public void SetCanMutiSelcet(bool canMutiSelcet) => goMultiSelect.Active = canMutiSelcet && info?.MyInfo is { IsWorking: false, IsInHook: false };
 
     /// <summary>Chosen grades choose their heroes as far as they have been seen.</summary>
     private void ShowChoice(HeroInfo hero)
@@ -65,7 +57,7 @@ public abstract class ChosenHeroItem : BaseLoopListItem, IPointerClick
 
     public void OnPointerClick(PointerEvent e)
     {
-        if (data?.MyInfo is not { } hero) return;
+        if (info?.MyInfo is not { } hero) return;
         if (HeroListBoard.instance is not { IsDefuse: true } board) CharacterBoard.Show(hero, 0, false);
         else if (Refusal(hero) is { } refusal) TextTip.Show(refusal);
         else

@@ -88,22 +88,13 @@ public class BookTagButton : Component, IPointerClick
 }
 
 /// <summary>An item of the handbook, whether the player has it or not.</summary>
-public class BookItem : BaseLoopListItem
+public class BookItem : BaseLoopListItem<ItemData>
 {
     public CommonItemIcon itemIcon;
-    [State] private ItemData? data;
 
-    public override void OnSetItemData(int index, object data)
+    protected override void Draw(ItemData item)
     {
-        base.OnSetItemData(index, data);
-        this.data = (ItemData)data;
-        RefreshData();
-    }
-
-    public override void RefreshData()
-    {
-        if (data is null) return;
-        Host.Name = data.ID.ToString();
-        itemIcon.SetItemIconData(data);
+        Host.Name = item.ID.ToString();
+        itemIcon.SetItemIconData(item);
     }
 }

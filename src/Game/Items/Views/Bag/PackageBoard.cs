@@ -64,7 +64,7 @@ public partial class PackageBoard : DialogUI
             foreach (var tab in BagTabs)
             {
                 tab.OnClick = OnClickTab;
-                tab.Host.Name = tab.bagInfo!.Data.ItemClass.ToString();
+                tab.Host.Name = tab.info!.Data.ItemClass.ToString();
             }
         });
         OnClickTab(0);

@@ -4,29 +4,26 @@ using Engine;
 using GameClient;
 
 /// <summary>The tab of a bag.</summary>
-public class PackageTypeTagItem : BaseLoopListItem, IPointerClick
+public class PackageTypeTagItem : BaseLoopListItem<BagInfo>, IPointerClick
 {
     public Text[] labName;
     public SceneObject goNormal, goSelected, goFull;
 
     /// <summary>The number of the chosen tab.</summary>
     public Action<int>? OnClick;
-    [State] public BagInfo? bagInfo { get; private set; }
     [State] private bool isSelect;
 
     protected override void OnEnabled() => this.ListenWhileShown(OnRoomChange, ModBag.RoomEvents);
 
     private void OnRoomChange(EventEnum type, object?[] args) => ShowFull();
 
-    public override void OnSetItemData(int index, object data)
+    protected override void Draw(BagInfo bag)
     {
-        base.OnSetItemData(index, data);
-        bagInfo = (BagInfo)data;
-        foreach (var label in labName) label.Value = bagInfo.Data.Name;
+        foreach (var label in labName) label.Value = bag.Data.Name;
         ShowFull();
     }
 
-    private void ShowFull() => goFull.Active = bagInfo is { RemainRoom: < 1 };
+    private void ShowFull() => goFull.Active = info is { RemainRoom: < 1 };
 
     public void OnPointerClick(PointerEvent e)
     {

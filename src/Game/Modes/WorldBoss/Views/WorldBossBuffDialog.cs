@@ -23,23 +23,13 @@ public class WorldBossBuffDialog : DialogUI
     }
 }
 
-public class WorldBossBuffListItem : BaseLoopListItem
+public class WorldBossBuffListItem : BaseLoopListItem<BossBuff>
 {
     public CommonItemIcon icon;
     public Text txtName, txtEffect, txtPrice;
 
-    [State] private BossBuff? buff;
-
-    public override void OnSetItemData(int index, object data)
+    protected override void Draw(BossBuff buff)
     {
-        base.OnSetItemData(index, data);
-        buff = (BossBuff)data;
-        RefreshData();
-    }
-
-    public override void RefreshData()
-    {
-        if (buff is null) return;
         icon.SetItemIconData(buff, buff.NowAmount);
         txtName.Value = buff.Name;
         txtEffect.Value = buff.Skill.Data!.GetDescription(1);
@@ -48,8 +38,8 @@ public class WorldBossBuffListItem : BaseLoopListItem
 
     public void Buy()
     {
-        if (buff is null || !UI.Interface.CheckGems(buff.CurrencyAmount)) return;
-        buff.Buy(1, success =>
+        if (info is null || !UI.Interface.CheckGems(info.CurrencyAmount)) return;
+        info.Buy(1, success =>
         {
             if (success && this.Exists()) RefreshData();
         });

@@ -58,25 +58,16 @@ public class WorldBossTeamBoard : DialogUI
     }
 }
 
-public class WorldHeroListItem : BaseLoopListItem, IPointerClick
+public class WorldHeroListItem : BaseLoopListItem<HeroInfo>, IPointerClick
 {
     public CommonHeroIconBase heroIcon;
     public SceneObject goSelected;
 
-    [State] private HeroInfo? info;
-
-    public override void OnSetItemData(int index, object data)
+    protected override void Draw(HeroInfo hero)
     {
-        base.OnSetItemData(index, data);
-        info = (HeroInfo)data;
-        RefreshData();
-    }
-
-    public override void RefreshData()
-    {
-        if (info is null || WorldBossTeamBoard.instance is not { } board) return;
-        heroIcon.SetData(info);
-        goSelected.Active = board.IsChosen(info) && this.GetAbove<LoopListContent>() == board.leftPanel;
+        if (hero is null || WorldBossTeamBoard.instance is not { } board) return;
+        heroIcon.SetData(hero);
+        goSelected.Active = board.IsChosen(hero) && this.GetAbove<LoopListContent>() == board.leftPanel;
     }
 
     public void OnPointerClick(PointerEvent e)

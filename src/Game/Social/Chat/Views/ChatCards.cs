@@ -55,32 +55,21 @@ public class ChatEmoji : Component
 }
 
 /// <summary>An emoji to pick.</summary>
-public class EmojiItem : BaseLoopListItem
+public class EmojiItem : BaseLoopListItem<EmojiData>
 {
     public Image imgEmj;
 
-    [State] private EmojiData? data;
+    protected override void Draw(EmojiData emoji) => imgEmj.Sprite = emoji.Sprite();
 
-    public override void OnSetItemData(int index, object obj)
-    {
-        base.OnSetItemData(index, obj);
-        data = (EmojiData)obj;
-        imgEmj.Sprite = data.Sprite();
-    }
-
-    public void Pick() => Host.GetAbove<ChatAttachInputPanel>()?.Send(line => line.AddEmojiInfo(data!));
+    public void Pick() => Host.GetAbove<ChatAttachInputPanel>()?.Send(line => line.AddEmojiInfo(info!));
 }
 
 /// <summary>A piece of equipment to pick.</summary>
-public class ChatEquipItem : BaseLoopListItem
+public class ChatEquipItem : BaseLoopListItem<EquipInfo>
 {
     public EquipSimplyItem piece;
 
-    public override void OnSetItemData(int index, object obj)
-    {
-        base.OnSetItemData(index, obj);
-        piece.SetData((EquipInfo)obj);
-    }
+    protected override void Draw(EquipInfo equip) => piece.SetData(equip);
 
-    public void Pick() => Host.GetAbove<ChatAttachInputPanel>()?.Send(line => line.AddEquipInfo(piece.info!));
+    public void Pick() => Host.GetAbove<ChatAttachInputPanel>()?.Send(line => line.AddEquipInfo(info));
 }

@@ -60,18 +60,14 @@ public class PersonalChat : ChatBase
 }
 
 /// <summary>A partner with the last thing that was said.</summary>
-public class ChatPlayerItem : BaseLoopListItem
+public class ChatPlayerItem : BaseLoopListItem<PrivateChatSession>
 {
     public CommonPlayerIcon icon;
     public Text txtDetail;
     public SceneObject sprRedPoint;
 
-    [State] private PrivateChatSession? session;
-
-    public override void OnSetItemData(int index, object data)
+    protected override void Draw(PrivateChatSession session)
     {
-        base.OnSetItemData(index, data);
-        session = (PrivateChatSession)data;
         icon.SetData(session.Player);
         txtDetail.Value = session.MsgList.Last is { } last ? ChatButtonMsgItem.Summary(last.Value) : "";
         sprRedPoint.Active = session.HasNewMsg;
@@ -79,12 +75,12 @@ public class ChatPlayerItem : BaseLoopListItem
 
     public void OpenChat()
     {
-        if (session is not null) ChatBoard.Show(session);
+        if (info is not null) ChatBoard.Show(info);
     }
 
     public void DeleteChat()
     {
-        if (session is not { } talk) return;
+        if (info is not { } talk) return;
         NoticeTip.Show(new NoticeTipData("删除对话后聊天记录清空，是否删除此对话消息？",
             () => talk.CloseSession(Completion.OnSuccess(() => ChatBoard.instance?.personal.InitData()))));
     }

@@ -4,22 +4,14 @@ using Engine;
 using GameClient;
 
 /// <summary>A row about another player; a tap opens his card.</summary>
-public abstract class PlayerCell<T> : BaseLoopListItem, IPointerClick where T : class
+public abstract class PlayerCell<T> : BaseLoopListItem<T>, IPointerClick where T : class
 {
     public CommonPlayerIcon icon;
     public Text txtDetail;
-    [State] protected T info;
 
     protected abstract PlayerInfo Player { get; }
 
-    public override void OnSetItemData(int index, object data)
-    {
-        base.OnSetItemData(index, data);
-        info = (T)data;
-        RefreshData();
-    }
-
-    public override void RefreshData()
+    protected override void Draw(T friend)
     {
         Host.Name = Player.PlayerID;
         icon.SetData(Player);

@@ -13,24 +13,10 @@ public class FriendLogDialog : DialogUI
 
     public static void Show(List<FriendLog> listLogs) => UI.Dialog.ShowWith<FriendLogDialog>(ThisInfo, dialog => dialog.logs = listLogs);
 
-    public override void SetData() =>
-        content.setData([.. logs.GroupBy(line => line.Time.ToDateTime().Date).SelectMany(day => day.Prepend<object>(day.Key))]);
+    public override void SetData() => content.ShowLog(logs, line => line.Time);
 }
 
-/// <summary>A date, or a line under it.</summary>
-public class FriendLogItem : BaseLoopListItem
+public class FriendLogItem : LogListItem<FriendLog>
 {
-    public SceneObject goTitle, goTip;
-    public Text labDate, labTime, labLog;
-
-    public override void OnSetItemData(int index, object obj)
-    {
-        base.OnSetItemData(index, obj);
-        goTitle.Active = obj is DateTime;
-        goTip.Active = obj is FriendLog;
-        if (obj is DateTime day) labDate.Value = $"{day:M月d日}";
-        if (obj is not FriendLog line) return;
-        labTime.Value = $"【{line.Time.ToDateTime():HH:mm:ss}】";
-        labLog.Value = line.GetDescription(UIData.Get16Color(UIData.ComDarkGreen));
-    }
+    protected override (long, string) Read(FriendLog line) => (line.Time, line.GetDescription(UIData.Get16Color(UIData.ComDarkGreen)));
 }

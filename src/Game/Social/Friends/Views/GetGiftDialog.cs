@@ -27,26 +27,18 @@ public class GetGiftDialog : DialogUI
     public void UpdateGiftLogInfo() => scrollContent.setData([.. Client.Friend.Item(friendId)?.GetGiftList() ?? []]);
 }
 
-public class GetGiftItem : BaseLoopListItem
+public class GetGiftItem : BaseLoopListItem<FriendGiftInfo>
 {
     public CommonItemIcon itemIcon;
     public Text txtName, txtCost;
     public Image imgCostIcon;
-    [State] private FriendGiftInfo info;
 
-    public override void OnSetItemData(int index, object obj)
+    protected override void Draw(FriendGiftInfo gift)
     {
-        base.OnSetItemData(index, obj);
-        info = (FriendGiftInfo)obj;
-        RefreshData();
-    }
-
-    public override void RefreshData()
-    {
-        itemIcon.SetItemIconData(info.ItemInfo?.Data, info.ItemInfo?.Amount);
-        txtName.Value = info.ItemInfo?.Data?.Name ?? "";
-        imgCostIcon.Host.Parent!.Active = info.Cost?.Data is not null;
-        if (info.Cost is not { Data: { } currency } cost) return;
+        itemIcon.SetItemIconData(gift.ItemInfo?.Data, gift.ItemInfo?.Amount);
+        txtName.Value = gift.ItemInfo?.Data?.Name ?? "";
+        imgCostIcon.Host.Parent!.Active = gift.Cost?.Data is not null;
+        if (gift.Cost is not { Data: { } currency } cost) return;
         imgCostIcon.Show(currency.Icon.Content);
         txtCost.ShowCost(cost.Amount, currency.NowAmount);
     }

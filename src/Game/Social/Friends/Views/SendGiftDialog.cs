@@ -64,21 +64,16 @@ public class SendGiftDialog : DialogUI
     }
 }
 
-public class SendGiftItem : BaseLoopListItem, IPointerClick
+public class SendGiftItem : BaseLoopListItem<BagItemInfo>, IPointerClick
 {
     public CommonItemIcon itemIcon;
     public SceneObject goChosen;
-    [State] private BagItemInfo? data;
 
-    public override void OnSetItemData(int index, object obj)
+    protected override void Draw(BagItemInfo item)
     {
-        base.OnSetItemData(index, obj);
-        data = (BagItemInfo)obj;
-        Host.Name = $"{data.Data!.ID}";
-        itemIcon.SetItemIconData(data.Data, data.Data.NowAmount);
-        RefreshData();
+        Host.Name = $"{item.Data!.ID}";
+        itemIcon.SetItemIconData(item.Data, item.Data.NowAmount);
+        goChosen.Active = SendGiftDialog.instance?.itemInfo == item;
     }
-
-    public override void RefreshData() => goChosen.Active = SendGiftDialog.instance?.itemInfo == data;
-    public void OnPointerClick(PointerEvent e) => SendGiftDialog.instance?.SetItemInfo(data);
+    public void OnPointerClick(PointerEvent e) => SendGiftDialog.instance?.SetItemInfo(info);
 }

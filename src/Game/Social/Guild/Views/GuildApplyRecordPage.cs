@@ -59,28 +59,19 @@ public class GuildApplyRecordPage : Component
     }
 }
 
-public class GuildApplyRecordItem : BaseLoopListItem
+public class GuildApplyRecordItem : BaseLoopListItem<GuildRequestJoin>
 {
     public CommonPlayerIcon playerIcon;
     public Text labTime, labButtonText;
     public SceneObject goButtons;
-    [State] private GuildRequestJoin? info;
 
-    public override void OnSetItemData(int index, object data)
+    protected override void Draw(GuildRequestJoin request)
     {
-        base.OnSetItemData(index, data);
-        info = (GuildRequestJoin)data;
-        RefreshData();
-    }
-
-    public override void RefreshData()
-    {
-        if (info is null) return;
-        playerIcon.SetData(info);
-        labTime.Value = $"申请时间：{CommonUtil.GetSingleTime(Math.Max(1, info.RequestTimeBefore))}前";
-        goButtons.Active = !info.IsDealt;
-        labButtonText.Host.Active = info.IsDealt;
-        labButtonText.Value = info.IsAccepted ? "已同意" : "已拒绝";
+        playerIcon.SetData(request);
+        labTime.Value = $"申请时间：{CommonUtil.GetSingleTime(Math.Max(1, request.RequestTimeBefore))}前";
+        goButtons.Active = !request.IsDealt;
+        labButtonText.Host.Active = request.IsDealt;
+        labButtonText.Value = request.IsAccepted ? "已同意" : "已拒绝";
     }
 
     public void AgreeButton() => Answer("同意", info!.Accept);

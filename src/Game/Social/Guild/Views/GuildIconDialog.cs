@@ -45,22 +45,17 @@ public class GuildIconDialog : DialogUI
     }
 }
 
-public class GuildIconItem : BaseLoopListItem, IPointerClick
+public class GuildIconItem : BaseLoopListItem<HeadIconInfo>, IPointerClick
 {
     public Image sprIcon;
     public SceneObject goSelectedTag;
-    [State] private HeadIconInfo? info;
 
-    public override void OnSetItemData(int index, object data)
+    protected override void Draw(HeadIconInfo icon)
     {
-        base.OnSetItemData(index, data);
-        info = (HeadIconInfo)data;
-        Host.Name = $"icon{info.ID}";
-        sprIcon.Show(info.Icon);
-        RefreshData();
+        Host.Name = $"icon{icon.ID}";
+        sprIcon.Show(icon.Icon);
+        goSelectedTag.Active = icon?.ID == GuildIconDialog.instance?.selectedIconID;
     }
-
-    public override void RefreshData() => goSelectedTag.Active = info?.ID == GuildIconDialog.instance?.selectedIconID;
 
     public void OnPointerClick(PointerEvent e) => GuildIconDialog.instance?.ChooseAvatar(info!.ID);
 }

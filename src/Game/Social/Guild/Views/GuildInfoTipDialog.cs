@@ -29,23 +29,20 @@ public class GuildInfoTipDialog : DialogUI
 }
 
 /// <summary>A guild's row on the leaderboard.</summary>
-public class GuildRankingItem : BaseLoopListItem, IPointerClick
+public class GuildRankingItem : BaseLoopListItem<GuildInfo>, IPointerClick
 {
     public Image sprIcon;
     public RankSeal seal;
     public Text labName, labLevel, labExp;
-    [State] private GuildInfo? data;
 
-    public override void OnSetItemData(int index, object obj)
+    protected override void Draw(GuildInfo guild)
     {
-        base.OnSetItemData(index, obj);
-        data = (GuildInfo)obj;
-        sprIcon.Show(data.Icon.Content);
-        labName.Value = data.Name;
-        labLevel.Value = $"等级：{UIData.StrColorDarkGreen}{data.Level}{UIData.StrColorEnd}";
-        labExp.Value = $"建设值：{UIData.StrColorDarkGreen}{data.Level.Exp}{UIData.StrColorEnd}";
-        seal.Show(data.Ranking);
+        sprIcon.Show(guild.Icon.Content);
+        labName.Value = guild.Name;
+        labLevel.Value = $"等级：{UIData.StrColorDarkGreen}{guild.Level}{UIData.StrColorEnd}";
+        labExp.Value = $"建设值：{UIData.StrColorDarkGreen}{guild.Level.Exp}{UIData.StrColorEnd}";
+        seal.Show(guild.Ranking);
     }
 
-    public void OnPointerClick(PointerEvent e) => GuildInfoTipDialog.Show(data!);
+    public void OnPointerClick(PointerEvent e) => GuildInfoTipDialog.Show(info!);
 }

@@ -96,27 +96,20 @@ public class GuildSearchBoard : GuildListPage
     }
 }
 
-public class GuildInfoListItem : BaseLoopListItem, IPointerClick
+public class GuildInfoListItem : BaseLoopListItem<GuildInfo>, IPointerClick
 {
     public Image sprIcon;
     public Text labName, labAmount, labLevel, txtGuildLevel;
     public GuildJoinButton joinButton;
 
-    public override void OnSetItemData(int index, object data)
+    protected override void Draw(GuildInfo guild)
     {
-        base.OnSetItemData(index, data);
-        joinButton.info = (GuildInfo)data;
-        RefreshData();
-    }
-
-    public override void RefreshData()
-    {
-        if (joinButton.info is not { } info) return;
-        sprIcon.Show(info.Icon.Content);
-        labName.Value = info.Name;
-        labAmount.Value = $"人数：{info.CurrentMembers}/{info.MembersLimit}";
-        labLevel.Value = $"要求侠士等级：{info.RequireLevel}级";
-        txtGuildLevel.Value = $"Lv.{info.Level}";
+        joinButton.info = guild;
+        sprIcon.Show(guild.Icon.Content);
+        labName.Value = guild.Name;
+        labAmount.Value = $"人数：{guild.CurrentMembers}/{guild.MembersLimit}";
+        labLevel.Value = $"要求侠士等级：{guild.RequireLevel}级";
+        txtGuildLevel.Value = $"Lv.{guild.Level}";
         joinButton.UpdateInfo();
     }
 

@@ -18,25 +18,13 @@ public class GuildLogDialog : DialogUI
     public override void SetData()
     {
         txtTitle.Value = $"{Client.Guild.Word}日志";
-        content.setData([.. logs.GroupBy(log => log.Time.ToDateTime().Date).SelectMany(day => day.Prepend<object>(day.Key))]);
+        content.ShowLog(logs, log => log.Time);
     }
 }
 
-/// <summary>An event, or the date above those of a day.</summary>
-public class GuildLogItem : BaseLoopListItem
+public class GuildLogItem : LogListItem<GuildLog>
 {
-    public Text labTime, labLog, labDate;
-    public SceneObject goTitle, goTip;
     public Color nameColor;
 
-    public override void OnSetItemData(int index, object data)
-    {
-        base.OnSetItemData(index, data);
-        goTitle.Active = data is DateTime;
-        goTip.Active = data is GuildLog;
-        if (data is DateTime date) labDate.Value = $"{date.Month}月{date.Day}日";
-        if (data is not GuildLog log) return;
-        labTime.Value = $"【{log.Time.ToDateTime():HH:mm:ss}】";
-        labLog.Value = log.GetDescription(UIData.Get16Color(nameColor));
-    }
+    protected override (long, string) Read(GuildLog log) => (log.Time, log.GetDescription(UIData.Get16Color(nameColor)));
 }

@@ -46,35 +46,27 @@ public class MailBoard : DialogUI
     }
 }
 
-public class MailListItem : BaseLoopListItem, IPointerClick
+public class MailListItem : BaseLoopListItem<Mail>, IPointerClick
 {
     [Own] public CanvasGroup group;
     public Image imgIcon, imgReadTag;
     public Text txtTitle, txtSender, txtTime, txtReadTag;
-    [State] private Mail data;
 
-    public override void OnSetItemData(int index, object obj)
+    protected override void Draw(Mail mail)
     {
-        base.OnSetItemData(index, obj);
-        data = (Mail)obj;
-        Host.Name = $"{index}";
-        RefreshData();
-    }
-
-    public override void RefreshData()
-    {
-        if (data.Icon is { } own) imgIcon.Show(own);
-        else imgIcon.Sprite = Sprites.Find(data.IsRead ? "UI_Atlas_Mail/read" : "UI_Atlas_Mail/sealed");
-        txtTitle.Value = data.Title;
-        txtSender.Value = "发件人：" + data.Sender;
-        txtTime.Value = $"日期：{data.SendTime:yyyy-MM-dd}";
-        (txtReadTag.Value, group.alpha) = data.IsRead ? ("已读", 0.6f) : ("未读", 1);
-        UIGrey.SetGreyMaterail(imgReadTag, data.IsRead);
+        Host.Name = $"{itemIndex}";
+        if (mail.Icon is { } own) imgIcon.Show(own);
+        else imgIcon.Sprite = Sprites.Find(mail.IsRead ? "UI_Atlas_Mail/read" : "UI_Atlas_Mail/sealed");
+        txtTitle.Value = mail.Title;
+        txtSender.Value = "发件人：" + mail.Sender;
+        txtTime.Value = $"日期：{mail.SendTime:yyyy-MM-dd}";
+        (txtReadTag.Value, group.alpha) = mail.IsRead ? ("已读", 0.6f) : ("未读", 1);
+        UIGrey.SetGreyMaterail(imgReadTag, mail.IsRead);
     }
 
     public void OnPointerClick(PointerEvent e)
     {
-        var mail = data;
+        var mail = info;
         mail.GetContent(Completion.OnSuccess(() => MailInfoDialog.Show(mail)));
     }
 }

@@ -17,26 +17,18 @@ public class OfficerStampDialog : DialogUI
     public void RefreshData() => stamps.RefreshItemData();
 }
 
-public class OfficerStampItem : BaseLoopListItem
+public class OfficerStampItem : BaseLoopListItem<StampData>
 {
     public Image imgIcon, goActive;
     public SceneObject goActived;
     public Text txtName, txtBuff, txtCost;
-    [State] private StampData stamp;
 
-    private bool IsHeld => Client.Officer.GetNowStamp() == stamp;
-    private bool IsWithinRank => Client.Officer.NowOfficer?.Level >= stamp.OfficerLevel;
+    private bool IsHeld => Client.Officer.GetNowStamp() == info;
+    private bool IsWithinRank => Client.Officer.NowOfficer?.Level >= info.OfficerLevel;
 
-    public override void OnSetItemData(int index, object obj)
+    protected override void Draw(StampData stamp)
     {
-        base.OnSetItemData(index, obj);
-        stamp = (StampData)obj;
         Host.Name = $"{stamp.ID}";
-        RefreshData();
-    }
-
-    public override void RefreshData()
-    {
         goActive.Host.Active = !IsHeld;
         goActived.Active = IsHeld;
         UIGrey.SetGreyMaterail(goActive, !IsWithinRank);
@@ -48,7 +40,7 @@ public class OfficerStampItem : BaseLoopListItem
 
     public void BtnActivate()
     {
-        var chosen = stamp;
+        var chosen = info;
         if (Client.Officer.NowOfficer is null) TextTip.Show("当前没有官职");
         else if (!IsWithinRank) TextTip.Show("当前官职等级不足");
         else if (IsHeld) TextTip.Show("该官印已激活");

@@ -5,42 +5,30 @@ using GameClient;
 using NorPlugin.Focus;
 
 /// <summary>A task in a list. A tap claims it, or tells why not.</summary>
-public abstract class BaseTaskItem : BaseLoopListItem, IPointerClick
+public abstract class BaseTaskItem : BaseLoopListItem<TaskInfo>, IPointerClick
 {
     public Text labName, labDescribe, labProgress;
     public Image sprItemIcon;
     [Own] public Image background;
     public SceneObject imgStateTag, stamp, posReward;
     public CommonRewardItem reward;
-    [State] protected TaskInfo? info;
 
     /// <summary>What the dialog of rewards says; none for its usual words.</summary>
     protected abstract string? RewardHint { get; }
 
-    public override void OnSetItemData(int index, object data)
+    protected override void Draw(TaskInfo task)
     {
-        base.OnSetItemData(index, data);
-        info = data as TaskInfo;
-        RefreshData();
+        Host.Name = $"{task.Data.ID}";
+        background.Sprite = Sprites.Find(task.CanGetReward ? "cell-selected" : "cell-normal");
+        sprItemIcon.Show(task.Data.Icon);
+        labName.Value = task.Data.Name;
+        labDescribe.Value = task.Data.Description;
+        labProgress.Value = task.ProgressStr;
+        imgStateTag.Active = task.State is TaskState.Completed or TaskState.Rewarded;
+        stamp.GetBelow<Text>(hiddenToo: true)!.Value = task.CanGetReward ? "领取" : "完成";
+        posReward.ShowCopies(reward, task.Data.RewardList.Where(line => line.Data is not null), (part, line) => part.SetItemData(line, false));
+        this.Get<FocusItem>()?.ForceFocusPos = task.CanGetReward ? imgStateTag : null;
     }
-
-    public override void RefreshData()
-    {
-        if (info is null) return;
-        Host.Name = $"{info.Data.ID}";
-        background.Sprite = Sprites.Find(info.CanGetReward ? "cell-selected" : "cell-normal");
-        sprItemIcon.Show(info.Data.Icon);
-        labName.Value = info.Data.Name;
-        labDescribe.Value = info.Data.Description;
-        labProgress.Value = info.ProgressStr;
-        imgStateTag.Active = info.State is TaskState.Completed or TaskState.Rewarded;
-        stamp.GetBelow<Text>(hiddenToo: true)!.Value = info.CanGetReward ? "领取" : "完成";
-        posReward.ShowCopies(reward, info.Data.RewardList.Where(line => line.Data is not null), (part, line) => part.SetItemData(line, false));
-        this.Get<FocusItem>()?.ForceFocusPos = info.CanGetReward ? imgStateTag : null;
-        Draw(info);
-    }
-
-    protected abstract void Draw(TaskInfo task);
 
     public void OnPointerClick(PointerEvent e)
     {
@@ -76,6 +64,7 @@ public class TaskListItem : BaseTaskItem
 
     protected override void Draw(TaskInfo task)
     {
+        base.Draw(task);
         if (task is { TaskChecker: SpecialCardChecker, Progress: >= 1 and var days })
             labName.Value = $"{task.Data.Name} {(days < FewDays ? UIData.StrColorRed : UIData.StrColorDarkGreen)}{days}天{UIData.StrColorEnd}";
         txtActivity.Host.Active = task.Data.ScoreGet != 0;
@@ -95,6 +84,7 @@ public class AchieveTaskListItem : BaseTaskItem
 
     protected override void Draw(TaskInfo task)
     {
+        base.Draw(task);
         sliProgress.Host.Active = !imgStateTag.Active;
         if (task.Goal != 0) sliProgress.Value = (float)task.Progress / task.Goal;
     }

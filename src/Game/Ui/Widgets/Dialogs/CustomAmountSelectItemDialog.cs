@@ -36,20 +36,14 @@ public class CustomAmountSelectItemDialog : DialogUI
 }
 
 /// <summary>An entry of the <see cref="CustomAmountSelectItemDialog"/>.</summary>
-public class CustomAmountSelectItem : BaseLoopListItem, IPointerClick
+public class CustomAmountSelectItem : BaseLoopListItem<ItemAmount>, IPointerClick
 {
     public CommonItemIcon Icon = null!;
-    [State] private ItemAmount? data;
 
-    public override void OnSetItemData(int index, object obj)
-    {
-        base.OnSetItemData(index, obj);
-        data = (ItemAmount)obj;
-        Icon.SetItemIconData(data.Data, data.Amount);
-    }
+    protected override void Draw(ItemAmount item) => Icon.SetItemIconData(item.Data, item.Amount);
 
     public void OnPointerClick(PointerEvent e)
     {
-        if (data?.Data is { } item && CustomAmountSelectItemDialog.instance.Exists()) CustomAmountSelectItemDialog.instance.OnSelectItem(item);
+        if (info?.Data is { } item && CustomAmountSelectItemDialog.instance.Exists()) CustomAmountSelectItemDialog.instance.OnSelectItem(item);
     }
 }

@@ -27,3 +27,25 @@ public abstract class BaseLoopListItem : UIEffectListItem
         mode = isPlay ? initMode.Value : UIAnimationMode.None;
     }
 }
+
+/// <summary>An entry whose rows are all of one type.</summary>
+public abstract class BaseLoopListItem<T> : BaseLoopListItem where T : class
+{
+    /// <summary>The row last bound.</summary>
+    [State] public T info { get; private set; }
+
+    public override void OnSetItemData(int index, object data)
+    {
+        base.OnSetItemData(index, data);
+        info = (T)data;
+        RefreshData();
+    }
+
+    public override void RefreshData()
+    {
+        if (info is not null) Draw(info);
+    }
+
+    /// <summary>Shows all of a row, whatever was shown before.</summary>
+    protected abstract void Draw(T row);
+}

@@ -1,13 +1,9 @@
 using Engine;
 
 /// <summary>A list entry with one line of text.</summary>
-public class CommonSpline : BaseLoopListItem
+public class CommonSpline : BaseLoopListItem<string>
 {
     public Text labText;
 
-    public override void OnSetItemData(int index, object data)
-    {
-        base.OnSetItemData(index, data);
-        labText.Value = (string)data;
-    }
+    protected override void Draw(string caption) => labText.Value = caption;
 }

@@ -61,35 +61,27 @@ public class ArtifactTalentItem : Component
 }
 
 /// <summary>One of the player's artifacts in a list, where it can be chosen.</summary>
-public abstract class ArtifactCell : BaseLoopListItem, IPointerClick
+public abstract class ArtifactCell : BaseLoopListItem<ArtifactInfo>, IPointerClick
 {
     public CommonArtifactIcon Icon;
     public SceneObject goSelected;
     public SceneObject? goActive;
-    [State] protected ArtifactInfo info;
 
     protected abstract bool IsChosen { get; }
 
     public abstract void OnPointerClick(PointerEvent e);
 
-    public override void OnSetItemData(int index, object data)
+    protected override void Draw(ArtifactInfo artifact)
     {
-        base.OnSetItemData(index, data);
-        info = (ArtifactInfo)data;
-        Host.Name = $"{info.Data.ID}-{info.Index}";
-        RefreshData();
-    }
-
-    public override void RefreshData()
-    {
-        Icon.SetData(info);
-        goActive.SetShown(info.IsMain);
+        Host.Name = $"{artifact.Data.ID}-{artifact.Index}";
+        Icon.SetData(artifact);
+        goActive.SetShown(artifact.IsMain);
         goSelected.Active = IsChosen;
     }
 }
 
 /// <summary>A row of the board of the strongest artifacts. A tap shows its player.</summary>
-public class ArtifactRankingItem : BaseRankingItem, IPointerClick
+public class ArtifactRankingItem : BaseRankingItem
 {
     public CommonArtifactIcon ArtifactIcon;
     public Text txtSecond;
@@ -102,11 +94,6 @@ public class ArtifactRankingItem : BaseRankingItem, IPointerClick
         txtSecond.Value = row.RankingText;
         ArtifactIcon.Host.Active = row.Artifact is not null;
         ArtifactIcon.SetData(row.Artifact);
-    }
-
-    public override void OnPointerClick(PointerEvent e)
-    {
-        if (info is not null) ChatPlayerInfoDialog.Show(info, null);
     }
 }
 

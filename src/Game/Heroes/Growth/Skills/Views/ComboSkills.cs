@@ -43,29 +43,21 @@ public class HeroComboSkillDialog : DialogUI
 }
 
 /// <summary>A combo with its heroes.</summary>
-public class HeroComboSkillItem : BaseLoopListItem
+public class HeroComboSkillItem : BaseLoopListItem<ComboSkillData>
 {
     public Text txtName, txtEffect;
     public Image imgComboType, imgSkill;
     public HeroComboSkillIconItem[] heroItems = [];
-    [State] private ComboSkillData? data;
 
-    public override void OnSetItemData(int index, object data)
+    protected override void Draw(ComboSkillData combo)
     {
-        base.OnSetItemData(index, data);
-        this.data = (ComboSkillData)data;
-        RefreshData();
-    }
-
-    public override void RefreshData()
-    {
-        if (data?.Skill is not { } skill) return;
+        if (combo?.Skill is not { } skill) return;
         Host.Name = skill.ID.ToString(CultureInfo.InvariantCulture);
         txtName.Value = skill.Name;
         imgSkill.Show(skill.Icon);
-        txtEffect.Value = data.GetDescription();
-        imgComboType.Sprite = AtlasManager.GetSprite(data.Type == ComboSkillType.Own ? "Text_Own" : "Text_InTeam");
-        var heros = data.GetHeroDatas();
+        txtEffect.Value = combo.GetDescription();
+        imgComboType.Sprite = AtlasManager.GetSprite(combo.Type == ComboSkillType.Own ? "Text_Own" : "Text_InTeam");
+        var heros = combo.GetHeroDatas();
         for (var i = 0; i < heroItems.Length; i++) heroItems[i].SetData(heros.ElementAtOrDefault(i));
     }
 }

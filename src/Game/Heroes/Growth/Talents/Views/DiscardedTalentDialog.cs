@@ -73,27 +73,22 @@ public class DiscardedTalentDialog : DialogUI
 }
 
 /// <summary>A talent that a tap ticks.</summary>
-public class DiscardedTalentListItem : BaseLoopListItem, IPointerClick
+public class DiscardedTalentListItem : BaseLoopListItem<TalentCard>, IPointerClick
 {
     public ResetTalentNoticeItem talentItem;
     public Text labLevel, labEffect;
     public SceneObject goSelected;
-    [State] private TalentCard? talent;
 
-    public override void OnSetItemData(int index, object data)
+    protected override void Draw(TalentCard talent)
     {
-        base.OnSetItemData(index, data);
-        talent = (TalentCard)data;
         talentItem.Show(talent);
         labLevel.Value = talent.Level;
         labEffect.Value = talent.Effect;
-        RefreshData();
+        goSelected.Active = talent is not null && DiscardedTalentDialog.Ins?.IsSelected(talent) == true;
     }
-
-    public override void RefreshData() => goSelected.Active = talent is not null && DiscardedTalentDialog.Ins?.IsSelected(talent) == true;
 
     public void OnPointerClick(PointerEvent e)
     {
-        if (talent is not null) DiscardedTalentDialog.Ins?.Tick(this.GetAbove<LoopListContent>()!, talent);
+        if (info is not null) DiscardedTalentDialog.Ins?.Tick(this.GetAbove<LoopListContent>()!, info);
     }
 }

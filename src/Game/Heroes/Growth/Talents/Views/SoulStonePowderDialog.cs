@@ -77,34 +77,31 @@ public class SoulStonePowderDialog : DialogUI
 }
 
 /// <summary>A stack of soul stones. A tap picks one, holding picks ever more.</summary>
-public class SoulStonePowderListItem : BaseLoopListItem
+public class SoulStonePowderListItem : BaseLoopListItem<BagItemInfo>
 {
     public PickedItem picked;
     public Text txtName;
     [Own] public SpeedingHold hold;
-    [State] private ItemData? stone;
 
-    public override void OnSetItemData(int index, object data)
+    protected override void OnCreated()
     {
-        base.OnSetItemData(index, data);
-        stone = ((BagItemInfo)data).Data!;
-        Host.Name = $"{stone.ID}";
-        txtName.Value = stone.Name;
         hold.OnStep = AddButton;
         picked.cutButton.cutAction = () => Pick(-1);
-        RefreshData();
     }
 
-    public override void RefreshData()
+    protected override void Draw(BagItemInfo stack)
     {
-        if (stone is not null) picked.Show(stone, SoulStonePowderDialog.instance?.PickedOf(stone) ?? 0);
+        var stone = stack.Data!;
+        Host.Name = $"{stone.ID}";
+        txtName.Value = stone.Name;
+        picked.Show(stone, SoulStonePowderDialog.instance?.PickedOf(stone) ?? 0);
     }
 
     public void AddButton() => Pick(1);
 
     private void Pick(int step)
     {
-        if (stone is not null) SoulStonePowderDialog.instance?.Pick(stone, step);
+        if (info?.Data is { } stone) SoulStonePowderDialog.instance?.Pick(stone, step);
         RefreshData();
     }
 }

@@ -109,7 +109,7 @@ public class TalentPage : Component
 }
 
 /// <summary>A talent on its disc, with what it gives and what its next level costs.</summary>
-public class TalentListItem : BaseLoopListItem
+public class TalentListItem : BaseLoopListItem<TalentInfo>
 {
     private const int Discs = 3;
 
@@ -127,33 +127,28 @@ public class TalentListItem : BaseLoopListItem
     public SceneObject txtMax, goEffectPos;
     public SceneObject[] goLocked;
 
-    [State] private TalentInfo? info;
-
     public override void OnSetItemData(int index, object data)
     {
         base.OnSetItemData(index, data);
-        info = (TalentInfo)data;
-        Host.Name = $"{info.Data?.ID}";
-        imgCircleBG.Show(AtlasManager.GetTextureNotAtlas("TalentBG", $"BG_CircleBG{info.Index % Discs + 1}"));
         goEffectPos.Active = false;
-        RefreshData();
         if (TalentPage.instance?.IsLocked(info) == true) return;
         flip.ResetToBeginning();
         flip.PlayForward();
     }
 
-    public override void RefreshData()
+    protected override void Draw(TalentInfo talent)
     {
-        if (info is null) return;
-        butShowInfo.Info = info;
-        labLevel.Value = TalentCard.LevelText(info, "");
-        labEffect.Value = info.attrName.Replace("：", $"\n<size=54>{UIData.StrColorDarkGreen}") + UIData.StrColorEnd + "</size>";
-        labSoulStoneCost.Value = $"{info.UpgradeSoulStoneCost}";
-        labSoulStoneCost.Host.Parent.SetShown(!info.IsMaxLevel);
-        txtMax.Active = info.IsMaxLevel;
-        UIGrey.SetGreyMaterail(butAdd.Get<Image>(), info.IsMaxLevel);
-        redPoint.SetData(info.NotifyMark);
-        var isLock = TalentPage.instance?.IsLocked(info) == true;
+        Host.Name = $"{talent.Data?.ID}";
+        imgCircleBG.Show(AtlasManager.GetTextureNotAtlas("TalentBG", $"BG_CircleBG{talent.Index % Discs + 1}"));
+        butShowInfo.Info = talent;
+        labLevel.Value = TalentCard.LevelText(talent, "");
+        labEffect.Value = talent.attrName.Replace("：", $"\n<size=54>{UIData.StrColorDarkGreen}") + UIData.StrColorEnd + "</size>";
+        labSoulStoneCost.Value = $"{talent.UpgradeSoulStoneCost}";
+        labSoulStoneCost.Host.Parent.SetShown(!talent.IsMaxLevel);
+        txtMax.Active = talent.IsMaxLevel;
+        UIGrey.SetGreyMaterail(butAdd.Get<Image>(), talent.IsMaxLevel);
+        redPoint.SetData(talent.NotifyMark);
+        var isLock = TalentPage.instance?.IsLocked(talent) == true;
         imgLock.ShowLock(isLock);
         foreach (var sign in goLocked) sign.Active = isLock;
     }

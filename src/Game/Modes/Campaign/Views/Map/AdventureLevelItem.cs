@@ -4,7 +4,7 @@ using Engine;
 using GameClient;
 
 /// <summary>A level of the map: its boss, what it drops, and the way there, which leads through the team's set-up.</summary>
-public class AdventureLevelItem : BaseLoopListItem
+public class AdventureLevelItem : BaseLoopListItem<CampaignInfo>
 {
     private const int MostDrops = 7;
 
@@ -13,27 +13,19 @@ public class AdventureLevelItem : BaseLoopListItem
     public Image goEnterButton;
     public EnemyItemIcon boss;
     public DropItemIcon dropTemplate;
-    private CampaignInfo? info;
 
-    public override void OnSetItemData(int index, object obj)
+    protected override void Draw(CampaignInfo row)
     {
-        base.OnSetItemData(index, obj);
-        info = obj as CampaignInfo;
-        RefreshData();
-    }
-
-    public override void RefreshData()
-    {
-        if (info is not { Data: var level }) return;
+        var level = row.Data;
         Host.Name = $"{level.MapID}";
         txtLevelName.Value = $"<color=#359040>{level.PreMapName}</color>  {level.MapName}";
         txtDescription.Value = level.Description;
-        boss.SetData(level.GetEnemyList(isBoss: true).FirstOrDefault(), info.ClearRank, info.Unlocked);
-        goHookButton.Active = info.IsOnHook;
-        goEnterButton.Host.Active = !info.IsOnHook;
-        UIGrey.SetGreyMaterailAll(goEnterButton, !info.Unlocked);
-        goLocked.Active = !info.Unlocked;
-        goSelected.Active = this.GetAbove<AdventureWorldBoard>()?.battleLevel is { } wanted ? wanted == info : info.IsOnHook;
+        boss.SetData(level.GetEnemyList(isBoss: true).FirstOrDefault(), row.ClearRank, row.Unlocked);
+        goHookButton.Active = row.IsOnHook;
+        goEnterButton.Host.Active = !row.IsOnHook;
+        UIGrey.SetGreyMaterailAll(goEnterButton, !row.Unlocked);
+        goLocked.Active = !row.Unlocked;
+        goSelected.Active = this.GetAbove<AdventureWorldBoard>()?.battleLevel is { } wanted ? wanted == row : row.IsOnHook;
         drops.ShowCopies(dropTemplate, level.GetDropItems(DisplayDropType.All).Take(MostDrops), (icon, drop) => icon.SetItemIconData(drop));
     }
 

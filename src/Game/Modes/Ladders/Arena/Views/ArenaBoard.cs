@@ -133,21 +133,18 @@ public class ArenaBoard : DialogUI
 }
 
 /// <summary>An opponent on offer. A tap shows his team.</summary>
-public class ArenaEnemyItem : BaseLoopListItem, IPointerClick
+public class ArenaEnemyItem : BaseLoopListItem<ArenaEnemy>, IPointerClick
 {
     public Text labRanking, labBattlePower;
     public CommonPlayerIcon icon;
     public CommonHeroIconBase[] heros;
-    [State] private ArenaEnemy info;
 
-    public override void OnSetItemData(int index, object data)
+    protected override void Draw(ArenaEnemy enemy)
     {
-        base.OnSetItemData(index, data);
-        info = (ArenaEnemy)data;
-        icon.SetData(info);
-        labRanking.Value = $"排名：{InDarkGreen(info.Ranking)}";
-        labBattlePower.Value = $"{info.Team?.TotalBattlePoint}";
-        TeamLine.ShowHeros(heros, info.Team);
+        icon.SetData(enemy);
+        labRanking.Value = $"排名：{InDarkGreen(enemy.Ranking)}";
+        labBattlePower.Value = $"{enemy.Team?.TotalBattlePoint}";
+        TeamLine.ShowHeros(heros, enemy.Team);
     }
 
     public void OnPointerClick(PointerEvent e) => TeamInfoDialog.Show(info);

@@ -13,7 +13,7 @@ public class MineLogDialog : DialogUI
 
     public static void Show(List<MineLog> listLogs) => UI.Dialog.ShowWith<MineLogDialog>(ThisInfo, dialog => dialog.logs = listLogs);
 
-    public override void SetData() => content.setData([.. logs.GroupBy(log => log.Time.ToDateTime().Date).SelectMany(day => day.Prepend<object>(day.Key))]);
+    public override void SetData() => content.ShowLog(logs, log => log.Time);
 }
 
 /// <summary>A log, or the date of those below it.</summary>
