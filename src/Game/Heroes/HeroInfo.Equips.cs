@@ -68,26 +68,16 @@ public partial class HeroInfo
     public void OnekeyEquip(List<EquipInfo> recEquipList, Action<bool>? onDone)
     {
         isOneKeyOP = true;
-        Client.DataPack.AddPack(new PackItem
+        var pieces = JArray.From(recEquipList, piece => new JArray { piece.Data.ID, piece.Index });
+        Client.DataPack.Request("Hero", "OnekeyEquip", [Data.ID, pieces], _ =>
         {
-            M = "Hero",
-            A = "OnekeyEquip",
-            P = [Data.ID, JArray.From(recEquipList, piece => new JArray { piece.Data.ID, piece.Index })],
-            CallBack = pack =>
-            {
-                if (pack.Success)
-                {
-                    foreach (var piece in recEquipList) Wear(piece);
-                    CalcProperty();
-                }
-                isOneKeyOP = false;
-                if (!pack.Success) return;
-                Client.Hero.CheckCanEquip();
-                Client.EventMgr.SendEvent(EventEnum.Hero_OnekeyWearEquipment, Data.ID, recEquipList);
-                Client.EventMgr.SendEvent(EventEnum.Task_WearEquip);
-            },
-            OnDone = onDone,
-        });
+            foreach (var piece in recEquipList) Wear(piece);
+            CalcProperty();
+            isOneKeyOP = false;
+            Client.Hero.CheckCanEquip();
+            Client.EventMgr.SendEvent(EventEnum.Hero_OnekeyWearEquipment, Data.ID, recEquipList);
+            Client.EventMgr.SendEvent(EventEnum.Task_WearEquip);
+        }, EndOneKey(onDone));
     }
 
     private void Wear(EquipInfo piece)
@@ -108,19 +98,15 @@ public partial class HeroInfo
     {
         isOneKeyOP = true;
         unInlayList ??= [];
-        Client.DataPack.AddPack(new PackItem
-        {
-            M = "Hero",
-            A = "OnekeyUnEquip",
-            P = [Data.ID, JArray.From(unEquipList, piece => piece.Data.EqIndex), JArray.From(unInlayList, piece => piece.Data.EqIndex)],
-            CallBack = pack =>
-            {
-                if (pack.Success) TakeOff(unEquipList, unInlayList, pack.Msg!);
-                isOneKeyOP = false;
-            },
-            OnDone = onDone,
-        });
+        JArray slots = JArray.From(unEquipList, piece => piece.Data.EqIndex), emptied = JArray.From(unInlayList, piece => piece.Data.EqIndex);
+        Client.DataPack.Request("Hero", "OnekeyUnEquip", [Data.ID, slots, emptied], reply => TakeOff(unEquipList, unInlayList, reply), EndOneKey(onDone));
     }
+
+    private Action<bool> EndOneKey(Action<bool>? onDone) => success =>
+    {
+        isOneKeyOP = false;
+        onDone?.Invoke(success);
+    };
 
     /// <param name="reply">[the pieces' numbers in the bag, the holes of those without gems, amounts]</param>
     private void TakeOff(List<EquipInfo> pieces, List<EquipInfo> withoutGems, JArray reply)

@@ -89,25 +89,18 @@ public class HeroRank(HeroInfo hero, int rank)
             onDoneItems?.Invoke(false, null, null);
             return;
         }
-        Client.DataPack.AddPack(new PackItem
-        {
-            M = "Hero",
-            A = "UpRank",
-            P = [Hero.Data.ID, JArray.From(heroMats, hero => hero.Data.ID)],
-            CallBack = pack =>
+        List<RewardItemInfo> rewards = [];
+        List<EquipInfo> equips = [];
+        Client.DataPack.RequestValue("Hero", "UpRank", [Hero.Data.ID, JArray.From(heroMats, hero => hero.Data.ID)],
+            reply => Apply(reply, heroMats, rewards, equips), (success, states) =>
             {
-                HeroRankState? before = null, after = null;
-                List<RewardItemInfo> rewards = [];
-                List<EquipInfo> equips = [];
-                if (pack.Success) (before, after) = Apply(pack.Msg!, heroMats, rewards, equips);
-                onDone?.Invoke(pack.Success, before, after);
-                onDoneItems?.Invoke(pack.Success, rewards, equips);
-            },
-        });
+                onDone?.Invoke(success, states.Before, states.After);
+                onDoneItems?.Invoke(success, rewards, equips);
+            });
     }
 
     /// <param name="reply">[rank, gold, its start, lines, amounts, unused, pieces, common soul stones]</param>
-    private (HeroRankState, HeroRankState) Apply(JArray reply, List<HeroInfo> heroMats, List<RewardItemInfo> rewards, List<EquipInfo> equips)
+    private (HeroRankState Before, HeroRankState After) Apply(JArray reply, List<HeroInfo> heroMats, List<RewardItemInfo> rewards, List<EquipInfo> equips)
     {
         foreach (var hero in heroMats) Client.Me.RemoveMyHero(hero.Data.ID);
         Client.Me.RefreshOwnComboSkills();

@@ -84,28 +84,17 @@ public class HeroRating(HeroInfo hero, int rating)
             onDone?.Invoke(false, null, null);
             return;
         }
-        Client.DataPack.AddPack(new PackItem
+        Client.DataPack.RequestValue("Hero", "UpgradeRating", [Hero.Data.ID], reply =>
         {
-            M = "Hero",
-            A = "UpgradeRating",
-            P = [Hero.Data.ID],
-            CallBack = pack =>
-            {
-                if (!pack.Success)
-                {
-                    onDone?.Invoke(false, null, null);
-                    return;
-                }
-                Hero.CalcProperty();
-                var before = DumpState();
-                SetRating(pack.Msg![0].AsInt());
-                Client.Me.Gold.SetValue(pack.Msg[1].AsLong(), pack.Msg[2].AsLong());
-                Hero.CalcProperty();
-                var after = DumpState();
-                foreach (var spirit in Hero.SpiritStones) spirit.SetEquiped(IsMaxRating);
-                onDone?.Invoke(true, before, after);
-            },
-        });
+            Hero.CalcProperty();
+            var before = DumpState();
+            SetRating(reply[0].AsInt());
+            Client.Me.Gold.SetValue(reply[1].AsLong(), reply[2].AsLong());
+            Hero.CalcProperty();
+            var after = DumpState();
+            foreach (var spirit in Hero.SpiritStones) spirit.SetEquiped(IsMaxRating);
+            return (before, after);
+        }, (success, states) => onDone?.Invoke(success, states.before, states.after));
     }
 
     /// <summary>The caller works the hero's strength out anew.</summary>

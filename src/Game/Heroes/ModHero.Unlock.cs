@@ -1,6 +1,5 @@
 namespace GameClient;
 
-
 public partial class ModHero
 {
     /// <summary>Creates the player's role under a nickname; the server gives the first heroes.</summary>

@@ -1,6 +1,5 @@
 namespace GameClient;
 
-
 /// <summary>The player's own invite code, which others may enter, and one that he may enter himself.</summary>
 public class ModInvite : ClientModule
 {

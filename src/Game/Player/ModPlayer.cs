@@ -50,22 +50,13 @@ public partial class ModPlayer : ClientModule
     }
 
     /// <summary>Asks for the team that another player shows.</summary>
-    public void GetPlayerTeam(string playerId, Action<bool, TeamInfo?>? onDone) => Client.DataPack.AddPack(new PackItem
+    public void GetPlayerTeam(string playerId, Action<bool, TeamInfo?>? onDone) => Client.DataPack.RequestValue("Player", "GetPlayerTeam", [playerId], reply =>
     {
-        M = "Player",
-        A = "GetPlayerTeam",
-        P = [playerId],
-        CallBack = pack =>
-        {
-            TeamInfo? team = null;
-            if (pack.Success && pack.Msg![0].GetArray() is { } heros)
-            {
-                team = new TeamInfo();
-                team.LoadHero(heros);
-            }
-            onDone?.Invoke(pack.Success, team);
-        },
-    });
+        if (reply[0].GetArray() is not { } heros) return null;
+        var team = new TeamInfo();
+        team.LoadHero(heros);
+        return team;
+    }, onDone);
 
     /// <summary>Lets the server pay out what the month card owes. That comes by mail.</summary>
     public void CheckMonthCard() => Client.DataPack.AddPack("Player", "CheckMonthCard");

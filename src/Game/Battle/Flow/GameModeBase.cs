@@ -52,8 +52,14 @@ public class GameModeBase
     public virtual void OnDestroyed() { }
 
     /// <summary>The loading bar has gone.</summary>
-    public virtual void OnLoadFinish() { }
-    public virtual void OnStartGame() { }
+    public virtual void OnLoadFinish() => gameManager.OnStartGame();
+
+    public virtual void OnStartGame()
+    {
+        gameManager.gameStarted = true;
+        gameManager.ResumeHoldGame();
+    }
+
     public virtual void HoldGame() { }
     public virtual void ResumeHoldGame() { }
     public virtual void PauseGame() => Clock.TimeScale = 0;

@@ -2,6 +2,7 @@ namespace NorPlugin.Data.Json;
 
 using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
+using System.Numerics;
 using System.Text;
 
 /// <summary>Stands for a member or path that isn't there.</summary>
@@ -50,72 +51,37 @@ public sealed class JBool(bool value) : JValue
     public override int GetHashCode() => value.GetHashCode();
 }
 
-public sealed class JInt(int value) : JValue
+/// <summary>A number. Reading it as another kind never raises.</summary>
+public abstract class JNumber<T>(T value) : JValue where T : struct, INumber<T>
 {
-    public readonly int value = value;
+    public readonly T value = value;
 
     public override JType Type => JType.Number;
     public override object Value => value;
-    public override int? GetInt() => value;
-    public override long? GetLong() => value;
-    public override float? GetFloat() => value;
-    public override double? GetDouble() => value;
+    public override int? GetInt() => int.CreateTruncating(value);
+    public override long? GetLong() => long.CreateTruncating(value);
+    public override float? GetFloat() => float.CreateTruncating(value);
+    public override double? GetDouble() => double.CreateTruncating(value);
     public override string OptString(string? def) => ToString();
-    public override string ToString() => value.ToString(CultureInfo.InvariantCulture);
+    public override string ToString() => value.ToString(null, CultureInfo.InvariantCulture);
     public override void Write(StringBuilder writer) => writer.Append(CultureInfo.InvariantCulture, $"{value}");
-    public override bool Equals(object? other) => other is JInt n && n.value == value;
+    public override bool Equals(object? other) => other is JNumber<T> n && n.value == value;
     public override int GetHashCode() => value.GetHashCode();
 }
 
-public sealed class JLong(long value) : JValue
+public sealed class JInt(int value) : JNumber<int>(value);
+public sealed class JLong(long value) : JNumber<long>(value);
+
+public sealed class JFloat(float value) : JNumber<float>(value)
 {
-    public readonly long value = value;
-
-    public override JType Type => JType.Number;
-    public override object Value => value;
-    public override int? GetInt() => unchecked((int)value);
-    public override long? GetLong() => value;
-    public override float? GetFloat() => value;
-    public override double? GetDouble() => value;
-    public override string OptString(string? def) => ToString();
-    public override string ToString() => value.ToString(CultureInfo.InvariantCulture);
-    public override void Write(StringBuilder writer) => writer.Append(CultureInfo.InvariantCulture, $"{value}");
-    public override bool Equals(object? other) => other is JLong n && n.value == value;
-    public override int GetHashCode() => value.GetHashCode();
-}
-
-public sealed class JFloat(float value) : JValue
-{
-    public readonly float value = value;
-
-    public override JType Type => JType.Number;
-    public override object Value => value;
-    public override int? GetInt() => (int)value;
-    public override long? GetLong() => (long)value;
-    public override float? GetFloat() => value;
-    public override double? GetDouble() => value;
-    public override string OptString(string? def) => ToString();
     public override string ToString() => value.ToString("G7", CultureInfo.InvariantCulture);
     public override void Write(StringBuilder writer) => JText.AppendReal(writer, ToString());
-    public override bool Equals(object? other) => other is JFloat n && n.value == value;
-    public override int GetHashCode() => value.GetHashCode();
 }
 
-public sealed class JDouble(double value) : JValue
+public sealed class JDouble(double value) : JNumber<double>(value)
 {
-    public readonly double value = value;
-
-    public override JType Type => JType.Number;
-    public override object Value => value;
-    public override int? GetInt() => (int)value;
-    public override long? GetLong() => (long)value;
-    public override float? GetFloat() => (float)value;
-    public override double? GetDouble() => value;
-    public override string OptString(string? def) => ToString();
     public override string ToString() => value.ToString("G15", CultureInfo.InvariantCulture);
     public override void Write(StringBuilder writer) => JText.AppendReal(writer, ToString());
-    public override bool Equals(object? other) => other is JDouble n && n.value == value;
-    public override int GetHashCode() => value.GetHashCode();
 }
 
 public sealed class JString(string? value) : JValue

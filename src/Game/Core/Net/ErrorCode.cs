@@ -42,6 +42,13 @@ public class ErrorCode
         Desc = desc.OptString(Info);
     }
 
+    /// <summary>What an answer of the backend tells: {"code": 0, "result": …} or {"code": …, "error": {…}}.</summary>
+    public static ErrorCode Of(JObject answer)
+    {
+        int code = answer["code"].OptInt(DEFAULT.Code);
+        return code == 0 ? SUCCESS : new ErrorCode(code, answer["error"].OptObject());
+    }
+
     public int Code { get; set; }
     public ErrorCodeType Type { get; set; }
 

@@ -55,16 +55,7 @@ public abstract class BaseBuildingInfo(HomeInfo home, int buildingID, string upg
         }, success => onDone?.Invoke(UpgradeState.CanUpgrade, success));
     }
 
-    public void FinishUpgrade(Action<bool>? onDone) => Client.DataPack.AddPack(new PackItem
-    {
-        M = "Home",
-        A = finishUpgradeMethod,
-        CallBack = pack =>
-        {
-            if (pack.Success) OnSuccess();
-        },
-        OnDone = onDone,
-    });
+    public void FinishUpgrade(Action<bool>? onDone) => Client.DataPack.Request("Home", finishUpgradeMethod, [], _ => OnSuccess(), onDone);
 
     protected abstract HomeBuildingLvlData RowOf(int level);
 

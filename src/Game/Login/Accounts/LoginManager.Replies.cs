@@ -53,9 +53,9 @@ public sealed partial class LoginManager
     private ErrorCode Read(string action, string content, out JObject reply)
     {
         reply = JObject.OptParse(content);
-        var code = reply["code"].OptInt(ErrorCode.DEFAULT.Code);
-        Note($"{action}: {code}");
-        return code == 0 ? ErrorCode.SUCCESS : new ErrorCode(code, reply["error"].OptObject());
+        var outcome = ErrorCode.Of(reply);
+        Note($"{action}: {outcome.Code}");
+        return outcome;
     }
 
     private bool TrySetLoginInfo(JToken result)

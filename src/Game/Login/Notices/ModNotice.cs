@@ -88,19 +88,7 @@ public class ModNotice : ClientModule
     internal ErrorCode ReadReply(string text)
     {
         Note("QueryNotice Result=" + text);
-        try
-        {
-            var reply = JObject.Parse(text) ?? throw new FormatException("The notices are no JSON object.");
-            var code = reply["code"].OptInt(ErrorCode.DEFAULT.Code);
-            if (code != 0) return new ErrorCode(code, reply["error"].OptObject());
-            UpdateNoticeList(reply["result"].OptObject());
-            return ErrorCode.SUCCESS;
-        }
-        catch (Exception e)
-        {
-            Log.Exception(e);
-            return ErrorCode.NET_MSG_ERROR;
-        }
+        return ModNetwork.Take(text, notices => UpdateNoticeList(notices.OptObject()));
     }
 
     /// <param name="noticeList">Notices by their ids; what is no notice takes one away.</param>

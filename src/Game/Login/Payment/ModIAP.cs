@@ -137,52 +137,31 @@ public class ModIAP : ClientModule
     {
         // Queued first, so that the server knows what it is asked for.
         VerifyOrder(null);
-        var gotReward = false;
-        Client.DataPack.AddPack(new PackItem
+        Client.DataPack.RequestValue("Pay", "GetReward", [], reply =>
         {
-            M = "Pay",
-            A = "GetReward",
-            P = [],
-            CallBack = pack =>
+            if (reply is not [JArray { Count: > 0 } delivered, var level, var paidGem, var items, ..]) return false;
+            if (level.OptInt() != 0 || paidGem.OptInt() != 0) Client.Me.VIPLevel.SetValue(level.OptInt(), paidGem.OptInt());
+            Client.Bag.ApplyItemAmount(items.GetArray());
+            foreach (var entry in delivered)
             {
-                if (pack is not { Success: true, Msg: [JArray { Count: > 0 } delivered, var level, var paidGem, var items, ..] }) return;
-                if (level.OptInt() != 0 || paidGem.OptInt() != 0) Client.Me.VIPLevel.SetValue(level.OptInt(), paidGem.OptInt());
-                Client.Bag.ApplyItemAmount(items.GetArray());
-                foreach (var entry in delivered)
-                {
-                    if (Item(entry[0].AsInt()) is not { } order) continue;
-                    order.PaiedTimes = entry[1].AsInt();
-                    Client.EventMgr.SendEvent(EventEnum.System_OrderPaied, order.Data.ID, order.Data.OrderType);
-                }
-                gotReward = true;
-            },
-            OnDone = success => onDone?.Invoke(success, gotReward),
-        });
+                if (Item(entry[0].AsInt()) is not { } order) continue;
+                order.PaiedTimes = entry[1].AsInt();
+                Client.EventMgr.SendEvent(EventEnum.System_OrderPaied, order.Data.ID, order.Data.OrderType);
+            }
+            return true;
+        }, onDone);
     }
 
-    public void ConsumeCashTicket(string cpOrderID, Action<bool>? onDone) => Client.DataPack.AddPack(new PackItem
+    public void ConsumeCashTicket(string cpOrderID, Action<bool>? onDone) => Client.DataPack.Request("Pay", "ConsumeCashTicket", [cpOrderID], reply =>
     {
-        M = "Pay",
-        A = "ConsumeCashTicket",
-        P = [cpOrderID],
-        CallBack = pack =>
-        {
-            if (pack is { Success: true, Msg: [var left, ..] }) Client.Item.FindItemByType(ItemType.CashTicket)?.SetAmount(left.AsInt(), null);
-        },
-        OnDone = onDone,
-    });
+        if (reply is [var left, ..]) Client.Item.FindItemByType(ItemType.CashTicket)?.SetAmount(left.AsInt(), null);
+    }, onDone);
 
-    public void RechargeCardCost(RechargeCard card, string cpOrderID, Action<bool>? onDone) => Client.DataPack.AddPack(new PackItem
-    {
-        M = "Pay",
-        A = "RechargeCardCost",
-        P = [$"{card.ID}", $"{card.price}", cpOrderID],
-        CallBack = pack =>
+    public void RechargeCardCost(RechargeCard card, string cpOrderID, Action<bool>? onDone) =>
+        Client.DataPack.Request("Pay", "RechargeCardCost", [$"{card.ID}", $"{card.price}", cpOrderID], reply =>
         {
-            if (pack is not { Success: true, Msg: [var item, var left, ..] }) return;
+            if (reply is not [var item, var left, ..]) return;
             Client.Item.Item(item.AsInt())?.SetAmount(left.AsInt(), null);
             card.SetAmount(left.AsInt(), null);
-        },
-        OnDone = onDone,
-    });
+        }, onDone);
 }

@@ -57,20 +57,8 @@ public class PayOrderInfo(PayOrderData data)
         });
     }
 
-    public void RequestOrder(Action<bool, PayOrderReq?>? onDone)
-    {
-        PayOrderReq? req = null;
-        Client.DataPack.AddPack(new PackItem
-        {
-            M = "Pay",
-            A = "RequestOrder",
-            P = [Data.ID, Count],
-            CallBack = pack =>
-            {
-                if (pack is { Success: true, Msg: [JString id, var price, var ext, ..] msg })
-                    req = new PayOrderReq(Data, id.AsString(), msg.Count > 3 ? msg[3].OptInt(1) : 1, price.OptFloat(), ext.OptObject());
-            },
-            OnDone = success => onDone?.Invoke(success, req),
-        });
-    }
+    public void RequestOrder(Action<bool, PayOrderReq?>? onDone) => Client.DataPack.RequestValue("Pay", "RequestOrder", [Data.ID, Count], reply =>
+        reply is [JString id, var price, var ext, ..]
+            ? new PayOrderReq(Data, id.AsString(), reply.Count > 3 ? reply[3].OptInt(1) : 1, price.OptFloat(), ext.OptObject())
+            : null, onDone);
 }

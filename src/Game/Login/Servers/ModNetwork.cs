@@ -56,13 +56,18 @@ public partial class ModNetwork : ClientModule
     internal ErrorCode ReadServers(string text)
     {
         Note("DoQueryServer Result=" + text);
+        return Take(text, result => TakeServers(result.AsObject()));
+    }
+
+    /// <summary>Takes in what the backend answers. What can't be read counts as a failure of the connection.</summary>
+    internal static ErrorCode Take(string answer, Action<JToken> apply)
+    {
         try
         {
-            var reply = JObject.Parse(text) ?? throw new JInvalidTypeException("The server list is no JSON object.");
-            var code = reply["code"].OptInt(ErrorCode.DEFAULT.Code);
-            if (code != 0) return new ErrorCode(code, reply["error"].OptObject());
-            TakeServers(reply["result"].AsObject());
-            return ErrorCode.SUCCESS;
+            var reply = JObject.Parse(answer) ?? throw new JInvalidTypeException("The answer is no JSON object.");
+            var outcome = ErrorCode.Of(reply);
+            if (outcome) apply(reply["result"]);
+            return outcome;
         }
         catch (Exception e)
         {

@@ -96,38 +96,19 @@ public class ModAd : ClientModule
     /// <summary>A video for an item. Nobody is called back when the video fails; the player has been told.</summary>
     public void GetRewards(int id, int amount, Action<bool>? onDone) => ShowAdVideo(watched =>
     {
-        if (!watched) return;
-        Client.DataPack.AddPack(new PackItem
+        if (watched) Client.DataPack.Request("Ad", "GetRewards", [id, amount], reply =>
         {
-            M = "Ad",
-            A = "GetRewards",
-            P = [id, amount],
-            CallBack = pack =>
-            {
-                if (pack is { Success: true, Msg: [var items, ..] }) Client.Bag.ApplyItemAmount(items.GetArray());
-            },
-            OnDone = onDone,
-        });
+            if (reply is [var items, ..]) Client.Bag.ApplyItemAmount(items.GetArray());
+        }, onDone);
     });
 
     /// <param name="onDone">Whether it went well, and how many coins that brought.</param>
-    public void GetAdCoin(Action<bool, int>? onDone)
+    public void GetAdCoin(Action<bool, int>? onDone) => Client.DataPack.RequestValue("Ad", "GetAdCoin", [], reply =>
     {
-        var gained = 0;
-        Client.DataPack.AddPack(new PackItem
-        {
-            M = "Ad",
-            A = "GetAdCoin",
-            P = [],
-            CallBack = pack =>
-            {
-                if (pack is not { Success: true, Msg: [var coins, var total, ..] }) return;
-                gained = coins.OptInt();
-                Client.Item.FindItemByType(ItemType.CashTicket)?.SetAmount(total.AsInt(), null);
-            },
-            OnDone = success => onDone?.Invoke(success, gained),
-        });
-    }
+        if (reply is not [var coins, var total, ..]) return 0;
+        Client.Item.FindItemByType(ItemType.CashTicket)?.SetAmount(total.AsInt(), null);
+        return coins.OptInt();
+    }, onDone);
 
     /// <summary>A video for coins.</summary>
     public void GetCoin(Action<bool, int>? onDone) => ShowAdVideo(watched =>

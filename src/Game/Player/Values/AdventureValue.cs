@@ -1,6 +1,5 @@
 namespace GameClient;
 
-
 public enum AdventureValueBuyState { ReachLimit, NoRemainTimes, NoGem, CanBuy }
 
 /// <summary>The energy that fights against the campaign's bosses cost. Purchases may go beyond its maximum.</summary>
@@ -41,17 +40,8 @@ public class AdventureValue : AutoRestoreValue
     /// <summary>Whoever offers it says why it can't be bought; nothing is sent then.</summary>
     public void BuyAdvValue(Action<bool>? onDone)
     {
-        if (!CanBuy)
-        {
-            onDone?.Invoke(false);
-            return;
-        }
-        Client.DataPack.Request("AdventureValue", "BuyAdventureValue", [], reply =>
-        {
-            TodayBuyTimes = reply[0].AsInt();
-            Client.Me.Gem.SetAmount(reply[1].AsInt(), null);
-            SetValue(reply[2].AsInt(), reply[3].AsLong());
-            Client.EventMgr.SendEvent(EventEnum.Player_BuyAdventureValue);
-        }, onDone);
+        if (!CanBuy) onDone?.Invoke(false);
+        else Refill.Buy("AdventureValue", "BuyAdventureValue", BoughtToday, (value, since) => SetValue((int)value, since),
+            EventEnum.Player_BuyAdventureValue, onDone);
     }
 }

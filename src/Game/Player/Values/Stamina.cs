@@ -53,17 +53,7 @@ public class Stamina : HookRestoreValue
     /// <summary>Whoever offers it says why it can't be bought; nothing is sent then.</summary>
     public void BuyStamina(Action<bool>? onDone)
     {
-        if (!CanBuy)
-        {
-            onDone?.Invoke(false);
-            return;
-        }
-        Client.DataPack.Request("Stamina", "BuyStamina", [], reply =>
-        {
-            TodayBuyTimes = reply[0].AsInt();
-            Client.Me.Gem.SetAmount(reply[1].AsInt(), null);
-            SetValue(reply[2].AsLong(), reply[3].AsLong());
-            Client.EventMgr.SendEvent(EventEnum.Player_BuyStamina);
-        }, onDone);
+        if (CanBuy) Refill.Buy("Stamina", "BuyStamina", BoughtToday, SetValue, EventEnum.Player_BuyStamina, onDone);
+        else onDone?.Invoke(false);
     }
 }

@@ -13,7 +13,7 @@ public class ShowStamina : Component
     public TweenCanvasGroupAlpha tweAlpha;
     public TweenScale tweAddScale;
 
-    [State] private float updateInterval = 60, updateTime;
+    [State] private Countdown gain;
     [State] private long _staminaValue = -1;
 
     private static Stamina Stamina => Client.Me.Stamina;
@@ -35,16 +35,12 @@ public class ShowStamina : Component
     }
 
     /// <summary>The first gain shows at once.</summary>
-    protected override void OnStarted() => updateInterval = updateTime = Stamina.RestoreTime;
+    protected override void OnStarted() => gain = new(0);
 
     protected override void OnFrame()
     {
-        if (updateInterval > updateTime)
-        {
-            updateTime += Clock.Delta;
-            return;
-        }
-        updateTime = 0;
+        if (!gain.IsDue()) return;
+        gain = new(Stamina.RestoreTime);
         if (Stamina.IsReachMax) return;
         RefreshStamina();
         addText.Value = $"+{Stamina.RestoreValue}";

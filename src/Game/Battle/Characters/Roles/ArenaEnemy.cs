@@ -4,12 +4,9 @@ using Game;
 using GameClient;
 
 /// <summary>A hero of another player's team, which fights all at once.</summary>
-public class ArenaEnemy : CharacterCom
+public class ArenaEnemy : Rival
 {
     private static ArenaEnemy?[]? places;
-
-    /// <summary>His place in the team's wedge.</summary>
-    [State] public int index;
 
     /// <summary>Who stood last at each place.</summary>
     public static ArenaEnemy?[] arenaEnemies => places ??= new ArenaEnemy?[6];
@@ -36,14 +33,8 @@ public class ArenaEnemy : CharacterCom
 
     public static void SortHeros(List<EnemyDef> team) => Sides.LineUp(team);
 
-    public static ArenaEnemy CreateArenaEnemy(Vector3 position, Quaternion rotation, EnemyDef enemyDef)
-    {
-        var hero = enemyDef.HeroInfo!;
-        var enemy = SetPrefabToArenaEnemy(CharacterManager.InsCharacterFromPreload(hero.Data.Data.Prefab, position, rotation));
-        enemy.c.ApplyAttr(hero, applyIntesity: false);
-        enemy.characterAi.AutoUseSkill = true;
-        return enemy;
-    }
+    public static ArenaEnemy CreateArenaEnemy(Vector3 position, Quaternion rotation, EnemyDef enemyDef) =>
+        Create(position, rotation, enemyDef, SetPrefabToArenaEnemy);
 
     public static ArenaEnemy SetPrefabToArenaEnemy(SceneObject g)
     {
@@ -52,16 +43,5 @@ public class ArenaEnemy : CharacterCom
         return enemy;
     }
 
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        characterAi.AutoFindPath = true;
-        characterHealth.doDeath += murderer => GameEvent.Ins.OnCharacterDead(typeof(ArenaEnemy), this, murderer);
-        characterSkill.OnSkillPrepare += (_, slot) => this.CallOut(slot, GameObjectManager.Ins.hudSkillNameEnemy);
-    }
-
     protected override void OnStarted() => GameEvent.Ins.OnCharacterSpawn(typeof(ArenaEnemy), this);
-
-    public override void OnApplyHeroInfo(HeroInfo heroInfo, bool applyIntensity) =>
-        characterHealth.hud.InitProgress(heroInfo, GameObjectManager.Ins.simpleRedProgHUDPrefab, false)?.ChangeProgressColor(HUDProgressBase.Red);
 }

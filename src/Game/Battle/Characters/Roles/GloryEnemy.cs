@@ -4,12 +4,9 @@ using Game;
 using GameClient;
 
 /// <summary>A hero of another player's team, which fights one after the other.</summary>
-public class GloryEnemy : CharacterCom
+public class GloryEnemy : Rival
 {
     private static GloryEnemy?[]? places;
-
-    /// <summary>His place on the play screen.</summary>
-    [State] public int index;
 
     /// <summary>The first place holds the opponent who opened the battle.</summary>
     public static GloryEnemy?[] gloryEnmey => places ??= new GloryEnemy?[3];
@@ -30,14 +27,8 @@ public class GloryEnemy : CharacterCom
 
     public static void SortHeros(EnemyDef[] enemyDefs) => Sides.LineUp(enemyDefs);
 
-    public static GloryEnemy CreateGloryEnemy(Vector3 position, Quaternion rotation, EnemyDef enemyDef)
-    {
-        var hero = enemyDef.HeroInfo!;
-        var enemy = SetPrefabToGloryEnemy(CharacterManager.InsCharacterFromPreload(hero.Data.Data.Prefab, position, rotation));
-        enemy.c.ApplyAttr(hero, applyIntesity: false);
-        enemy.characterAi.AutoUseSkill = true;
-        return enemy;
-    }
+    public static GloryEnemy CreateGloryEnemy(Vector3 position, Quaternion rotation, EnemyDef enemyDef) =>
+        Create(position, rotation, enemyDef, SetPrefabToGloryEnemy);
 
     public static GloryEnemy SetPrefabToGloryEnemy(SceneObject model)
     {
@@ -46,19 +37,6 @@ public class GloryEnemy : CharacterCom
         return enemy;
     }
 
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        characterAi.AutoFindPath = true;
-        characterHealth.doDeath += HandleOnDeath;
-        characterSkill.OnSkillPrepare += (_, slot) => this.CallOut(slot, GameObjectManager.Ins.hudSkillNameEnemy);
-    }
-
     /// <summary>He comes as any enemy; only his death is told under his own name.</summary>
     protected override void OnStarted() => GameEvent.Ins.OnCharacterSpawn(typeof(Enemy), this);
-
-    public override void OnApplyHeroInfo(HeroInfo heroInfo, bool applyIntensity) =>
-        characterHealth.hud.InitProgress(heroInfo, GameObjectManager.Ins.simpleRedProgHUDPrefab, false)?.ChangeProgressColor(HUDProgressBase.Red);
-
-    public void HandleOnDeath(CharacterCom? murderer) => GameEvent.Ins.OnCharacterDead(typeof(GloryEnemy), this, murderer);
 }

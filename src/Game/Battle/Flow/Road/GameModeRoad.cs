@@ -80,14 +80,6 @@ public abstract class GameModeRoad : GameModeBase
         teamBattlePoint = Team.TotalBattlePoint;
     }
 
-    public override void OnLoadFinish() => gameManager.OnStartGame();
-
-    public override void OnStartGame()
-    {
-        gameManager.gameStarted = true;
-        gameManager.ResumeHoldGame();
-    }
-
     /// <summary>The team finds its way by itself here.</summary>
     public override void OnAutoFindPathChange(bool value) { }
 

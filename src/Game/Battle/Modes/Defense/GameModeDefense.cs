@@ -50,14 +50,6 @@ public class GameModeDefense : GameModeBase
         if (Ins == this) Ins = null;
     }
 
-    public override void OnLoadFinish() => gameManager.OnStartGame();
-
-    public override void OnStartGame()
-    {
-        gameManager.gameStarted = true;
-        gameManager.ResumeHoldGame();
-    }
-
     public IEnumerator AfterStorySpawnEnemy(float delayTime)
     {
         // Between two waves the clock stands without a hold; a battle that has ended is held for good.

@@ -58,8 +58,6 @@ public abstract class GameModeDuel : GameModeBase
         if (!gameManager.gameStarted) gameManager.HoldGame();
     }
 
-    public override void OnLoadFinish() => gameManager.OnStartGame();
-
     public override void OnStartGame()
     {
         gameManager.gameStarted = true;

@@ -58,14 +58,6 @@ public partial class GameModeTutorial : GameModeBase
         if (Ins == this) Ins = null;
     }
 
-    public override void OnLoadFinish() => gameManager.OnStartGame();
-
-    public override void OnStartGame()
-    {
-        gameManager.gameStarted = true;
-        gameManager.ResumeHoldGame();
-    }
-
     public override void HoldGame()
     {
         if (HeroGroup.instance.Exists()) HeroGroup.instance.OnBattleEnter();

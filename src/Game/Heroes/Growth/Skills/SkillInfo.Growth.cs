@@ -1,6 +1,5 @@
 namespace GameClient;
 
-
 public enum SkillUnlockState { CanUnlock, Unlocked, NeedRating, NoGold }
 public enum SkillUpRatingState { CanUpRating, NeedLevel, Locked, MaxRating, NeedMat }
 

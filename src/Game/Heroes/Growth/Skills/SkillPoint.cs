@@ -1,6 +1,5 @@
 namespace GameClient;
 
-
 public enum SkillPointBuyState { WillOverflow, NoGem, CanBuy }
 
 /// <summary>What hero skills are raised with. One comes back every few minutes.</summary>
@@ -32,17 +31,7 @@ public class SkillPoint : AutoRestoreValue
 
     public void BuySkillPoint(Action<bool>? onDone = null)
     {
-        if (!CanBuy)
-        {
-            onDone?.Invoke(false);
-            return;
-        }
-        Client.DataPack.Request("Hero", "BuySkillPoint", [], reply =>
-        {
-            TodayBuyTimes = reply[0].AsInt();
-            Client.Me.Gem.SetAmount(reply[1].AsInt(), null);
-            SetValue(reply[2].AsInt(), reply[3].AsLong());
-            Client.EventMgr.SendEvent(EventEnum.Hero_BuySkillPoint);
-        }, onDone);
+        if (CanBuy) Refill.Buy("Hero", "BuySkillPoint", BoughtToday, (value, since) => SetValue((int)value, since), EventEnum.Hero_BuySkillPoint, onDone);
+        else onDone?.Invoke(false);
     }
 }

@@ -64,8 +64,6 @@ public class GameModeFakeWorldBoss : GameModeBase
         InitBossEgg();
     }
 
-    public override void OnLoadFinish() => gameManager.OnStartGame();
-
     public override void OnStartGame()
     {
         if (gameManager.gameIsOver) return;

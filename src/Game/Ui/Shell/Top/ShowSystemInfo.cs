@@ -17,10 +17,11 @@ public class ShowSystemInfo : Component
     /// <summary>Of the bars that the signal doesn't reach.</summary>
     public Color lowColor = new(1, 1, 1, 0.4f);
     public float updateInterval = 15;
-    [State] private float markTime = 15;
+    [State] private Countdown update;
 
     protected override void OnStarted()
     {
+        update = new(0);
         this.CancelDelay(nameof(SetSystemInfo));
         SetSystemInfo();
         this.Repeat(SetSystemInfo, Interval, Interval);
@@ -28,12 +29,8 @@ public class ShowSystemInfo : Component
 
     protected override void OnFrame()
     {
-        if (updateInterval > markTime)
-        {
-            markTime += Clock.Delta;
-            return;
-        }
-        markTime = 0;
+        if (!update.IsDue()) return;
+        update = new(updateInterval);
         txtTime.SetText(Client.System.NowTime.ToString("HH:mm", CultureInfo.InvariantCulture));
     }
 

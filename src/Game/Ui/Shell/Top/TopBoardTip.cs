@@ -14,7 +14,8 @@ public class TopBoardTip : TipUI
     public TweenPosition? posAddExp, posAddGold;
     public TweenCanvasGroupAlpha? alpAddExp, alpAddGold;
 
-    [State] private float updateInterval = 10, updateTime;
+    [State] private float updateInterval;
+    [State] private Countdown restore;
 
     public static void Show() => UI.Tip.ShowUI<TopBoardTip>(ThisInfo);
     public static void Close() => UI.Tip.CloseUI<TopBoardTip>(ThisInfo);
@@ -32,17 +33,13 @@ public class TopBoardTip : TipUI
     public void InitValue()
     {
         updateInterval = Client.Campaign.GetExpGoldIntervalTime();
-        updateTime = Client.System.NowTimeStamp - Client.Me.HookRestoreStart;
+        restore = new(updateInterval - (Client.System.NowTimeStamp - Client.Me.HookRestoreStart));
     }
 
     protected override void OnFrame()
     {
-        if (updateInterval > updateTime)
-        {
-            updateTime += Clock.Delta;
-            return;
-        }
-        updateTime = 0;
+        if (!restore.IsDue()) return;
+        restore = new(updateInterval);
         HookRestore();
     }
 
@@ -54,7 +51,7 @@ public class TopBoardTip : TipUI
 
     private void OnPaused(bool isPaused)
     {
-        if (!isPaused) updateTime = 0;
+        if (!isPaused) restore = new(updateInterval);
     }
 
     private void OnGoldRestore(EventEnum type, object?[] args)

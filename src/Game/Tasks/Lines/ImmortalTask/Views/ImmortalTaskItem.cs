@@ -15,20 +15,18 @@ public class ImmortalTaskItem : Component, IPointerClick
 
     [State] private ImmortalTaskInfo? info;
     [State] private ImmortalTaskState shownState;
-    [State] private long shownSeconds;
 
     public void SetItemData(ImmortalTaskInfo task)
     {
         ShowTeam(task, goTeam.Active && task == info);
         info = task;
         shownState = task.GetState();
-        shownSeconds = task.LeftSeconds;
         Host.Name = $"{task.Data.ID}";
         redPoint.SetData(task.NotifyMark);
         imgIcon.Show(task.Data.Icon);
         txtTitle.Value = task.Data.Title;
         txtRequirement.Value = task.RequirementStr;
-        txtTime.Value = task.LeftTimeStr;
+        txtTime.CountDown(() => task.LeftSeconds, _ => task.LeftTimeStr);
         txtHonour.Value = $"{task.Honour}";
         Rewards.Show(task.RewardList.Select(reward => new RewardItemInfo(reward)));
         goFightButton.Active = shownState == ImmortalTaskState.None;
@@ -38,13 +36,7 @@ public class ImmortalTaskItem : Component, IPointerClick
 
     protected override void OnFrame()
     {
-        if (info is null) return;
-        if (info.GetState() != shownState) SetItemData(info);
-        else if (shownState == ImmortalTaskState.Doing && info.LeftSeconds != shownSeconds)
-        {
-            shownSeconds = info.LeftSeconds;
-            txtTime.Value = info.LeftTimeStr;
-        }
+        if (info is not null && info.GetState() != shownState) SetItemData(info);
     }
 
     public void OnPointerClick(PointerEvent e) => ToggleTeam();

@@ -20,9 +20,6 @@ public class RingTaskBoard : DialogUI
     public RingTaskMap ringTaskMap;
     public CommonRedPoint redPoint;
 
-    /// <summary>What the count-down shows; 0 when the hero has arrived.</summary>
-    private long shownSeconds;
-
     private static RingTaskInfo? Task => Client.RingTask.CurTaskInfo;
 
     public static void Show()
@@ -77,17 +74,6 @@ public class RingTaskBoard : DialogUI
     {
         base.ResumeUI();
         if (Task is { } task) SetItemGoal(task);
-    }
-
-    protected override void OnFrame()
-    {
-        if (Task is not { State: RingTaskState.Doing } task || task.RemainSecs == shownSeconds) return;
-        if (task.RemainSecs == 0) ShowTask(task);
-        else
-        {
-            shownSeconds = task.RemainSecs;
-            txtRemainTime.Value = task.RemainTimeDesc();
-        }
     }
 
     public void ShowRuleDialog() => RingTaskRuleDialog.Show();
@@ -146,10 +132,9 @@ public class RingTaskBoard : DialogUI
         task.CheckReach();
         var data = task.Data;
         bool isDone = task.State == RingTaskState.Completed, isReached = !isDone && task.RemainSecs == 0;
-        shownSeconds = task.RemainSecs;
         txtTitle.Value = $"{Client.RingTask.RingCount} 环 {data.Name}";
         txtDesc.Value = Describe(data);
-        txtRemainTime.Value = isReached ? "已到达目的地" : task.RemainTimeDesc();
+        txtRemainTime.CountDown(() => task.RemainSecs, left => left == 0 && !isDone ? "已到达目的地" : task.RemainTimeDesc(), SetData);
         txtFinish.Value = isDone ? "领取奖励" : "元宝完成";
         txtGoto.Value = data.IsTalkTask ? "前往对话" : data.IsDevoteTask ? "前往捐赠" : data.GotoBtnText is { Length: > 0 } caption ? caption : "前往";
         btnGotoTask.Active = isReached;
