@@ -83,6 +83,18 @@ public sealed class LifecycleTests : EngineTest
     }
 
     [Fact]
+    public void First_runs_go_by_age_whoever_was_enabled_first()
+    {
+        var old = Enter("old");
+        old.Active = false;
+        old.Add<Witness>();
+        Enter("young").Add<Witness>();
+        old.Active = true;
+        World.Tick(0.001f);
+        Assert.Contains("old.started young.started", Witness.Told());
+    }
+
+    [Fact]
     public void Who_is_switched_off_before_its_first_run_has_it_later()
     {
         var a = Enter("a").Add<Witness>();

@@ -133,6 +133,17 @@ public sealed class TimeTests : EngineTest
     }
 
     [Fact]
+    public void A_delay_of_nothing_waits_for_the_next_frame()
+    {
+        var witness = Enter("witness").Add<Witness>();
+        witness.does["frame"] = () => worker.Delay(worker.Strike, 0);
+        World.Tick(0.1f);
+        Assert.Equal(0, worker.strikes);
+        World.Tick(0.1f);
+        Assert.Equal(1, worker.strikes);
+    }
+
+    [Fact]
     public void Repeated_calls_strike_like_a_clock()
     {
         worker.Repeat(worker.Strike, 0, 1);

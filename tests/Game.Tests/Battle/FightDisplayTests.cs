@@ -47,6 +47,22 @@ public sealed class FightDisplayTests
     }
 
     [Fact]
+    public void Stolen_life_shows_only_on_who_lacks_some()
+    {
+        using var game = new GameHost();
+        var fight = new StagedFight(game, [8001], [9001], automatic: false);
+        var (thief, victim) = (fight.Heroes[0].characterHealth, fight.Enemies[0].characterHealth);
+        Watch(game);
+        game.Play(1.5f);
+        thief.Vampire = 0.1f / Client.Game.Vampirism;
+        thief.Vampirism(200, victim);
+        Assert.Empty(Numbers);
+        thief.HP -= 50;
+        thief.Vampirism(200, victim);
+        Assert.Equal([("Heal", "+20")], Numbers);
+    }
+
+    [Fact]
     public void Numbers_that_come_together_stand_apart()
     {
         using var game = new GameHost();

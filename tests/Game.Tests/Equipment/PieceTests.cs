@@ -152,14 +152,16 @@ public class PieceTests
         game.WaitForAnswers();
         Assert.Equal([-1, 0, -1], ring.GetGems);
 
+        var (stamina, price) = (Client.Me.Stamina.NowValue, Client.Equip.GetGemData(Ruby)!);
         hole.Inlay(Ruby, null);
         game.WaitForAnswers();
-        Assert.Equal(StoneState.CanUpdate, hole.State);
+        Assert.Equal((StoneState.CanUpdate, stamina - price.InlayStamina), (hole.State, Client.Me.Stamina.NowValue));
         Assert.True(Hero(Lead).BattlePoint > point);
 
         hole.GemUpdate(Ruby, null);
         game.WaitForAnswers();
         Assert.Equal([-1, 60602, -1], ring.GetGems);
+        Assert.Equal(stamina - price.InlayStamina - price.UnInlayStamina, Client.Me.Stamina.NowValue);
         Assert.Equal(6, Client.Item.Item(Ruby)!.NowAmount);
 
         Client.Equip.GemCompound(Ruby, null);

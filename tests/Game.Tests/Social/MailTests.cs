@@ -50,6 +50,27 @@ public sealed class MailTests : IDisposable
     }
 
     [Fact]
+    public void What_came_last_stands_on_top_and_what_was_read_at_the_end()
+    {
+        game.OnServer(me => me.SendMail("早", "一"));
+        game.Time.Advance(TimeSpan.FromHours(1));
+        game.OnServer(me =>
+        {
+            me.SendMail("午", "二");
+            me.SendMail("晚", "三")["AutoDestroy"] = false;
+            me.SendMail("夜", "四");
+        });
+        MailBoard.Show();
+        game.See("夜");
+        Assert.Equal(["夜", "晚", "午", "早"], Titles());
+        Client.Mailbox.GetMailList()[1].GetContent(null);
+        game.WaitForAnswers();
+        Assert.Equal(["夜", "午", "早", "晚"], Titles());
+
+        static IEnumerable<string> Titles() => Client.Mailbox.GetMailList().Select(mail => mail.Title);
+    }
+
+    [Fact]
     public void Neither_a_full_box_nor_a_long_absence_costs_an_attachment()
     {
         const int Pill = 30401;

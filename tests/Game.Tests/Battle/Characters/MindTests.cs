@@ -32,6 +32,20 @@ public class MindTests
     }
 
     [Fact]
+    public void In_a_trial_an_enemy_draws_only_whom_he_has_hurt()
+    {
+        using var game = new GameHost();
+        var fight = new StagedFight(game, [8003], [8005], automatic: false);
+        game.Play(1);
+        var (hero, enemy) = (fight.Heroes[0].characterHealth, fight.Enemies[0].characterHealth);
+        GameManager.ins.GameMode = GameMode.Trial;
+        foreach (var fighter in new[] { hero, enemy }) fighter.characterAttack.Hatred!.SetFactor();
+        Assert.Equal((null, hero), (hero.characterAttack.Hatred!.GetMaxHatredCharacter(), enemy.characterAttack.Hatred!.GetMaxHatredCharacter()));
+        hero.Damage(false, 100, false, enemy);
+        Assert.Same(enemy, hero.characterAttack.Hatred.GetMaxHatredCharacter());
+    }
+
+    [Fact]
     public void Those_who_are_taken_away_alive_leave_nothing_behind_that_listens()
     {
         using var game = new GameHost();
