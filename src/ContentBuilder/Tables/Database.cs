@@ -87,6 +87,17 @@ public static class Database
         }
     }
 
+    /// <summary>The line that gave a row of the finished table; they are numbered from 1.</summary>
+    private static int LineOf(Table table, long number)
+    {
+        foreach (var row in table.Rows)
+        {
+            number -= table.Range(row) is { } range ? range.Last - range.First + 1 : 1;
+            if (number <= 0) return row.Line;
+        }
+        return 1;
+    }
+
     private static void CheckTargets(SqliteConnection connection, Table table, IReadOnlyList<Table> tables)
     {
         for (var i = 0; i < table.Columns.Count; i++)
@@ -98,12 +109,13 @@ public static class Database
                 ?? throw new ContentException(table.File, 1, $"expected a table {column.Target} for {column.Name}");
             using var command = connection.CreateCommand();
             command.CommandText = $"""
-                SELECT "{column.Name}" FROM [{table.Name}] WHERE "{column.Name}" <> 0
+                SELECT rowid, "{column.Name}" FROM [{table.Name}] WHERE "{column.Name}" <> 0
                 AND "{column.Name}" NOT IN (SELECT "{target.Columns[0].Name}" FROM {target.Name}) LIMIT 1
                 """;
-            if (command.ExecuteScalar() is { } missing)
-                throw new ContentException(table.File, table.Rows.FirstOrDefault(r => r.Cells[i] == missing.ToString())?.Line ?? 1,
-                    $"expected {column.Name} to name a row of {target.Name}, {missing} does not");
+            using var missing = command.ExecuteReader();
+            if (missing.Read())
+                throw new ContentException(table.File, LineOf(table, missing.GetInt64(0)),
+                    $"expected {column.Name} to name a row of {target.Name}, {missing.GetValue(1)} does not");
         }
     }
 

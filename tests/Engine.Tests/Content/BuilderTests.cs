@@ -16,6 +16,7 @@ public sealed class BuilderTests : IDisposable
     [InlineData("tables/Hero.csv", "ID:int,Name:text\n1,\"a\n", "content/tables/Hero.csv:2: expected a closing quote")]
     [InlineData("tables/Hero.csv", "ID:int,Exp:int\n1..3,=n *\n", "content/tables/Hero.csv:2: expected SQL")]
     [InlineData("tables/Hero.csv", "ID:int,Friend:int>Hero\n1,2\n2,0\n3,9\n", "content/tables/Hero.csv:4: expected Friend to name a row of Hero")]
+    [InlineData("tables/Hero.csv", "ID:int,Friend:int>Hero\n1..3,0\n4..6,=n * 2\n", "content/tables/Hero.csv:3: expected Friend to name a row of Hero")]
     [InlineData("sprites/UI_Atlas_Menu/a.svg", "<svg width=\"4\" height=\"4\">\n<g>\n</svg>", "content/sprites/UI_Atlas_Menu/a.svg:3: expected")]
     [InlineData("sprites/UI_Atlas_Menu/a.svg", "<svg width=\"4\" height=\"4\">\n<text>a</text></svg>", "content/sprites/UI_Atlas_Menu/a.svg:2: expected")]
     [InlineData("sprites/UI_Atlas_Menu/slices.json", "{\n\"a\": [1,\n}", "content/sprites/UI_Atlas_Menu/slices.json:3: expected")]
@@ -28,6 +29,17 @@ public sealed class BuilderTests : IDisposable
         var result = content.Build();
         Assert.StartsWith(error, Assert.Single(result.Errors));
         Assert.Empty(Directory.GetFiles(content.Output, "*.tmp", SearchOption.AllDirectories));
+    }
+
+    [Fact]
+    public void The_table_and_the_sound_of_the_guide_are_built_as_they_stand()
+    {
+        var guide = File.ReadAllText(Path.GetFullPath("../../../../../content/README.md", AppContext.BaseDirectory));
+        var samples = guide.Split("\n\n").Where(part => part.StartsWith("    ", StringComparison.Ordinal)).Select(part => part.Replace("    ", "")).ToList();
+        content.Write("tables/Item.csv", "ID:int\n101\n");
+        content.Write("tables/Level.csv", samples[0]);
+        content.Write("sounds/guide.txt", samples[1]);
+        Assert.Equal((2, 0), (samples.Count, content.Build().Errors.Count));
     }
 
     [Fact]
