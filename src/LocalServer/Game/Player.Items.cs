@@ -71,10 +71,7 @@ internal sealed partial class Player
 
     private JsonObject NewHero(int id, Row? row)
     {
-        JsonArray skills = [], talents = [];
-        for (var i = 1; i <= 6; i++)
-            if (row?.Int($"Skill{i}_ID") is > 0 and var skill)
-                skills.Add(new JsonArray(skill, 1, IsFree(skill), 1));
+        JsonArray talents = [];
         for (var i = 1; i <= 3; i++)
             talents.Add(row?.Int($"Talent{i}_ID") is > 0 and var talent
                 ? new JsonObject { ["TalentID"] = talent, ["Rating"] = 1, ["Level"] = 1 } : null);
@@ -85,12 +82,28 @@ internal sealed partial class Player
             ["Rating"] = 0,
             ["Level"] = 1,
             ["Exp"] = 0,
-            ["Skill"] = skills,
+            ["Skill"] = SkillsOf(row).ToJson(NewSkill),
             ["SpecSkill"] = 0,
             ["Equip"] = new JsonArray([.. Enumerable.Range(0, 6).Select(_ => new JsonObject())]),
             ["Talent"] = talents,
         };
     }
+
+    /// <summary>Gives his heroes the skills that the tables have given them since.</summary>
+    public void RenewSkills()
+    {
+        foreach (var hero in Heroes)
+        {
+            if (Tables.Find("HeroData", hero.Int("ID") / 1000) is not { } row) continue;
+            var (slots, skills) = (hero.Array("Skill"), SkillsOf(row));
+            if (slots.Select(slot => (int)slot![0]!).SequenceEqual(skills)) continue;
+            hero["Skill"] = skills.ToJson(skill => slots.FirstOrDefault(slot => (int)slot![0]! == skill)?.DeepClone() ?? NewSkill(skill));
+        }
+    }
+
+    private static List<int> SkillsOf(Row? row) => [.. Enumerable.Range(1, 6).Select(i => row?.Int($"Skill{i}_ID") ?? 0).Where(skill => skill > 0)];
+
+    private JsonArray NewSkill(int skill) => [skill, 1, IsFree(skill), 1];
 
     /// <summary>Whether a skill costs nothing to learn, so that a new hero has it.</summary>
     private bool IsFree(int skill) => Tables.Where("HeroSkill", "ID", skill).FirstOrDefault(s => s.Int("Rating") == 1) is not { } row

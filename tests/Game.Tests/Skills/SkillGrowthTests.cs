@@ -49,6 +49,19 @@ public sealed class SkillGrowthTests : IDisposable
     }
 
     [Fact]
+    public void A_hero_whose_row_names_other_skills_by_now_has_them_from_the_next_login_on()
+    {
+        var lead = Hero(Lead, rating: 3, level: 30);
+        lead["Skill"] = new JsonArray(new JsonArray(800221, 2, true, 9), new JsonArray(Passive, 1, true, 7));
+        Enter(lead, 100_000);
+        var (spear, passive) = (Hero1.GetSkill(Spear)!, Hero1.GetSkill(Passive)!);
+        Assert.Equal((4, 1, 1, 7, true), (Hero1.Skills.Count, spear.Rating, spear.BaseLevel, passive.BaseLevel, passive.Unlocked));
+        spear.Upgrade(spear.Index, Spear);
+        game.WaitForAnswers();
+        Assert.Equal(2, spear.BaseLevel);
+    }
+
+    [Fact]
     public void A_skill_is_learnt_raised_and_rated_up()
     {
         Enter(Hero(Lead, rating: 3, level: 30, skillLevel: 18), 100_000, (Fragment, 10));

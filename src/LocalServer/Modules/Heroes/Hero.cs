@@ -6,6 +6,8 @@ using LocalServer.Game;
 /// <summary>Winning heroes, making them stronger and giving them up.</summary>
 internal sealed partial class Hero : Module
 {
+    public override void OnLogin(Player me) => me.RenewSkills();
+
     /// <summary>Makes the player's role: his name, his first heroes, and a fresh start of everything that grows.</summary>
     public JsonArray FirstUnlockHero(Player me, string nickname)
     {
