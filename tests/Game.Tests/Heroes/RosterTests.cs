@@ -38,13 +38,17 @@ public sealed class RosterTests : IDisposable
     {
         game.Login();
         var heroes = Client.Hero.GetAllDatas(0, true);
-        Assert.Equal((20, 20 * ModHero.MAX_HERO_COUNT), (heroes.Count, heroes.Sum(hero => Client.Hero.GetHeroDatas(hero.ID).Count)));
+        var handbook = 0;
+        game.OnServer(me => handbook = me.World.Tables["HeroField"].Length);
+        Assert.Equal(handbook, heroes.Count);
         var problems = new List<string>();
         foreach (var hero in heroes)
         {
+            Check(Client.Hero.GetHeroDatas(hero.ID).Count == ModHero.MAX_HERO_COUNT, "cannot be owned as often as others");
             Check(hero.SoulStone!.Hero == hero, "shares his soul stone");
             Check(hero.Icon.Content.IsValid && hero.Icon.Frame.IsValid, "has no portrait");
             Check(Client.Hero.GetHeroData(hero.Icon.Content.ID)?.Data == hero, "shares his portrait");
+            Check(Client.Item.Item(hero.Icon.Content.ID) is not null, "has no face to wear");
             Check(hero.Career is not null, "has no career");
             Check(hero.Skills is [{ Initiative: true }, { Initiative: true }, { Initiative: true }, { Initiative: false }],
                 "needs three skills to cast and a passive one");

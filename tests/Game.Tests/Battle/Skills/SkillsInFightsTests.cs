@@ -128,7 +128,7 @@ public sealed class SkillsInFightsTests : IDisposable
     public void A_skill_that_has_grown_in_every_way_still_rests_between_casts()
     {
         game.Login();
-        Assert.All(Enumerable.Range(8001, 20).Select(id => ((Fighter)id).Make(1)), hero =>
+        Assert.All(Client.Hero.GetAllDatas(0, onlyHero: true).Select(hero => ((Fighter)hero.ID).Make(1)), hero =>
         {
             foreach (var skill in hero.Skills.Where(skill => skill.Data!.Initiative))
             {
