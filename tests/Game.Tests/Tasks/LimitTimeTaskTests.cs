@@ -23,7 +23,7 @@ public sealed class LimitTimeTaskTests : IDisposable
     {
         Assert.Equal([24, 48, 72], HoursLeft);
         Assert.True(Client.LimitTimeTask.NotifyMark.IsNotify);
-        game.Tap("challenge");
+        game.Tap("limitTimeTask");
         game.See($"{Client.Campaign.ClearLevel - 1000}/12");
         game.LoginAgain();
         game.Until(() => Client.LimitTimeTask.IsLimitTaskInited);
@@ -62,6 +62,6 @@ public sealed class LimitTimeTaskTests : IDisposable
         LimitTimeTaskDialog.Show();
         game.See("再接再厉");
         game.Time.Advance(TimeSpan.FromHours(48));
-        game.Until(() => UI.Dialog.CurrentDialog == UIType.None && !GameHost.IsShown("challenge"));
+        game.Until(() => UI.Dialog.CurrentDialog == UIType.None && !GameHost.IsShown("limitTimeTask"));
     }
 }

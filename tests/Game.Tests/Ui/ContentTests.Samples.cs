@@ -31,7 +31,7 @@ public sealed partial class ContentTests
         {
             var samples = new Samples(root, guide);
             var shown = samples.Compile(given.GetValueOrDefault(guide, ""), references, problems);
-            if (shown is not null) ComponentTypes.Register(shown);
+            if (shown?.GetTypes().All(type => ComponentTypes.Find(type.Name) is null) is true) ComponentTypes.Register(shown);
             foreach (var sample in samples.All)
                 if (sample.Language == "xml") problems.AddRange(Load(guide, sample, shown));
                 else if (sample.Language == "lua" && !IsLua(sample.Text)) problems.Add($"{guide}:{sample.Line}: this is no Lua");

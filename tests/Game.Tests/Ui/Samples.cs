@@ -28,8 +28,8 @@ internal sealed partial class Samples(string root, string guide)
     private const string OfServer = "namespace LocalServer.Modules; using System.Text.Json.Nodes; using LocalServer.Game;";
     private const string OfTests = "namespace Tests; using Engine; using GameClient; using GameUI;";
 
-    /// <summary>What is never used or never filled: a sample is short.</summary>
-    private static readonly string[] ignored = ["CS0169", "CS0219", "CS0649", "CS1701", "CS1702", "CS8618"];
+    /// <summary>What is never used or never filled: a sample is short. And what there is already, since somebody did as the guide says.</summary>
+    private static readonly string[] ignored = ["CS0169", "CS0219", "CS0436", "CS0649", "CS1701", "CS1702", "CS8618"];
 
     private static readonly CSharpParseOptions parsing = new(LanguageVersion.CSharp14);
 
