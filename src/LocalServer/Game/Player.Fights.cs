@@ -70,9 +70,9 @@ internal sealed partial class Player
     /// <summary>The battle power that his client reports, as far as it can be true.</summary>
     public int BelievedPower(int reported)
     {
-        // The server's estimate of a hero leaves some of his growth out.
-        const int mostOfEstimate = 4;
-        return Math.Min(Check.Range(reported, 0, int.MaxValue), mostOfEstimate * Heroes.Sum(hero => Strength.Full(hero, Tables)));
+        // The client counts a few percent more than the server.
+        const double mostOfEstimate = 1.5;
+        return (int)Math.Min(Check.Range(reported, 0, int.MaxValue), mostOfEstimate * Heroes.Sum(hero => Strength.Full(hero, Tables)));
     }
 
     /// <summary>Notes a fight that has begun, in the place of an unfinished one of its type.</summary>

@@ -2,9 +2,15 @@ namespace LocalServer.Game;
 
 using System.Text.Json.Nodes;
 
-/// <summary>The server's own estimates of a hero's battle points.</summary>
+/// <summary>The server's own estimates of a hero's battle points, and what follows from them for fights that it hasn't seen.</summary>
 internal static class Strength
 {
+    /// <summary>
+    /// Nobody beats more than so many times the strength of his best team. The hardest bosses fall to teams with two thirds of theirs; the rest is
+    /// for luck, skill and all that <see cref="Full"/> leaves out.
+    /// </summary>
+    private const int MostBeaten = 3;
+
     /// <summary>In the order of their numbers on a piece, from 1. All further attributes are worth <see cref="OtherWorth"/>.</summary>
     private static readonly (string Name, string Factor, string Buff, double Worth)[] primary =
     [
@@ -25,6 +31,15 @@ internal static class Strength
     }
 
     public static int OfBestTeam(Player player) => player.Heroes.Select(hero => Of(hero, player.World.Tables)).OrderDescending().Take(Player.TeamSize).Sum();
+
+    /// <summary>Refuses a win that his client reports over a team or a level of this strength.</summary>
+    public static void CheckWin(Player me, double enemy) => Check.That(enemy <= MostBeaten * FullOfBestTeam(me), "对手的实力远超你的队伍，胜负无法确认！");
+
+    /// <summary>His five strongest, with everything.</summary>
+    public static int FullOfBestTeam(Player player) => player.Heroes.Select(hero => Full(hero, player.World.Tables)).OrderDescending().Take(Player.TeamSize).Sum();
+
+    /// <summary>The same of an opponent's team, as <see cref="Player.AsOpponent"/> shows it.</summary>
+    public static int OfTeam(JsonObject opponent, Tables tables) => opponent.Array("Team").Objects().Sum(hero => Full(hero, tables));
 
     /// <summary>
     /// With what meridians, mantras, the special skill and gems add to life, attack and armour: a little below what the client counts. It decides

@@ -60,10 +60,10 @@ public sealed class BossVisit : IDisposable
         Game.Until(() => GameModeFakeWorldBoss.Ins is null);
     }
 
-    /// <summary>A second account whose team has set out.</summary>
+    /// <summary>A second account whose team has set out. In ten minutes it could fell the boss several times.</summary>
     public OtherPlayer Rival()
     {
-        var rival = Game.Join(40);
+        var rival = Game.Join(100);
         rival.Ask("WorldBoss.Enter", Field.ID);
         rival.Ask("WorldBoss.Start", Field.ID, new System.Text.Json.Nodes.JsonArray());
         return rival;

@@ -212,7 +212,7 @@ public class RoomTests
     [Fact]
     public void A_second_player_stands_beside_him_raises_the_boss_and_is_heard()
     {
-        using var visit = new BossVisit(population: Population.None);
+        using var visit = new BossVisit(secondsOpen: 600, population: Population.None);
         var rival = visit.Rival();
         rival.Ask("WorldBoss.EnterRoom", visit.Field.ID);
         visit.Fight();

@@ -38,17 +38,18 @@ public class RoundTests
         rival.Ask("WorldBoss.Start", field, new JsonArray());
         rival.Refused("WorldBoss.ReportDamage", field, -1);
         Assert.Equal("队伍无需复活！", rival.Refused("WorldBoss.GemRevive", field));
-        long fell = (long)rival.Ask("WorldBoss.BattleOver", field, long.MaxValue)[2]!;
+        Assert.Equal("伤害超出了队伍的实力，无法确认！", rival.Refused("WorldBoss.BattleOver", field, long.MaxValue));
+        long fell = (long)rival.Ask("WorldBoss.BattleOver", field, 1000)[2]!;
         visit.Game.Play(10, step: 1);
         var again = rival.Ask("WorldBoss.BattleOver", field, 7);
-        Assert.Equal((5 * visit.Field.Data.Life + 7, fell), ((long)again[1]!, (long)again[2]!));
+        Assert.Equal((1007, fell), ((long)again[1]!, (long)again[2]!));
         Assert.Equal("队伍尚未复活！", rival.Refused("WorldBoss.Start", field, new JsonArray()));
     }
 
     [Fact]
     public void The_mail_comes_once_after_a_month_and_grows_with_the_floors()
     {
-        using var visit = new BossVisit(population: Population.None);
+        using var visit = new BossVisit(secondsOpen: 600, population: Population.None);
         var (game, field) = (visit.Game, visit.Field);
         visit.Rival().Ask("WorldBoss.ReportDamage", field.ID, 4 * field.Data.Life);
         field.Enter(_ => field.Start(_ => field.BattleOver(1000, null)));

@@ -181,6 +181,7 @@ internal sealed partial class Arena : Module
     public JsonArray Win(Player me, Player enemy, JsonArray dealt, JsonArray taken)
     {
         var (standing, before) = (me.Part<ArenaStanding>(), PlaceOf(me));
+        Strength.CheckWin(me, Strength.OfTeam(enemy.AsOpponent("Arena"), Tables));
         End(me, enemy, isWon: true, dealt, taken);
         var place = PlaceOf(me);
         var gems = Math.Max(0, (standing.Best > 0 ? standing.Best : before) - place);

@@ -106,6 +106,7 @@ internal sealed partial class Campaign : Module
     {
         Check.That(me.EndFight<BossFight>().Map == map, "战斗尚未开始！");
         var level = Tables.Get("Campaign", map);
+        Strength.CheckWin(me, level.Int("BattlePoint"));
         var state = State(me);
         var record = state.Object("Info").Object(map.ToString());
         var isFirst = record.Int("ClearRank") == 0;

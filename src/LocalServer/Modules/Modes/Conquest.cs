@@ -79,6 +79,7 @@ internal sealed class Conquest : Module
     public void Win(Player me, int id, JsonArray wounds)
     {
         var stage = End(me, id, wounds);
+        Strength.CheckWin(me, Strength.OfTeam(stage.Guard, Tables));
         stage.State = StageState.Passed;
         Array.Fill(stage.Damage, 1);
     }

@@ -106,7 +106,12 @@ internal sealed class Glory : Module
         return [me.CountToday("Glory_Played", Misc.Int("Glory.PlayLimit"))];
     }
 
-    public JsonArray Win(Player me, int season, Player enemy, int grade) => [End(me, enemy, isWon: true), enemy.Part<GloryStanding>().Score];
+    public JsonArray Win(Player me, int season, Player enemy, int grade)
+    {
+        Strength.CheckWin(me, Strength.OfTeam(enemy.AsOpponent("Glory"), Tables));
+        return [End(me, enemy, isWon: true), enemy.Part<GloryStanding>().Score];
+    }
+
     public JsonArray Fail(Player me, int season, Player enemy, int grade) => [End(me, enemy, isWon: false)];
 
     private int End(Player me, Player enemy, bool isWon)

@@ -77,6 +77,7 @@ internal sealed class Maze : Module
     {
         Check.That(me.EndFight<MazeBossFight>().Floor == floor, "战斗尚未开始！");
         var (row, done) = (Tables.Get("Maze", floor), Entered(me, floor));
+        Strength.CheckWin(me, Tables.Get("Campaign", row.Int("CampaignID")).Int("BattlePoint"));
         done.IsEntered = false;
         done.Chests = [];
         done.Monsters = [];

@@ -66,6 +66,7 @@ internal sealed partial class Mine
         var isOccupying = operation == (int)Operation.Occupy;
         var spot = End(me, id, isOccupying);
         var owner = World.Find(spot.Owner ?? throw new Refusal(ChangedHands))!;
+        Strength.CheckWin(me, MightOf(owner));
         if (!isOccupying) return [new Receipt(me).Give(Rob(me, owner, id)).Amounts()];
         var left = Left(id, spot);
         if (!owner.IsResident) owner.SendMail("矿场失守", $"侠士的资源位已被{World.Card(me.Id)!.Name}占领，尚未收取的产出随信奉还。", [.. left]);
@@ -106,5 +107,5 @@ internal sealed partial class Mine
         else AddLog(me, Operation.Defend, id, raider, isWon: true, []);
     }
 
-    private double MightOf(Player player) => player.AsOpponent("Mine").Array("Team").Objects().Sum(hero => (double)Strength.Full(hero, Tables));
+    private int MightOf(Player player) => Strength.OfTeam(player.AsOpponent("Mine"), Tables);
 }

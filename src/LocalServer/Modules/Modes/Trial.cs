@@ -42,7 +42,8 @@ internal sealed class Trial : Module
         var state = StateOf(me, id);
         var chests = state.Array("Boxs").Objects().ToList();
         var chest = Check.At(chests, index);
-        Check.That(CanOpen(chest, Check.Range(wave, 1, LastWave(chests))), "宝箱无法开启！");
+        CheckWave(me, id, wave, LastWave(chests));
+        Check.That(CanOpen(chest, wave), "宝箱无法开启！");
         return Open(me, state, [chest]);
     }
 
@@ -53,7 +54,8 @@ internal sealed class Trial : Module
         me.State.Object("Trial").Remove("Team");
         var state = StateOf(me, id);
         var chests = state.Array("Boxs").Objects().ToList();
-        if (Check.Range(wave, 1, LastWave(chests)) == LastWave(chests)) state["IsWin"] = true;
+        CheckWave(me, id, wave, LastWave(chests));
+        if (wave == LastWave(chests)) state["IsWin"] = true;
         return Open(me, state, chests.FindAll(chest => CanOpen(chest, wave)));
     }
 
@@ -69,6 +71,9 @@ internal sealed class Trial : Module
         receipt.Give(ContentsOf(Enumerable.Range(0, times).SelectMany(_ => FillChests(level).Objects())));
         return [state.Copy(), receipt.Lines, receipt.Amounts(), me.Amount(ItemType.Gem)];
     }
+
+    private void CheckWave(Player me, int id, int wave, int last) =>
+        Strength.CheckWin(me, Tables.Get("Trial", id).Number("EnterBattlePoint") * Check.Range(wave, 1, last) / last);
 
     private static JsonObject StateOf(Player me, int id) => me.State.Object("Trial").Object("Info").Object(id.ToString());
 

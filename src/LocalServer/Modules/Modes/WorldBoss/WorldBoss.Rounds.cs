@@ -32,6 +32,9 @@ internal sealed partial class WorldBoss
     {
         public long Damage { get; set; }
 
+        /// <summary>What he could deal by the strongest team with which he has come.</summary>
+        public double MostPerSecond { get; set; }
+
         /// <summary>Of two with equal damage, he who had it first is ahead.</summary>
         public long ReachedAt { get; set; }
         public bool IsFighting { get; set; }

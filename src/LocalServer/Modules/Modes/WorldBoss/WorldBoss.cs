@@ -10,8 +10,8 @@ internal sealed partial class WorldBoss : Module
     public const string Room = "WorldBoss";
     private const int LeadersShown = 10, BoardLength = 50, Companions = 2, MostPillsBought = 99;
 
-    /// <summary>No report is believed for more floors than these.</summary>
-    private const int MostFloorsReported = 5;
+    /// <summary>For each second of the round, point of his team's strength and level of his: three times what good teams deal.</summary>
+    private const double MostDamage = 0.02;
 
     /// <summary>He has the fight before his eyes.</summary>
     private sealed class Presence { public bool IsInRoom { get; set; } }
@@ -64,6 +64,7 @@ internal sealed partial class WorldBoss : Module
         // His countdown may end a moment before ours.
         Check.That(SecondsToWait(own) <= 1, "队伍尚未复活！");
         own.IsFighting = true;
+        own.MostPerSecond = Math.Max(own.MostPerSecond, MostDamage * Strength.FullOfBestTeam(me) * me.Level);
         own.FellAt = 0;
         own.Plays += 1;
         var receipt = new Receipt(me);
@@ -94,7 +95,8 @@ internal sealed partial class WorldBoss : Module
         var own = Join(me, round);
         if (amount > 0)
         {
-            own.Damage += Math.Min(amount, MostFloorsReported * round.Life);
+            Check.That(amount <= own.MostPerSecond * (Now - round.Opens) - own.Damage, "伤害超出了队伍的实力，无法确认！");
+            own.Damage += amount;
             own.ReachedAt = Now;
         }
         Announce(round);
