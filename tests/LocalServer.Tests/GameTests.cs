@@ -109,6 +109,7 @@ public sealed class GameTests : ServerTest
         Assert.Equal("[]", (await client.Ask("Pay", "GetReward")).Value(0).ToJsonString());
         async Task<int> State() => (int)(await client.Post("Order", ("orders", $"[\"{order}\"]")))[order]!;
         Assert.Equal(0, await State());
+        Assert.Equal("查询的订单过多！", (string?)(await client.Post("Order", ("orders", $"[{string.Join(',', Enumerable.Range(0, 101))}]")))["msg"]);
         Assert.Equal(0, (int)(await client.Post("/pay", ("order", order)))["code"]!);
         Assert.Equal(1, await State());
         var reward = await client.Ask("Pay", "GetReward");

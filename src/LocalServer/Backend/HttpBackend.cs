@@ -9,6 +9,9 @@ internal sealed partial class HttpBackend(
     Accounts accounts, Accounts passAccounts, GameServer game, PatchFolder patches, string? noticeFile, string? posterFolder,
     Func<int> port, Faults faults, Counters counters, Func<Task> delay, Action<string>? error, CancellationToken stop)
 {
+    /// <summary>Far more than a client waits for at once.</summary>
+    private const int MostOrders = 100;
+
     private const string Downloads = "/download/", Posters = "/poster/";
 
     public async Task Serve(HttpContext context)
@@ -196,7 +199,9 @@ internal sealed partial class HttpBackend(
     private JsonObject Orders(string list)
     {
         JsonObject states = [];
-        foreach (var order in Wire.ParseArray(list) ?? [])
+        var asked = Wire.ParseArray(list) ?? [];
+        if (asked.Count > MostOrders) throw new Refusal("查询的订单过多！");
+        foreach (var order in asked)
             if (order.AsText() is { } name)
                 states[name] = game.IsPaid(name) ? 1 : 0;
         return states;

@@ -36,7 +36,8 @@ internal static class Strength
     public static void CheckWin(Player me, double enemy) => Check.That(enemy <= MostBeaten * FullOfBestTeam(me), "对手的实力远超你的队伍，胜负无法确认！");
 
     /// <summary>His five strongest, with everything.</summary>
-    public static int FullOfBestTeam(Player player) => player.Heroes.Select(hero => Full(hero, player.World.Tables)).OrderDescending().Take(Player.TeamSize).Sum();
+    public static int FullOfBestTeam(Player player) =>
+        player.Heroes.Select(hero => Full(hero, player.World.Tables)).OrderDescending().Take(Player.TeamSize).Sum();
 
     /// <summary>The same of an opponent's team, as <see cref="Player.AsOpponent"/> shows it.</summary>
     public static int OfTeam(JsonObject opponent, Tables tables) => opponent.Array("Team").Objects().Sum(hero => Full(hero, tables));

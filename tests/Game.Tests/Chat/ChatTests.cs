@@ -165,12 +165,14 @@ public class ChatTests
             ("PublicChat.Send", [Line("喂")]), ("GuildChat.Send", [Line("喂")]), ("PrivateChat.Send", [game.PlayerId, Line("喂")]),
             ("BossChat.Send", [Line("喂")]), ("Trumpet.AddMsg", ["喂", 1, 1]), ("Guild.ChangeNotice", ["喂"]), ("Guild.ChangeInvition", ["喂"]),
             ("BulletScreen.Insert", [Client.Campaign.GetNowHookCampaign()!.Data.MapID, "喂", 1]), ("Home.SetNotice", ["喂"]),
-            ("BulletScreen.SendWorldBossMsg", [1, "喂", 1]),
+            ("BulletScreen.SendWorldBossMsg", [1, "喂", 1]), ("Player.ChangeName", ["喂"]), ("Guild.ChangeName", ["喂"]), ("Home.ChangeName", ["喂"]),
         ];
         Assert.All(ways, way => Assert.Equal("您已被禁言！", other.Refused(way.Route, way.Arguments)));
 
         game.Server.Mute(other.Id, "");
         other.Ask("GuildChat.Send", Line("知错了"));
+        foreach (var owner in (string[])["Player", "Guild", "Home"])
+            Assert.Equal("名称中包含敏感字符，请检查！", other.Refused(owner + ".ChangeName", "外挂堂"));
     }
 
     [Fact]

@@ -16,7 +16,7 @@ internal static class Leniency
 
     /// <summary>What only the client can know is cut to its bounds: refusing the report would cost the player the fight.</summary>
     private const string Reports = """
-        Arena.(Win|Fail) (dealt|taken), Conquest.(Win|Fail) (wounds|guardDamage), Campaign.SaveOnlineProgress (boxes|time|kills),
+        Arena.(Win|Fail) (dealt|taken), Conquest.(Win|Fail) (wounds|guardDamage), Campaign.SaveOnlineProgress (time|kills),
         BulletScreen.Insert second, ActivityShop.QueryShop held, System.SetScriptValue value
         """;
 

@@ -8,6 +8,9 @@ internal sealed class Activity : Module
 {
     internal const string Trade = "Exchange";
     private const string Package = "GiftPackage", Fund = "GrowthFund";
+
+    /// <summary>Counted by the client as well, but only what was delivered counts here.</summary>
+    private const string Payments = "PayAmount";
     private const int DailyMode = 4;
 
     /// <summary>The kinds of task that the server counts itself, and that pay by routes of their own.</summary>
@@ -79,6 +82,14 @@ internal sealed class Activity : Module
         return [count, count >= task.Int("TaskGoal"), spent, gained, .. me.Settled("Gold")];
     }
 
+    /// <summary>An order for gems or cards was delivered.</summary>
+    internal void CountPayment(Player me, long yuan)
+    {
+        foreach (var offer in Offer.Running(World, "Activity"))
+            if (Tables.Where("ActivityTask", "Activity", offer.Row.Id).Any(task => task.Text("TaskType") == Payments))
+                StatsOf(me, offer).Increase(Payments, yuan);
+    }
+
     /// <summary>Whether a counter is one that the client may report.</summary>
     internal static bool IsReported(string key) => key != "LuckyIndex" && !Sold.Any(kind => key.EndsWith("_" + kind, StringComparison.Ordinal));
 
@@ -89,6 +100,7 @@ internal sealed class Activity : Module
     private void Report(Player me, int id, string key, long value, bool isDaily)
     {
         Check.That(IsReported(key));
+        if (key == Payments) return;
         if (Offer.Running(World, "Activity").Exists(offer => offer.Id == id)) Book(me, id, isDaily).Object("Stat").SetStat(key, value);
     }
 

@@ -21,7 +21,7 @@ internal sealed partial class Home : Module
     public JsonArray CreateHome(Player me, string name)
     {
         Check.That(!HasHome(me), "已经拥有仙府！");
-        Found(me, Check.Text(name, LongestName));
+        Found(me, CheckName(me, name, isFirst: true));
         return GetMyHomeInfo(me);
     }
 
@@ -33,10 +33,17 @@ internal sealed partial class Home : Module
 
     public JsonArray ChangeName(Player me, string name)
     {
-        name = Check.Text(name, LongestName);
+        name = CheckName(me, name, isFirst: false);
         Check.That(name != Mansion(me)["Name"].AsText(), "名称未更改！");
         Mansion(me)["Name"] = name;
         return [new Receipt(me).Take(ItemType.Gem, Misc.Int("Home.ChangeNameCost")).Amounts()];
+    }
+
+    private static string CheckName(Player me, string name, bool isFirst)
+    {
+        name = Check.Text(name, LongestName);
+        me.CheckNaming(name, isFirst);
+        return name;
     }
 
     public void SetNotice(Player me, string text) => Building(me, House)["Notice"] = me.Say(text, LongestNotice, mayBeEmpty: true, hasLines: true);

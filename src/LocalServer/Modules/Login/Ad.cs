@@ -6,10 +6,13 @@ using LocalServer.Game;
 /// <summary>Rewards for watched videos: one for each, and not more often than videos are on offer.</summary>
 internal sealed class Ad : Module
 {
+    private const int MostVideos = 5;
+
     public void EndWatch(Player me)
     {
         if (Now < me.Private.Long("LastAd") + Misc.Int("Ad.HookShowInterval"))
             throw new Refusal("请稍后再试！");
+        me.CountToday("AdVideos", MostVideos);
         me.Private["LastAd"] = Now;
         me.Private["AdReward"] = true;
     }

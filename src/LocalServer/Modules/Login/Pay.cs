@@ -38,6 +38,7 @@ internal sealed class Pay : Module
             var goods = Tables.Get("IAP", order.Goods);
             receipt.Give(goods.Int("Item"), goods.Long("Amount") * order.Count).Give(goods.Int("ExItem"), goods.Long("ExAmount") * order.Count);
             me.AddPaidGems(goods.Long("Price") * order.Count);
+            World.Get<Activity>().CountPayment(me, goods.Long("Price") * order.Count);
             delivered.Add(new JsonArray(goods.Id, me.State.Object("IAP").Object(goods.Text("ID")).Increase("Ticket", order.Count)));
         }
         return [delivered, me.VipLevel, me.Profile.Int("VipPaidGem"), receipt.Amounts()];

@@ -6,7 +6,7 @@ using LocalServer.Game;
 /// <summary>Entering the game and what belongs to no feature. The tokens are checked before these run.</summary>
 internal sealed class SystemModule : Module
 {
-    private const int LongestReport = 200;
+    private const int LongestReport = 200, LongestValues = 100_000;
 
     private enum CodeState { Success, NotExist, UsedOut, AlreadyUsed }
 
@@ -45,9 +45,10 @@ internal sealed class SystemModule : Module
 
     public void SetScriptValue(Player me, string name, JsonNode? value)
     {
-        if (name.Split('.', 2) is not [{ Length: > 0 and < 100 } type, { Length: > 0 and < 100 } key] || value?.ToJsonString().Length > 10_000)
-            throw Refusal.BadRequest;
-        me.State.Object("ScriptValue").Object(type)[key] = value?.DeepClone();
+        if (name.Split('.', 2) is not [{ Length: > 0 and < 100 } type, { Length: > 0 and < 100 } key]) throw Refusal.BadRequest;
+        var values = me.State.Object("ScriptValue");
+        values.Object(type)[key] = value?.DeepClone();
+        Check.That(values.ToJsonString().Length <= LongestValues, "脚本数据过多！");
     }
 
     /// <summary>Nobody is a game master here.</summary>

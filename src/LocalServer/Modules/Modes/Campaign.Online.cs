@@ -8,7 +8,12 @@ internal sealed partial class Campaign
 {
     private const int DropsPerBox = 3;
 
-    /// <summary>The last drop by the road: when its first box was claimed, its item, and how much of it he has taken.</summary>
+    /// <summary>Seconds online that haven't gone into an opened box yet. He begins with those of one box.</summary>
+    private const string BoxSeconds = "BoxSeconds";
+
+    /// <summary>
+    /// The last drop by the road: when its first box was claimed, its item, how much of it he has taken, and the seconds that were left towards the next.
+    /// </summary>
     private const string RoadDrop = "RoadDrop";
 
     /// <summary>Gifts for time online wait while the player is away.</summary>
@@ -17,6 +22,7 @@ internal sealed partial class Campaign
         if (State(me).Long("OnlineStartTime") is > 0 and var start)
             State(me)["OnlineStartTime"] = start + Math.Max(0, Now - Math.Max(start, me.Private.Long("Seen")));
         me.Private["Seen"] = Now;
+        me.Private[BoxSeconds] ??= ShortestBox;
     }
 
     public JsonArray RefreshOnlineReward(Player me)
@@ -56,15 +62,17 @@ internal sealed partial class Campaign
         return [start, receipt.Lines, receipt.Amounts()];
     }
 
-    /// <summary>The client fills the bar; a box can't come sooner than its time and the most that fights add allow.</summary>
+    /// <summary>What a box takes at least: the rest of its bar is filled by fights.</summary>
+    private int ShortestBox => Misc.Int("Campaign.BoxProgress") - Misc.Int("Campaign.EnemyProgressLimit") - Misc.Int("Campaign.OneEnemyProgress");
+
+    /// <summary>The client fills the bar, as fast as the time online allows.</summary>
     public void SaveOnlineProgress(Player me, int boxes, double time, double kills)
     {
         var state = State(me);
+        var seconds = me.Private.Increase(BoxSeconds, Math.Max(0, Now - me.Private.Long("Seen", Now)));
         me.Private["Seen"] = Now;
-        var shortest = Math.Max(1, Misc.Int("Campaign.BoxProgress") - Misc.Int("Campaign.EnemyProgressLimit"));
-        var since = me.Private.Long("BoxesSince", state.Long("HookTime", Now));
-        me.Private["BoxesSince"] = since;
-        state["BoxCount"] = (int)Math.Clamp(boxes, 0, 1 + (Now - since) / shortest);
+        Check.That(boxes >= 0 && (long)boxes * ShortestBox <= seconds, "宝箱还没有装满！");
+        state["BoxCount"] = boxes;
         state["CumulativeOnlineTimeProgress"] = (int)Math.Clamp(time, 0, Misc.Int("Campaign.BoxProgress"));
         state["KillEnemyProgress"] = (int)Math.Clamp(kills, 0, Misc.Int("Campaign.BoxProgress"));
     }
@@ -76,25 +84,31 @@ internal sealed partial class Campaign
         if (boxes < 1)
             throw new Refusal("没有可以打开的宝箱！");
         state["BoxCount"] = 0;
-        me.Private["BoxesSince"] = Now;
+        me.Private.Increase(BoxSeconds, -boxes * ShortestBox);
         Receipt receipt = new(me);
         GiveDrops(receipt, state.Int("NowHook"), boxes * DropsPerBox, isBoss: false);
         return [receipt.Lines, receipt.Amounts(), null, new JsonArray(), new JsonArray()];
     }
 
     /// <summary>
-    /// Things that fell on the way. They must be able to fall here, and not more often than the clock allows. A large drop lies in
-    /// several boxes, which are claimed one by one and count together.
+    /// Things that fell on the way. They must be able to fall here, and one falls in each period, sooner or later within it. A large drop lies
+    /// in several boxes, which are claimed one by one and count together.
     /// </summary>
     public JsonArray GetDropReward(Player me, long time, Pair[] items)
     {
         Check.Range(items.Length, 1, 1);
         var (item, amount) = items[0];
-        if (Now - me.Private.Object(RoadDrop).Long("Time") >= Misc.Int("Campaign.RandomDropTime") / 4)
-            me.Private[RoadDrop] = new JsonObject { ["Time"] = Now, ["Item"] = item };
+        Check.That(MayHaveFallen(me, item, amount), "这里没有这样的掉落！");
         var drop = me.Private.Object(RoadDrop);
-        Check.That(drop.Int("Item") == item, "现在不能领取！");
-        Check.That(MayHaveFallen(me, item, drop.Long("Amount") + amount), "这里没有这样的掉落！");
+        if (drop.Int("Item") != item || !MayHaveFallen(me, item, drop.Long("Amount") + amount))
+        {
+            long period = Misc.Int("Campaign.RandomDropTime"), most = period * 7 / 4;
+            // A clock that was put back must not keep him waiting.
+            var waited = Math.Min(most, drop.Long("Left", most) + Math.Abs(Now - drop.Long("Time")));
+            Check.That(waited >= period, "现在不能领取！");
+            drop = new JsonObject { ["Time"] = Now, ["Item"] = item, ["Left"] = waited - period };
+            me.Private[RoadDrop] = drop;
+        }
         drop.Increase("Amount", amount);
         var receipt = new Receipt(me).Give(item, amount);
         return [receipt.Lines, receipt.Amounts()];

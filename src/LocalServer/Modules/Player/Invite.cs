@@ -7,7 +7,7 @@ using LocalServer.Game;
 internal sealed class Invite : Module
 {
     private const string Prefix = "QS";
-    private const int Gems = 100;
+    private const int Gems = 100, MostGuests = 10;
 
     public JsonArray GetState(Player me) => [Prefix + me.Id, me.Private.ContainsKey("InvitedBy")];
 
@@ -17,6 +17,8 @@ internal sealed class Invite : Module
             throw new Refusal("您已经使用过邀请码！");
         if (!code.StartsWith(Prefix, StringComparison.Ordinal) || World.Find(code[Prefix.Length..]) is not { } friend || friend == me || friend.IsResident)
             throw new Refusal("邀请码无效！");
+        Check.That(friend.Private.Text("InvitedBy") != me.Id, "对方是应您之邀而来的！");
+        Check.That(friend.Private.Increase("Guests", 1) <= MostGuests, "对方邀请的侠士已满！");
         me.Private["InvitedBy"] = friend.Id;
         var gift = new Pair(Tables.Item(ItemType.Gem).Id, Gems);
         me.SendMail("邀请奖励", "感谢您应邀踏入江湖，请收下这份见面礼。", gift);

@@ -6,6 +6,8 @@ using LocalServer.Game;
 /// <summary>Experience once a day, which costs the sender nothing, and items, which leave his bag.</summary>
 internal sealed partial class Friend
 {
+    /// <summary>The member of a mail that tells how much experience it brings from a friend.</summary>
+    internal const string ExpInMail = "FriendExp";
     private const int LogLength = 50, MostGifts = 20, GiftOfItems = 1;
 
     private sealed record Gift(int Item, int Amount, long Time)
@@ -34,12 +36,23 @@ internal sealed partial class Friend
     {
         var bond = BondOf(me, friend);
         Check.That(bond.Exp > 0, "没有可以领取的经验！");
-        Check.That(me.Today.Object("Friend").Increase("GotExp", bond.Exp) <= Misc.Int("Friend.DailyGetExpLimit"), "今日领取已达上限！");
+        if (ObstacleToExp(me, bond.Exp) is { } obstacle) throw new Refusal(obstacle);
+        CountExp(me, bond.Exp);
         var receipt = new Receipt(me).Give(Misc.Int("Friend.SendExpID"), bond.Exp);
         bond.Exp = 0;
         return [receipt.Amounts()];
     }
 
+    /// <summary>What friends have sent has a limit for each day, also when it comes by mail.</summary>
+    internal string? ObstacleToExp(Player me, int amount) =>
+        me.Today.Object("Friend").Int("GotExp") + amount > Misc.Int("Friend.DailyGetExpLimit") ? "今日领取已达上限！" : null;
+
+    internal static void CountExp(Player me, int amount)
+    {
+        if (amount > 0) me.Today.Object("Friend").Increase("GotExp", amount);
+    }
+
+    [Needs("Friend")]
     public JsonArray GiveItem(Player me, Player friend, int item, int amount)
     {
         var (row, bond) = (Tables.Item(item), BondOf(friend, me));

@@ -76,7 +76,8 @@ internal sealed partial class Friend : Module
             return;
         }
         if (theirs.Requests.ContainsKey(me.Id)) return;
-        Check.That(theirs.Requests.Count < MostRequests, "对方的申请列表已满！");
+        // The oldest gives way, or a crowd could keep everybody else out.
+        if (theirs.Requests.Count >= MostRequests) theirs.Requests.Remove(theirs.Requests.MinBy(request => request.Value).Key);
         theirs.Requests[me.Id] = Now;
         other.Push("Friend.OnRequest", Asking(me.Id, Now));
         World.Agenda.Ask(other.Id, Dice.Next(3, 9), Of(other).Count() < Limit(other) ? "Friend.Accept" : "Friend.Refuse", me.Id);
@@ -108,7 +109,9 @@ internal sealed partial class Friend : Module
             one.Part<Circle>().Friends.Remove(friend.Id);
             one.Push("Friend.OnDelete", friend.Id);
             if (gifts.Count > 0) friend.SendMail("礼物退回", $"你与{one.Name}已不再是好友，对方尚未领取的礼物现予退回。", gifts);
-            if (bond.Exp > 0) one.SendMail("故友的心意", $"{friend.Name}此前赠予你的经验，随信奉上。", new Pair(Misc.Int("Friend.SendExpID"), bond.Exp));
+            if (bond.Exp == 0) continue;
+            var parting = one.SendMail("故友的心意", $"{friend.Name}此前赠予你的经验，随信奉上。", new Pair(Misc.Int("Friend.SendExpID"), bond.Exp));
+            parting[ExpInMail] = bond.Exp;
         }
     }
 

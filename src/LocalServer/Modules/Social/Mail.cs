@@ -41,15 +41,19 @@ internal sealed class Mail : Module
     public JsonArray GetAttachment(Player me, int id)
     {
         var (mail, receipt, pieces) = (Find(me, id), new Receipt(me), new JsonArray());
-        Check.That(Player.HoldsGoods(mail), "附件已领取！");
-        Check.That(Claim(me, mail, receipt, pieces), "背包空间不足！");
+        if (Obstacle(me, mail) is { } reason) throw new Refusal(reason);
+        Claim(me, mail, receipt, pieces);
         return [receipt.Amounts(), pieces];
     }
 
     public JsonArray GetAllAttachment(Player me)
     {
-        var (receipt, pieces) = (new Receipt(me), new JsonArray());
-        JsonArray done = [.. Mails(me).Where(m => Claim(me, m, receipt, pieces)).Select(m => (JsonNode?)m.Int("ID"))];
+        var (receipt, pieces, done) = (new Receipt(me), new JsonArray(), new JsonArray());
+        foreach (var mail in Mails(me).Where(mail => Obstacle(me, mail) is null))
+        {
+            Claim(me, mail, receipt, pieces);
+            done.Add(mail.Int("ID"));
+        }
         return [receipt.Amounts(), done, receipt.Lines, new JsonArray(), pieces];
     }
 
@@ -59,17 +63,24 @@ internal sealed class Mail : Module
 
     private JsonObject Find(Player me, int id) => Mails(me).FirstOrDefault(m => m.Int("ID") == id) ?? throw new Refusal("邮件不存在！");
 
-    /// <summary>A mail whose goods find no room goes on waiting.</summary>
-    private bool Claim(Player me, JsonObject mail, Receipt receipt, JsonArray pieces)
+    /// <summary>Why there is nothing to take, or why it goes on waiting.</summary>
+    private string? Obstacle(Player me, JsonObject mail)
     {
-        List<Pair> goods = [.. mail.Array("Attachment").Select(line => new Pair((int)line![0]!, (int)line[1]!))];
-        var attached = mail.Array("EquipAttach").Objects().ToList();
+        if (!Player.HoldsGoods(mail)) return "附件已领取！";
+        var (goods, attached) = (GoodsIn(mail), mail.Array("EquipAttach").Count);
         int asItems = goods.Where(line => Tables.Find("Item", line.Id)?.Is(ItemType.Equip) == true).Sum(line => line.Amount);
-        if (!Player.HoldsGoods(mail) || !me.HasRoom(goods) || attached.Count > 0 && !me.HasEquipRoom(attached.Count + asItems)) return false;
-        receipt.Give(goods);
-        foreach (var piece in attached) pieces.Add(Player.Compact(piece, me.Store(piece)));
+        if (!me.HasRoom(goods) || attached > 0 && !me.HasEquipRoom(attached + asItems)) return "背包空间不足！";
+        return World.Get<Friend>().ObstacleToExp(me, mail.Int(Friend.ExpInMail));
+    }
+
+    private static void Claim(Player me, JsonObject mail, Receipt receipt, JsonArray pieces)
+    {
+        receipt.Give(GoodsIn(mail));
+        foreach (var piece in mail.Array("EquipAttach").Objects()) pieces.Add(Player.Compact(piece, me.Store(piece)));
+        Friend.CountExp(me, mail.Int(Friend.ExpInMail));
         mail["IsRead"] = true;
         mail["IsGetReward"] = true;
-        return true;
     }
+
+    private static List<Pair> GoodsIn(JsonObject mail) => [.. mail.Array("Attachment").Select(line => new Pair((int)line![0]!, (int)line[1]!))];
 }

@@ -14,7 +14,7 @@ internal sealed partial class Guild
         Check.That(Of(me) is null, "你已经在帮会中！");
         Check.That(me.LevelSoon >= Misc.Int("Guild.CreateRequireLevel"), "侠士等级不足！");
         new Receipt(me).Take(ItemType.Gem, Misc.Int("Guild.CreateGemCost"));
-        var guild = Found(me, CheckName(name), CheckIcon(icon), World.IsMuted(me.Id) ? "" : NoticeBy(me, notice), Now);
+        var guild = Found(me, CheckName(me, name, isFirst: true), CheckIcon(icon), World.IsMuted(me.Id) ? "" : NoticeBy(me, notice), Now);
         World.Raise(Announcement.About(me, $"创建了帮会“{guild.Name}”"));
         AttractResident(guild, inSeconds: 15);
         return [me.Amount(ItemType.Gem), guild.Id];

@@ -15,7 +15,7 @@ internal sealed partial class Guild
     public JsonArray ChangeName(Player me, string name)
     {
         var guild = Edit(me, GuildDuty.Elder, Deed.ChangeName);
-        guild.Name = CheckName(name);
+        guild.Name = CheckName(me, name, isFirst: false);
         new Receipt(me).Take(ItemType.Gem, Misc.Int("Guild.ChangeNameCost"));
         RenewCards(guild);
         return [me.Amount(ItemType.Gem)];
@@ -95,10 +95,11 @@ internal sealed partial class Guild
         return guild;
     }
 
-    private string CheckName(string name)
+    private string CheckName(Player me, string name, bool isFirst)
     {
         name = Check.Text(name, LongestName);
         Check.That(!name.Any(char.IsWhiteSpace), "内容含有非法字符！");
+        me.CheckNaming(name, isFirst);
         Check.That(World.ReadAll<GuildRecord>().All(guild => guild.Name != name), "该帮会名称已被使用！");
         return name;
     }
