@@ -7,11 +7,10 @@ using NorPlugin.Pack;
 public enum HeroRankUpgradeState { MaxRank, SoulStoneNotFull, NoGold, CanUpgrade }
 
 /// <summary>A hero's stars. Each costs fuse stones, gold and other copies of the hero.</summary>
-public class HeroRank(HeroInfo hero, int rank)
+public class HeroRank(HeroInfo hero, int rank) : NotifyOwner
 {
     public HeroInfo Hero { get; } = hero;
     public int Rank { get; private set; } = rank;
-    public NotifyMark? NotifyMark { get; private set; }
 
     /// <summary>The rank as it was and as it is.</summary>
     public event Action<int, int>? OnUpgrade;
@@ -52,31 +51,15 @@ public class HeroRank(HeroInfo hero, int rank)
         OnUpgrade?.Invoke(old, rank);
     }
 
-    public void CheckNotify() => NotifyMark?.ChangeNotify(CanUpgradeRank);
+    public override void CheckNotify() => NotifyMark?.ChangeNotify(CanUpgradeRank);
 
     public void CheckTalentLevel()
     {
         foreach (var talent in Hero.Talents) talent.CheckLevel();
     }
 
-    public bool NotifyEnabled
-    {
-        get => NotifyMark is not null;
-        set
-        {
-            if (value == NotifyEnabled) return;
-            if (value)
-            {
-                NotifyMark = new NotifyMark();
-                if (FuseStone is { } stone) stone.OnAmountChange += CheckNotify;
-                CheckNotify();
-                return;
-            }
-            if (FuseStone is { } watched) watched.OnAmountChange -= CheckNotify;
-            NotifyMark!.Reset();
-            NotifyMark = null;
-        }
-    }
+    protected override NotifyMark CreateMark() => new();
+    protected override void Watch(NotifyWatch watch) => watch.Amount(FuseStone);
 
     /// <param name="heroMats">Copies of the hero that are used up; packs of common soul stones stand in for those that are missing.</param>
     /// <param name="onDoneItems">What the used heroes leave behind.</param>

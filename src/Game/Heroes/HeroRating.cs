@@ -7,14 +7,12 @@ using NorPlugin.Security;
 public enum HeroRatingUpgradeState { MaxRating, NoRuneStone, NoGold, NoStone, CanUpgrade }
 
 /// <summary>A hero's advancement, from 0. The next step is open when he wears every spirit stone of the present one.</summary>
-public class HeroRating(HeroInfo hero, int rating)
+public class HeroRating(HeroInfo hero, int rating) : NotifyOwner
 {
     private const int BreakStoneGrade = 5;
-    private static readonly EventEnum[] watched = [EventEnum.Player_GoldChange, EventEnum.Item_AmountChange, EventEnum.Hero_UpgradeRating];
 
     public HeroInfo Hero { get; } = hero;
     public int Rating { get; private set; } = rating;
-    public NotifyMark? NotifyMark { get; private set; }
 
     /// <summary>The rating as it was and as it is.</summary>
     public event Action<int, int>? OnUpgrade;
@@ -49,27 +47,17 @@ public class HeroRating(HeroInfo hero, int rating)
 
     public bool CanUpgradeRating => GetUpgradeState() == HeroRatingUpgradeState.CanUpgrade;
 
-    public void CheckNotify() => NotifyMark?.ChangeNotify(CanUpgradeRating);
-    public void OnCheckNotify(EventEnum eventEnum, object?[] args) => CheckNotify();
+    public override void CheckNotify() => NotifyMark?.ChangeNotify(CanUpgradeRating);
 
-    public bool NotifyEnabled
+    protected override NotifyMark CreateMark() => GameClient.NotifyMark.Under(Hero.RatingNotifyMark);
+
+    protected override void Watch(NotifyWatch watch)
     {
-        get => NotifyMark is not null;
-        set
+        watch.Events(EventEnum.Player_GoldChange, EventEnum.Item_AmountChange, EventEnum.Hero_UpgradeRating);
+        foreach (var spirit in Hero.SpiritStones)
         {
-            if (value == NotifyEnabled) return;
-            if (value)
-            {
-                NotifyMark = GameClient.NotifyMark.Under(Hero.RatingNotifyMark);
-                foreach (var spirit in Hero.SpiritStones) spirit.OnEquipChange += CheckNotify;
-                foreach (var type in watched) Client.EventMgr.AddListener(type, OnCheckNotify);
-                CheckNotify();
-                return;
-            }
-            foreach (var spirit in Hero.SpiritStones) spirit.OnEquipChange -= CheckNotify;
-            NotifyMark!.Reset();
-            NotifyMark = null;
-            foreach (var type in watched) Client.EventMgr.RemoveListener(type, OnCheckNotify);
+            spirit.OnEquipChange += CheckNotify;
+            watch.Until(() => spirit.OnEquipChange -= CheckNotify);
         }
     }
 

@@ -5,16 +5,12 @@ using GameUI;
 using NorPlugin.Data.Json;
 
 /// <summary>The skill that crowns a hero's others: its grade rises once they have come far enough.</summary>
-public class HeroSpecialSkillInfo
+public class HeroSpecialSkillInfo : NotifyOwner
 {
-    private static readonly EventEnum[] watched =
-        [EventEnum.Player_GoldChange, EventEnum.Item_AmountChange, EventEnum.Hero_UpgradeSkill, EventEnum.Hero_UnlockSkill];
-
     public int Grade { get; internal set; }
 
     /// <summary>Only told of others, it may have none.</summary>
     public HeroInfo? Hero { get; }
-    public NotifyMark? NotifyMark { get; private set; }
 
     public HeroSpecialSkillInfo(int grade, HeroInfo hero)
     {
@@ -55,25 +51,10 @@ public class HeroSpecialSkillInfo
         }
     }
 
-    public bool NotifyEnabled
-    {
-        get => NotifyMark is not null;
-        set
-        {
-            if (value == NotifyEnabled) return;
-            if (value)
-            {
-                NotifyMark = GameClient.NotifyMark.Under(Hero?.SpecialSkillNotifyMark);
-                CheckNotify();
-                foreach (var type in watched) Client.EventMgr.AddListener(type, OnCheckNotify);
-                return;
-            }
-            NotifyMark!.Reset();
-            NotifyMark = null;
-            foreach (var type in watched) Client.EventMgr.RemoveListener(type, OnCheckNotify);
-        }
-    }
+    protected override NotifyMark CreateMark() => GameClient.NotifyMark.Under(Hero?.SpecialSkillNotifyMark);
 
-    public void CheckNotify() => NotifyMark?.ChangeNotify(CanUpgrade && Client.Hero.GetSkillFunc() is { Unlocked: true });
-    public void OnCheckNotify(EventEnum eventEnum, object?[] args) => CheckNotify();
+    protected override void Watch(NotifyWatch watch) =>
+        watch.Events(EventEnum.Player_GoldChange, EventEnum.Item_AmountChange, EventEnum.Hero_UpgradeSkill, EventEnum.Hero_UnlockSkill);
+
+    public override void CheckNotify() => NotifyMark?.ChangeNotify(CanUpgrade && Client.Hero.GetSkillFunc() is { Unlocked: true });
 }

@@ -9,7 +9,7 @@ public class SpiritSlot(int id, int amount, int level) : ItemAmount(id, amount)
 public enum SpiritEquipState { NotHave, RequireLevel, CanEquip, Equiped }
 
 /// <summary>One of a hero's places for spirit stones.</summary>
-public class SpiritInfo
+public class SpiritInfo : NotifyOwner
 {
     public HeroInfo Hero { get; }
     public int Index { get; }
@@ -17,7 +17,6 @@ public class SpiritInfo
 
     /// <summary>The stone is worn.</summary>
     public bool Equiped { get; internal set; }
-    public NotifyMark? NotifyMark { get; private set; }
     public event Action? OnEquipChange;
 
     public SpiritInfo(HeroInfo hero, SpiritSlot slot, int index)
@@ -32,9 +31,8 @@ public class SpiritInfo
     {
         if (slot != Slot)
         {
-            if (NotifyEnabled && Slot?.Data is { } old) old.OnAmountChange -= CheckNotify;
             Slot = slot;
-            if (NotifyEnabled && slot.Data is { } now) now.OnAmountChange += CheckNotify;
+            WatchAnew();
         }
         SetEquiped(Hero.Rating.IsMaxRating);
     }
@@ -55,27 +53,15 @@ public class SpiritInfo
 
     public bool CanEquip => GetEquipState() == SpiritEquipState.CanEquip;
 
-    public bool NotifyEnabled
+    protected override NotifyMark CreateMark() => GameClient.NotifyMark.Under(Hero.RatingNotifyMark);
+
+    protected override void Watch(NotifyWatch watch)
     {
-        get => NotifyMark is not null;
-        set
-        {
-            if (value == NotifyEnabled) return;
-            if (value)
-            {
-                NotifyMark = GameClient.NotifyMark.Under(Hero.RatingNotifyMark);
-                if (Slot.Data is { } stone) stone.OnAmountChange += CheckNotify;
-                Hero.Level.OnLevelChange += OnHeroLevelChange;
-                CheckNotify();
-                return;
-            }
-            if (Slot.Data is { } watched) watched.OnAmountChange -= CheckNotify;
-            Hero.Level.OnLevelChange -= OnHeroLevelChange;
-            NotifyMark!.Reset();
-            NotifyMark = null;
-        }
+        watch.Amount(Slot.Data);
+        Hero.Level.OnLevelChange += OnHeroLevelChange;
+        watch.Until(() => Hero.Level.OnLevelChange -= OnHeroLevelChange);
     }
 
-    public void CheckNotify() => NotifyMark?.ChangeNotify(Client.Hero.GetRatingFunc() is { Unlocked: true } && CanEquip);
+    public override void CheckNotify() => NotifyMark?.ChangeNotify(Client.Hero.GetRatingFunc() is { Unlocked: true } && CanEquip);
     public void OnHeroLevelChange(int oldLevel, int newLevel) => CheckNotify();
 }

@@ -3,7 +3,7 @@ namespace GameClient;
 using NorPlugin.Data.SQLite;
 
 /// <summary>An entry of the hero handbook: who can be won over, and for how many of his soul stones.</summary>
-public class HeroFieldData(DbReader row)
+public class HeroFieldData(DbReader row) : NotifyOwner
 {
     /// <summary>The hero's number in the catalogue.</summary>
     public int ID { get; } = (int)row.GetValue("ID");
@@ -11,7 +11,6 @@ public class HeroFieldData(DbReader row)
     public int SoulStoneID { get; } = (int)row.GetValue("SoulStoneID");
     public int SoulStoneCost { get; } = (int)row.GetValue("SoulStoneCost");
     public SoulStone? SoulStone => Client.Item.Item(SoulStoneID) as SoulStone;
-    public NotifyMark? NotifyMark { get; private set; }
 
     public bool IsUnlocked => Client.Me.HasHeroInClass(ID);
 
@@ -25,25 +24,9 @@ public class HeroFieldData(DbReader row)
         return [new RewardItemInfo(ID, 1)];
     }, OnDone);
 
-    /// <summary>Whether the entry shows that there are enough stones.</summary>
-    public bool NotifyEnabled
-    {
-        get => NotifyMark is not null;
-        set
-        {
-            if (value == NotifyEnabled) return;
-            if (value)
-            {
-                NotifyMark = GameClient.NotifyMark.Under(Client.Hero.HeroFieldNotifyMark);
-                if (SoulStone is not null) SoulStone.OnAmountChange += CheckNotify;
-                CheckNotify();
-                return;
-            }
-            if (SoulStone is not null) SoulStone.OnAmountChange -= CheckNotify;
-            NotifyMark!.Reset();
-            NotifyMark = null;
-        }
-    }
+    protected override NotifyMark CreateMark() => GameClient.NotifyMark.Under(Client.Hero.HeroFieldNotifyMark);
+    protected override void Watch(NotifyWatch watch) => watch.Amount(SoulStone);
 
-    public void CheckNotify() => NotifyMark?.ChangeNotify(SoulStone?.NowAmount >= SoulStoneCost);
+    /// <summary>There are enough stones to win him.</summary>
+    public override void CheckNotify() => NotifyMark?.ChangeNotify(SoulStone?.NowAmount >= SoulStoneCost);
 }

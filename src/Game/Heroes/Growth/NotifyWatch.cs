@@ -1,28 +1,39 @@
 namespace GameClient;
 
-/// <summary>Has a red dot looked at again whenever an item's amount changes, a function opens, or a login ends.</summary>
-internal sealed class NotifyWatch : IDisposable
+/// <summary>Has a red dot looked at again whenever something changes that it depends on.</summary>
+public sealed class NotifyWatch(Action check) : IDisposable
 {
-    private readonly ItemData? item;
-    private readonly TaskChecker? unlock;
-    private readonly Action check;
+    private readonly List<Action> ends = [];
 
-    public NotifyWatch(ItemData? item, SystemFunc? func, Action check)
+    public void Amount(ItemData? item)
     {
-        this.item = item;
-        unlock = func?.Checker;
-        this.check = check;
-        item?.OnAmountChange += check;
-        unlock?.OnTaskComplete += check;
-        Client.EventMgr.AddListener(EventEnum.System_ClientInited, OnClientInited);
+        if (item is null) return;
+        item.OnAmountChange += check;
+        ends.Add(() => item.OnAmountChange -= check);
     }
 
-    public void Dispose()
+    /// <summary>Until the login ends nobody knows what is open.</summary>
+    public void Opening(SystemFunc? func)
     {
-        item?.OnAmountChange -= check;
-        unlock?.OnTaskComplete -= check;
-        Client.EventMgr.RemoveListener(EventEnum.System_ClientInited, OnClientInited);
+        Events(EventEnum.System_ClientInited);
+        if (func?.Checker is not { } unlock) return;
+        unlock.OnTaskComplete += check;
+        ends.Add(() => unlock.OnTaskComplete -= check);
     }
 
-    private void OnClientInited(EventEnum type, object?[] args) => check();
+    public void Events(params ReadOnlySpan<EventEnum> types)
+    {
+        foreach (var type in types)
+        {
+            Client.EventMgr.AddListener(type, OnEvent);
+            ends.Add(() => Client.EventMgr.RemoveListener(type, OnEvent));
+        }
+    }
+
+    /// <summary>Undoes something else when the dot goes.</summary>
+    public void Until(Action end) => ends.Add(end);
+
+    public void Dispose() => ends.ForEach(end => end());
+
+    private void OnEvent(EventEnum type, object?[] args) => check();
 }

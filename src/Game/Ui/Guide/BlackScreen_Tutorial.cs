@@ -49,8 +49,7 @@ public class BlackScreenFade_Tutorial : DialogUI
     public static BlackScreenFade_Tutorial? Ins => Newest.Of<BlackScreenFade_Tutorial>();
 
     [Own] public Image image;
-    [State] private float timer, time;
-    [State] private bool fadeOut;
+    [State] private Fade fade;
 
     public static void Show() => UI.Dialog.ShowUI<BlackScreenFade_Tutorial>(ThisInfo);
     public static void Close() => UI.Dialog.CloseUI();
@@ -65,18 +64,13 @@ public class BlackScreenFade_Tutorial : DialogUI
 
     private void Begin(float time, bool toBlack)
     {
-        this.time = time;
-        timer = 0;
-        fadeOut = toBlack;
+        fade = new(time, toBlack);
         IsEnabled = true;
     }
 
     protected override void OnFrame()
     {
-        timer += Clock.Delta;
-        float share = time > 0 ? MathF.Min(1, timer / time) : 1;
-        float alpha = fadeOut ? share : 1 - share;
-        image.Color = Color.Black.WithAlpha(alpha);
-        if (alpha <= 0 || share >= 1) IsEnabled = false;
+        image.Color = Color.Black.WithAlpha(fade.Step());
+        if (fade.IsOver) IsEnabled = false;
     }
 }

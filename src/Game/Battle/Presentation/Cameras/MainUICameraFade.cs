@@ -8,8 +8,7 @@ public class MainUICameraFade : Component
     public SpriteRenderer blackBK;
 
     [State] private Color color;
-    [State] private float time, timer;
-    [State] private bool fadeOut;
+    [State] private Fade fade;
 
     protected override void OnCreated()
     {
@@ -24,18 +23,14 @@ public class MainUICameraFade : Component
     private void Begin(Color color, float time, bool toColour)
     {
         this.color = color;
-        this.time = time;
-        timer = 0;
-        fadeOut = toColour;
+        fade = new(time, toColour);
         blackBK.color = color.WithAlpha(toColour ? 0 : 1);
         IsEnabled = blackBK.IsEnabled = true;
     }
 
     protected override void OnFrame()
     {
-        timer += Clock.Delta;
-        float share = time > 0 ? timer / time : 1;
-        blackBK.color = color.WithAlpha(fadeOut ? share : 1 - share);
-        if (share >= 1) IsEnabled = blackBK.IsEnabled = false;
+        blackBK.color = color.WithAlpha(fade.Step());
+        if (fade.IsOver) IsEnabled = blackBK.IsEnabled = false;
     }
 }

@@ -9,8 +9,7 @@ public class ScreenFade : Component
 
     [State] private Image? cover;
     [State] private Color colour;
-    [State] private float seconds, passed;
-    [State] private bool isOut;
+    [State] private Fade fade;
 
     public static ScreenFade Ins => ins = ins.IfExists() ?? AutoObject.Create<ScreenFade>();
 
@@ -32,17 +31,13 @@ public class ScreenFade : Component
     private void Begin(Color colour, float seconds, bool toColour)
     {
         this.colour = colour;
-        this.seconds = seconds;
-        passed = 0;
-        isOut = toColour;
+        fade = new(seconds, toColour);
         IsEnabled = true;
     }
 
     protected override void OnFrame()
     {
-        passed += Clock.Delta;
-        float share = seconds > 0 ? MathF.Min(1, passed / seconds) : 1;
-        cover!.Color = colour.WithAlpha(isOut ? share : 1 - share);
-        if (share >= 1) IsEnabled = false;
+        cover!.Color = colour.WithAlpha(fade.Step());
+        if (fade.IsOver) IsEnabled = false;
     }
 }

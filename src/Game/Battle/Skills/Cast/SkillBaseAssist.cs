@@ -136,3 +136,11 @@ public abstract class SkillEffectBase : SkillBaseAssist
 
     protected abstract void HandleOnSkillAffect(CharacterCom target);
 }
+
+/// <summary>One whose channel goes by the usual name. Others spell it in their own way.</summary>
+public abstract class SkillEffect : SkillEffectBase
+{
+    public SkillAffectIndex AffectIndex;
+
+    protected override SkillAffectIndex Channel => AffectIndex;
+}

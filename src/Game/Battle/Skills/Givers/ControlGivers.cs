@@ -3,15 +3,10 @@ using Engine;
 using Game;
 
 /// <summary>Makes the one reached flinch for the length of his stun clip.</summary>
-public class SkillBuffStun : SkillEffectBase
+public class SkillBuffStun : SkillBuffGiver
 {
-    public SkillAffectIndex affectIndex;
-    public string? buffEffect;
-    public int IconId;
     public bool enableLevelControl = true;
     public SkillArg hitLevel, hitRate;
-
-    protected override SkillAffectIndex Channel => affectIndex;
 
     protected override void HandleOnSkillAffect(CharacterCom target)
     {
@@ -59,16 +54,11 @@ public class SkillBuffRepel : SkillEffectBase
 }
 
 /// <summary>The one reached has to attack the caster, even if he is immune to control.</summary>
-public class SkillBuffSarcasm : SkillEffectBase
+public class SkillBuffSarcasm : SkillBuffGiver
 {
-    public SkillAffectIndex affectIndex;
     public SkillArg time;
-    public string? buffEffect;
-    public int IconId;
     public bool enableLevelControl = true;
     public SkillArg hitLevel, hitRate;
-
-    protected override SkillAffectIndex Channel => affectIndex;
 
     protected override void HandleOnSkillAffect(CharacterCom target)
     {

@@ -1,15 +1,10 @@
 using Game;
 
 /// <summary>The one reached takes more damage for a time.</summary>
-public class SkillBuffAddDamage : SkillEffectBase
+public class SkillBuffAddDamage : SkillBuffGiver
 {
-    public SkillAffectIndex affectIndex;
     public SkillArg time, percent, addDamage;
     public bool OnlyAffectMonstor;
-    public string? buffEffect;
-    public int IconId;
-
-    protected override SkillAffectIndex Channel => affectIndex;
 
     protected override void HandleOnSkillAffect(CharacterCom target)
     {
@@ -19,15 +14,10 @@ public class SkillBuffAddDamage : SkillEffectBase
 }
 
 /// <summary>The one reached deals less damage for a time.</summary>
-public class SkillBuffReducePower : SkillEffectBase
+public class SkillBuffReducePower : SkillBuffGiver
 {
-    public SkillAffectIndex affectIndex;
     public SkillArg Time, Percent, Power;
     public bool OnlyAffectMonstor;
-    public string? buffEffect;
-    public int IconId;
-
-    protected override SkillAffectIndex Channel => affectIndex;
 
     protected override void HandleOnSkillAffect(CharacterCom target)
     {
@@ -38,14 +28,9 @@ public class SkillBuffReducePower : SkillEffectBase
 }
 
 /// <summary>Takes a percentage, and then a flat amount, off each hit on the one reached.</summary>
-public class SkillBuffImmunity : SkillEffectBase
+public class SkillBuffImmunity : SkillBuffGiver
 {
-    public SkillAffectIndex affectIndex;
     public SkillArg time, immunityLevel, ReduceDamage;
-    public string? buffEffect;
-    public int IconId;
-
-    protected override SkillAffectIndex Channel => affectIndex;
 
     protected override void HandleOnSkillAffect(CharacterCom target)
     {
@@ -65,14 +50,11 @@ public class SkillBuffImmunityBySpecialArg : SkillBuffImmunity
     }
 }
 
-public class SkillBuffImmunityControl : SkillEffectBase
+public class SkillBuffImmunityControl : SkillEffect
 {
-    public SkillAffectIndex AffectIndex;
     public SkillArg Time;
     public string? BuffEffect;
     public int IconId;
-
-    protected override SkillAffectIndex Channel => AffectIndex;
 
     protected override void HandleOnSkillAffect(CharacterCom target)
     {
@@ -81,14 +63,11 @@ public class SkillBuffImmunityControl : SkillEffectBase
     }
 }
 
-public class SkillBuffVampireBySufferDamage : SkillEffectBase
+public class SkillBuffVampireBySufferDamage : SkillEffect
 {
-    public SkillAffectIndex AffectIndex;
     public SkillArg Time, Percent;
     public string? BuffEffect;
     public int IconId;
-
-    protected override SkillAffectIndex Channel => AffectIndex;
 
     protected override void HandleOnSkillAffect(CharacterCom target) =>
         BuffVampireBySufferDamage.VampireBySufferDamage(target, Of(Time), Of(Percent), BuffEffect, IconId);

@@ -3,12 +3,9 @@ using GameClient;
 
 public enum FaintType { Faint, Palsy, Frighten, Bound }
 
-public class SkillBuffFaint : SkillEffectBase
+public class SkillBuffFaint : SkillBuffGiver
 {
-    public SkillAffectIndex affectIndex;
     public SkillArg faintTime;
-    public string? buffEffect = BuffFaint.DefaultEffect;
-    public int IconId;
 
     /// <summary>Each level above <see cref="hitLevel"/> adds <see cref="hitRate"/> to the chance to resist. A critical hit always lands.</summary>
     public bool enableLevelControl;
@@ -16,7 +13,7 @@ public class SkillBuffFaint : SkillEffectBase
     public FaintType faintType;
     public bool showHud = true;
 
-    protected override SkillAffectIndex Channel => affectIndex;
+    public SkillBuffFaint() => buffEffect = BuffFaint.DefaultEffect;
 
     protected virtual bool Applies(CharacterCom target) => true;
 

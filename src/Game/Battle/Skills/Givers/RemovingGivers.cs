@@ -1,28 +1,16 @@
-public class SkillRemoveBuff : SkillEffectBase
+public class SkillRemoveBuff : SkillEffect
 {
-    public SkillAffectIndex AffectIndex;
-
-    protected override SkillAffectIndex Channel => AffectIndex;
-
     protected override void HandleOnSkillAffect(CharacterCom target) => target.characterBuff.RemoveBuff();
 }
 
-public class SkillRemoveDebuff : SkillEffectBase
+public class SkillRemoveDebuff : SkillEffect
 {
-    public SkillAffectIndex AffectIndex;
-
-    protected override SkillAffectIndex Channel => AffectIndex;
-
     protected override void HandleOnSkillAffect(CharacterCom target) => target.characterBuff.RemoveDebuff();
 }
 
 /// <summary>Ends the immunity to control and to damage. Both can be given again at once.</summary>
-public class SkillBreakImmunity : SkillEffectBase
+public class SkillBreakImmunity : SkillEffect
 {
-    public SkillAffectIndex AffectIndex;
-
-    protected override SkillAffectIndex Channel => AffectIndex;
-
     protected override void HandleOnSkillAffect(CharacterCom target)
     {
         var buffs = target.characterBuff;

@@ -1,14 +1,9 @@
 using Engine;
 
 /// <summary>Adds a <see cref="SimpleBuff"/> to the one reached.</summary>
-public abstract class SkillAddSimpleBuff : SkillEffectBase
+public abstract class SkillAddSimpleBuff : SkillBuffGiver
 {
-    public SkillAffectIndex affectIndex;
     public SkillArg time;
-    public string? buffEffect;
-    public int IconId;
-
-    protected override SkillAffectIndex Channel => affectIndex;
 
     protected T Give<T>(CharacterCom target, float seconds) where T : SimpleBuff, new()
     {

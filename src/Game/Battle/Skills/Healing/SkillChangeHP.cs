@@ -1,17 +1,13 @@
 using Engine;
 
 /// <summary>Writes life directly: no number is shown, and nobody dies of it, even at 0.</summary>
-public class SkillChangeHP : SkillEffectBase
+public class SkillChangeHP : SkillEffect
 {
-    public SkillAffectIndex AffectIndex;
-
     /// <summary>Sets the life, to <see cref="HP"/> or to a percentage of itself, instead of adding or taking both.</summary>
     public bool IsChange;
     public bool ChangeByPct;
     public SkillArg HP, Pct;
     public bool Add;
-
-    protected override SkillAffectIndex Channel => AffectIndex;
 
     protected override void HandleOnSkillAffect(CharacterCom target)
     {

@@ -74,12 +74,9 @@ public class SkillCureSimpleGrowing : SkillCureSimple
 }
 
 /// <summary>From now on the one reached gets back a percentage of every critical hit he suffers.</summary>
-public class SkillVampireBySufferDamageWhenCritical : SkillEffectBase
+public class SkillVampireBySufferDamageWhenCritical : SkillEffect
 {
-    public SkillAffectIndex AffectIndex;
     public SkillArg Pct;
-
-    protected override SkillAffectIndex Channel => AffectIndex;
 
     protected override void HandleOnSkillAffect(CharacterCom target)
     {

@@ -1,12 +1,8 @@
 using Engine;
 
 /// <summary>A rule that belongs to one skill. Most swap a character's normal attacks for special ones, which lasts until his data is applied anew.</summary>
-public abstract class HeroSkillScript : SkillEffectBase
+public abstract class HeroSkillScript : SkillEffect
 {
-    public SkillAffectIndex AffectIndex;
-
-    protected override SkillAffectIndex Channel => AffectIndex;
-
     protected float EarningInPercent => Cast.attackEarning * 100;
 
     /// <param name="attacks">One for each attack slot; a shorter list is gone through again. None keeps the attacks.</param>

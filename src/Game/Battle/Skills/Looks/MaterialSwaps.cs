@@ -1,9 +1,8 @@
 using Engine;
 
 /// <summary>Gives a part of the caster another material, whoever was reached.</summary>
-public abstract class SkillChangeMaterial : SkillEffectBase
+public abstract class SkillChangeMaterial : SkillEffect
 {
-    public SkillAffectIndex AffectIndex;
     public SkillArg Time;
 
     /// <summary>For as long as the clip of the skill <see cref="SkillIndex"/> plays, instead of <see cref="Time"/>.</summary>
@@ -12,8 +11,6 @@ public abstract class SkillChangeMaterial : SkillEffectBase
 
     /// <summary>Until the cast ends. A timed swap outlasts it.</summary>
     public bool Passive;
-
-    protected override SkillAffectIndex Channel => AffectIndex;
 
     protected abstract void Swap(CharacterRenderer looks);
     protected abstract void Swap(CharacterRenderer looks, float seconds);

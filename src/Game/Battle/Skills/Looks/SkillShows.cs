@@ -69,12 +69,9 @@ public class SkillHideCharacterDelay : SkillEffectBase
 }
 
 /// <summary>Has the battle page add an icon for the skill, as soon as one listens.</summary>
-public class SkillAddIcon : SkillEffectBase
+public class SkillAddIcon : SkillEffect
 {
-    public SkillAffectIndex AffectIndex;
     public int IconId;
-
-    protected override SkillAffectIndex Channel => AffectIndex;
 
     protected override void HandleOnSkillAffect(CharacterCom target)
     {
@@ -88,14 +85,11 @@ public class SkillAddIcon : SkillEffectBase
     }
 }
 
-public class SkillChangeIcon : SkillEffectBase
+public class SkillChangeIcon : SkillEffect
 {
-    public SkillAffectIndex AffectIndex;
     public int IconId;
     public SkillArg Time;
     public bool WithOutTime;
-
-    protected override SkillAffectIndex Channel => AffectIndex;
 
     protected override void HandleOnSkillAffect(CharacterCom target)
     {

@@ -4,14 +4,10 @@ using Engine;
 // These write positions directly; none of them asks for walls.
 
 /// <summary>Brings the caster to the one reached.</summary>
-public abstract class SkillMoveToTarget : SkillEffectBase
+public abstract class SkillMoveToTarget : SkillEffect
 {
-    public SkillAffectIndex AffectIndex;
-
     /// <summary>Stops at attack range before him, or beyond him; with neither, on his very spot.</summary>
     public bool Front, Behind;
-
-    protected override SkillAffectIndex Channel => AffectIndex;
 
     protected Vector3 Destination(CharacterCom user, CharacterCom target, float distanceScale)
     {
@@ -59,15 +55,12 @@ public class SkillTeleportToTarget : SkillMoveToTarget
 }
 
 /// <summary>Draws the one reached into the caster's attack range; one at a time.</summary>
-public class SkillPullTarget : SkillEffectBase
+public class SkillPullTarget : SkillEffect
 {
-    public SkillAffectIndex AffectIndex;
     public float Time;
     [State] private CharacterCom? Character;
     [State] private Vector3 Point;
     [State] private float _timer;
-
-    protected override SkillAffectIndex Channel => AffectIndex;
 
     protected override void OnEnabled() => Character = null;
 

@@ -75,13 +75,10 @@ public class SkillRespawnPassive : SkillBaseAssist
 }
 
 /// <summary>From now on a blow that would kill the caster does nothing, by chance.</summary>
-public class SkillImmunityWhenPreDeathHaveAChance : SkillEffectBase
+public class SkillImmunityWhenPreDeathHaveAChance : SkillEffect
 {
-    public SkillAffectIndex AffectIndex;
     public SkillArg Rate;
     public string HudText = "";
-
-    protected override SkillAffectIndex Channel => AffectIndex;
 
     protected override void HandleOnSkillAffect(CharacterCom target)
     {

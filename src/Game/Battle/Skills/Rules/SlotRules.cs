@@ -12,12 +12,9 @@ public class SkillCDReseter : SkillEffectBase
     protected override void HandleOnSkillAffect(CharacterCom target) => SlotOf(slotIndex)?.currentCD = cdTime;
 }
 
-public class SkillHaveUseCountLimit : SkillEffectBase
+public class SkillHaveUseCountLimit : SkillEffect
 {
-    public SkillAffectIndex AffectIndex;
     public int SkillIndex, Count;
-
-    protected override SkillAffectIndex Channel => AffectIndex;
 
     protected override void HandleOnSkillAffect(CharacterCom target)
     {
@@ -26,13 +23,10 @@ public class SkillHaveUseCountLimit : SkillEffectBase
 }
 
 /// <summary>Throws the switch of the "…WithSwitch" parts by chance.</summary>
-public class SkillSwitchWithAChance : SkillEffectBase
+public class SkillSwitchWithAChance : SkillEffect
 {
-    public SkillAffectIndex AffectIndex;
     public SkillBaseAssist[] SkillCompents = [];
     public SkillArg Rate;
-
-    protected override SkillAffectIndex Channel => AffectIndex;
 
     protected override void HandleOnSkillAffect(CharacterCom target)
     {
@@ -42,12 +36,8 @@ public class SkillSwitchWithAChance : SkillEffectBase
 }
 
 /// <summary>The caster turns on the one reached, and hates him most.</summary>
-public class SkillSetAttackTarget : SkillEffectBase
+public class SkillSetAttackTarget : SkillEffect
 {
-    public SkillAffectIndex AffectIndex;
-
-    protected override SkillAffectIndex Channel => AffectIndex;
-
     protected override void HandleOnSkillAffect(CharacterCom target)
     {
         if (User?.characterAttack is not { } attack || !target.Lives()) return;

@@ -34,12 +34,9 @@ public class SkillSpawnSubSkillAtTarget : SkillSpawnSubSkill
 }
 
 /// <summary>Each character on the channel earns one cast of a skill when the caster dies.</summary>
-public class SkillSpawnedSkillOnDeath : SkillEffectBase
+public class SkillSpawnedSkillOnDeath : SkillEffect
 {
-    public SkillAffectIndex AffectIndex;
     public SkillBase Skill;
-
-    protected override SkillAffectIndex Channel => AffectIndex;
 
     protected override void HandleOnSkillAffect(CharacterCom target) => WatchDeath(cast => CastAnother(Skill, cast));
 }

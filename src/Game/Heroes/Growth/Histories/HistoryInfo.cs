@@ -3,17 +3,14 @@ namespace GameClient;
 using GameUI;
 
 /// <summary>One of a hero's six histories.</summary>
-public class HistoryInfo(HeroInfo info, bool equiped, int index)
+public class HistoryInfo(HeroInfo info, bool equiped, int index) : NotifyOwner
 {
-    private NotifyWatch? watch;
-
     public HeroInfo Hero => info;
     public HistoryData Data { get; } = info.Data.Data.Historys[index]!;
 
     /// <summary>The history is open.</summary>
     public bool Equiped { get; internal set; } = equiped;
     public int Index { get; } = index;
-    public NotifyMark? NotifyMark { get; private set; }
 
     /// <summary>The player has as many fragments as it takes.</summary>
     public bool HasFragments => Data.Amount.Data?.NowAmount >= Data.Amount.Amount;
@@ -42,21 +39,15 @@ public class HistoryInfo(HeroInfo info, bool equiped, int index)
         Client.EventMgr.SendEvent(EventEnum.Hero_UnLockHistory, info.Data.ID, Index);
     }
 
-    public bool NotifyEnabled
+    protected override NotifyMark CreateMark() => GameClient.NotifyMark.Under(info.SkillNotifyMark, info.HistoryNotify);
+
+    protected override void Watch(NotifyWatch watch)
     {
-        get => NotifyMark is not null;
-        set
-        {
-            if (value == NotifyEnabled) return;
-            watch?.Dispose();
-            NotifyMark?.Reset();
-            NotifyMark = value ? GameClient.NotifyMark.Under(info.SkillNotifyMark, info.HistoryNotify) : null;
-            watch = value ? new NotifyWatch(Data.Amount.Data, Client.Hero.GetSkillFunc(), CheckNotify) : null;
-            CheckNotify();
-        }
+        watch.Amount(Data.Amount.Data);
+        watch.Opening(Client.Hero.GetSkillFunc());
     }
 
-    public void CheckNotify()
+    public override void CheckNotify()
     {
         if (Client.IsInited) NotifyMark?.ChangeNotify(Client.Hero.GetSkillFunc() is { Unlocked: true } && !Equiped && HasFragments);
     }

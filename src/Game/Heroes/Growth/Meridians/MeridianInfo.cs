@@ -4,7 +4,7 @@ namespace GameClient;
 /// How far a hero has come in his meridians. At the highest rank all of them are open. Stones are fed one by one without the server,
 /// which is told of them in batches and has the last word.
 /// </summary>
-public class MeridianInfo(HeroInfo info, int meridianRank, int level, int stoneInNextLevel)
+public class MeridianInfo(HeroInfo info, int meridianRank, int level, int stoneInNextLevel) : NotifyOwner
 {
     private (int Rank, int Level)? known;
     private MeridianAttrInfo? attr;
@@ -19,7 +19,6 @@ public class MeridianInfo(HeroInfo info, int meridianRank, int level, int stoneI
     public int StoneInNextLevel { get; private set; } = stoneInNextLevel;
     public int MaxMeridianRank => 5;
     public bool IsMaxMeridianRank => MeridianRank >= MaxMeridianRank;
-    public NotifyMark? NotifyMark { get; private set; }
 
     /// <summary>The rank whose points are being filled; when all are, the last one that has any.</summary>
     public int ShownRank => Math.Min(MeridianRank, MaxMeridianRank - 1);
@@ -153,17 +152,7 @@ public class MeridianInfo(HeroInfo info, int meridianRank, int level, int stoneI
     }
 
     /// <summary>The dot is on while a breakthrough is due.</summary>
-    public void CheckNotify() => NotifyMark?.ChangeNotify(UpgradeState);
+    public override void CheckNotify() => NotifyMark?.ChangeNotify(UpgradeState);
 
-    public bool NotifyEnabled
-    {
-        get => NotifyMark is not null;
-        set
-        {
-            if (value == NotifyEnabled) return;
-            NotifyMark?.Reset();
-            NotifyMark = value ? GameClient.NotifyMark.Under(info.MeridianNotifyMark) : null;
-            CheckNotify();
-        }
-    }
+    protected override NotifyMark CreateMark() => GameClient.NotifyMark.Under(info.MeridianNotifyMark);
 }

@@ -12,11 +12,7 @@ public enum SkillUpgradeState { CanUpgrade, MaxLimit, Locked, NeedUpRating, MaxL
 /// </summary>
 public partial class SkillInfo
 {
-    private static readonly EventEnum[] watched =
-    [
-        EventEnum.Player_GoldChange, EventEnum.Item_AmountChange, EventEnum.Hero_UpgradeSkill, EventEnum.Hero_UnlockSkill,
-        EventEnum.Hero_UpRatingSkill, EventEnum.Hero_UpgradeLevel,
-    ];
+    private NotifyWatch? watch;
 
     public SkillUnlockState GetUnlockState() =>
         Unlocked ? SkillUnlockState.Unlocked
@@ -105,26 +101,17 @@ public partial class SkillInfo
         set
         {
             if (value == NotifyEnabled) return;
-            if (value)
-            {
-                NotifyMark = GameClient.NotifyMark.Under(Hero?.SkillNotifyMark);
-                CheckNotify();
-                if (Hero is not null) Hero.Rating.OnUpgrade += OnCheckNotify;
-                Client.Hero.SkillPoint.OnChange += OnCheckNotify;
-                foreach (var type in watched) Client.EventMgr.AddListener(type, OnCheckNotify);
-                return;
-            }
-            NotifyMark!.Reset();
-            NotifyMark = null;
-            if (Hero is not null) Hero.Rating.OnUpgrade -= OnCheckNotify;
-            Client.Hero.SkillPoint.OnChange -= OnCheckNotify;
-            foreach (var type in watched) Client.EventMgr.RemoveListener(type, OnCheckNotify);
+            watch?.Dispose();
+            NotifyMark?.Reset();
+            NotifyMark = value ? GameClient.NotifyMark.Under(Hero?.SkillNotifyMark) : null;
+            watch = value ? new NotifyWatch(CheckNotify) : null;
+            watch?.Events(EventEnum.Player_GoldChange, EventEnum.Item_AmountChange, EventEnum.Hero_UpgradeSkill, EventEnum.Hero_UnlockSkill,
+                EventEnum.Hero_UpRatingSkill, EventEnum.Hero_UpgradeLevel, EventEnum.Hero_UpgradeRating, EventEnum.Hero_SkillPointChange);
+            CheckNotify();
         }
     }
 
     public void CheckNotify() =>
         NotifyMark?.ChangeNotify(Client.Hero.GetSkillFunc() is { Unlocked: true } && (CanUnlock || CanUpRating || CanUpgrade));
 
-    private void OnCheckNotify(int old, int now) => CheckNotify();
-    private void OnCheckNotify(EventEnum type, object?[] args) => CheckNotify();
 }

@@ -5,10 +5,8 @@ using NorPlugin.Data.Json;
 public enum TalentUpgradeState { MaxLevel, NoSoulStone, CanUpgrade }
 
 /// <summary>One of a hero's talents. At level 0 it does nothing yet.</summary>
-public class TalentInfo(HeroInfo hero, TalentData? data, int rating, int index)
+public class TalentInfo(HeroInfo hero, TalentData? data, int rating, int index) : NotifyOwner
 {
-    private NotifyWatch? watch;
-
     public HeroInfo Hero { get; } = hero;
 
     /// <summary>The place among the hero's talents, or among those that he has given up.</summary>
@@ -16,7 +14,6 @@ public class TalentInfo(HeroInfo hero, TalentData? data, int rating, int index)
     public TalentData? Data { get; } = data;
     public int Rating { get; } = rating;
     public int Level { get; set; }
-    public NotifyMark? NotifyMark { get; private set; }
 
     public TalentInfo(HeroInfo hero, int talentID, int rating, int index) : this(hero, Client.Talent.Item(talentID), rating, index) { }
 
@@ -79,21 +76,15 @@ public class TalentInfo(HeroInfo hero, TalentData? data, int rating, int index)
         Hero.CalcProperty();
     }
 
-    public bool NotifyEnabled
+    protected override NotifyMark CreateMark() => GameClient.NotifyMark.Under(Hero.TalentNotifyMark);
+
+    protected override void Watch(NotifyWatch watch)
     {
-        get => NotifyMark is not null;
-        set
-        {
-            if (value == NotifyEnabled) return;
-            watch?.Dispose();
-            NotifyMark?.Reset();
-            NotifyMark = value ? GameClient.NotifyMark.Under(Hero.TalentNotifyMark) : null;
-            watch = value ? new NotifyWatch(Client.Item.FindItemByType(ItemType.SoulStuff), Client.Hero.GetTalentFunc(), CheckNotify) : null;
-            CheckNotify();
-        }
+        watch.Amount(Client.Item.FindItemByType(ItemType.SoulStuff));
+        watch.Opening(Client.Hero.GetTalentFunc());
     }
 
-    public void CheckNotify()
+    public override void CheckNotify()
     {
         if (!Client.IsInited || NotifyMark is null) return;
         var isOn = CanUpgrade && Client.Hero.GetTalentFunc() is { Unlocked: true };
