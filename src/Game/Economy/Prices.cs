@@ -39,10 +39,10 @@ public static class Prices
             else onPaid(false);
         });
 
-        PayOrderReq? ReadOrder(JArray reply)
+        PayOrderReq? ReadOrder(Reply reply)
         {
             if (Client.IAP.Item(reply[0].AsInt()) is { } row)
-                return new PayOrderReq(row.Data, reply[1].AsString(), reply.Opt(4).OptInt(1), reply[2].AsFloat(), reply.Opt(3).OptObject());
+                return new PayOrderReq(row.Data, reply[1].AsString(), reply[4].OptInt(1), reply[2].AsFloat(), reply[3].OptObject());
             Log.Error(string.Format(CultureInfo.InvariantCulture, unknownOrder, reply[0].AsInt()));
             return null;
         }

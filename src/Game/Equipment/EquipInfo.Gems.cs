@@ -92,7 +92,7 @@ public partial class EquipInfo
         });
     }
 
-    private void Ask(string action, JArray arguments, Action<bool>? onDone, Action<JArray> apply) =>
+    private void Ask(string action, JArray arguments, Action<bool>? onDone, Action<Reply> apply) =>
         Client.DataPack.Request("Equip", action, arguments, reply =>
     {
         UpdateGems(reply[0].GetArray());
@@ -106,7 +106,7 @@ public partial class EquipInfo
         Hero?.CalcProperty();
     }
 
-    private static void ApplyStamina(JArray reply, int place)
+    private static void ApplyStamina(Reply reply, int place)
     {
         long old = Client.Me.Stamina.Value;
         Client.Me.Stamina.SetValue(reply[place].AsLong(), reply[place + 1].AsLong());

@@ -43,7 +43,7 @@ public partial class ModEquip
             (success, gain) => onDone(success, gain.Lines, gain.Pieces));
     }
 
-    private (List<RewardItemInfo> Lines, List<EquipInfo> Pieces) ApplyDefuse(List<EquipInfo> list, JArray reply)
+    private (List<RewardItemInfo> Lines, List<EquipInfo> Pieces) ApplyDefuse(List<EquipInfo> list, Reply reply)
     {
         foreach (var piece in list)
         {

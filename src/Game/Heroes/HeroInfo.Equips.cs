@@ -109,7 +109,7 @@ public partial class HeroInfo
     };
 
     /// <param name="reply">[the pieces' numbers in the bag, the holes of those without gems, amounts]</param>
-    private void TakeOff(List<EquipInfo> pieces, List<EquipInfo> withoutGems, JArray reply)
+    private void TakeOff(List<EquipInfo> pieces, List<EquipInfo> withoutGems, Reply reply)
     {
         for (var i = 0; i < pieces.Count; i++)
         {

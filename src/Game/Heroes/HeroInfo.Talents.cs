@@ -139,6 +139,6 @@ public partial class HeroInfo
         return old;
     }
 
-    private static void Request(string action, JArray args, Action<JArray> apply, Action<bool>? onDone) =>
+    private static void Request(string action, JArray args, Action<Reply> apply, Action<bool>? onDone) =>
         Client.DataPack.Request("Hero", action, args, apply, onDone);
 }

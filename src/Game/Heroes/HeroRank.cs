@@ -2,7 +2,6 @@ namespace GameClient;
 
 using System.Globalization;
 using NorPlugin.Data.Json;
-using NorPlugin.Pack;
 
 public enum HeroRankUpgradeState { MaxRank, SoulStoneNotFull, NoGold, CanUpgrade }
 
@@ -83,7 +82,7 @@ public class HeroRank(HeroInfo hero, int rank) : NotifyOwner
     }
 
     /// <param name="reply">[rank, gold, its start, lines, amounts, unused, pieces, common soul stones]</param>
-    private (HeroRankState Before, HeroRankState After) Apply(JArray reply, List<HeroInfo> heroMats, List<RewardItemInfo> rewards, List<EquipInfo> equips)
+    private (HeroRankState Before, HeroRankState After) Apply(Reply reply, List<HeroInfo> heroMats, List<RewardItemInfo> rewards, List<EquipInfo> equips)
     {
         foreach (var hero in heroMats) Client.Me.RemoveMyHero(hero.Data.ID);
         Client.Me.RefreshOwnComboSkills();

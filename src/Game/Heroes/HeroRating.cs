@@ -1,7 +1,6 @@
 namespace GameClient;
 
 using System.Globalization;
-using NorPlugin.Pack;
 using NorPlugin.Security;
 
 public enum HeroRatingUpgradeState { MaxRating, NoRuneStone, NoGold, NoStone, CanUpgrade }

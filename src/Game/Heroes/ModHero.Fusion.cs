@@ -137,7 +137,7 @@ public partial class ModHero
             var rewards = Client.Bag.TakeIn(reply[0], reply[1]);
             foreach (var hero in list) Client.Me.RemoveMyHero(hero.Data.ID);
             Client.Me.RefreshOwnComboSkills();
-            var equips = reply.Count > 2 ? reply[2].OptArray().ToList(piece => new EquipInfo(piece.AsArray())) : [];
+            var equips = reply[2].OptArray().ToList(piece => new EquipInfo(piece.AsArray()));
             equips.ForEach(Client.Equip.AddInfo);
             Client.EventMgr.SendEvent(EventEnum.Hero_Defuse, list);
             return (rewards, equips);

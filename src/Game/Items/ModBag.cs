@@ -155,6 +155,15 @@ public partial class ModBag : ClientModule
         return rewards;
     }
 
+    /// <summary>The same when the reply only has the new amounts: each item of which there is more has a line.</summary>
+    public List<RewardItemInfo> TakeIn(JArray amounts)
+    {
+        var items = amounts.Select(entry => Client.Item.Item(entry[0].AsInt())).OfType<ItemData>().Distinct();
+        var before = items.ToDictionary(item => item, item => item.NowAmount);
+        ApplyItemAmount(amounts);
+        return [.. before.Where(held => held.Key.NowAmount > held.Value).Select(held => new RewardItemInfo(held.Key, held.Key.NowAmount - held.Value))];
+    }
+
     /// <summary>Applies the new amounts that a reply brings. Each item reads its own entry.</summary>
     /// <param name="itemList">The reply's reward lines; a hero that the player had already changes his.</param>
     public void ApplyItemAmount(JArray? itemArr, List<RewardItemInfo>? itemList = null)

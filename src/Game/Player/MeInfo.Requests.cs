@@ -17,12 +17,12 @@ public partial class MeInfo
             onDone?.Invoke(false);
             return;
         }
-        Change("ChangeName", name, msg =>
+        Change("ChangeName", name, reply =>
         {
             int cost = RenameGemCost;
             Nickname = name;
             Client.Login.LoginServer(1);
-            if (msg.Count > 0) Gem.SetAmount(msg[0].AsInt(), null);
+            if (reply[0].GetInt() is { } gems) Gem.SetAmount(gems, null);
             IsChangeName = true;
             Client.EventMgr.SendEvent(EventEnum.Player_ChangeName, cost > 0);
         }, onDone);
@@ -48,7 +48,7 @@ public partial class MeInfo
         Client.EventMgr.SendEvent(EventEnum.Player_ChangeTitle, TitleID);
     }, onDone);
 
-    private static void Change(string action, JToken value, Action<JArray> apply, Action<bool>? onDone) =>
+    private static void Change(string action, JToken value, Action<Reply> apply, Action<bool>? onDone) =>
         Client.DataPack.Request("Player", action, [value], apply, onDone);
 
     public void SyncComboSkill(JArray comboJson, Action<bool>? onDone = null) =>

@@ -184,6 +184,6 @@ public partial class MeInfo : PlayerInfo
         if (Client.Bag.Item(title) is null) return;
         TitleID = 0;
         Client.Bag.RemoveItem(title);
-        Client.EventMgr.SendEvent(EventEnum.Player_TitleRobed, title, args[1].OptString());
+        Client.EventMgr.SendEvent(EventEnum.Player_TitleRobed, title, args.Opt(1).OptString());
     }
 }

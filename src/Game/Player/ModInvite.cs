@@ -27,7 +27,7 @@ public class ModInvite : ClientModule
             reply =>
             {
                 MyInviteCode = reply[0].AsString();
-                IsInvited = reply.Count > 1 && reply[1].OptBool();
+                IsInvited = reply[1].OptBool();
             }, onDone);
     }
 

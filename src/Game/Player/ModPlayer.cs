@@ -2,7 +2,6 @@ namespace GameClient;
 
 using NorPlugin.Data.Json;
 using NorPlugin.Data.SQLite;
-using NorPlugin.Pack;
 
 /// <summary>The local player, the table of player levels, and what the player decorates himself with.</summary>
 public partial class ModPlayer : ClientModule
@@ -50,13 +49,9 @@ public partial class ModPlayer : ClientModule
     }
 
     /// <summary>Asks for the team that another player shows.</summary>
-    public void GetPlayerTeam(string playerId, Action<bool, TeamInfo?>? onDone) => Client.DataPack.RequestValue("Player", "GetPlayerTeam", [playerId], reply =>
-    {
-        if (reply[0].GetArray() is not { } heros) return null;
-        var team = new TeamInfo();
-        team.LoadHero(heros);
-        return team;
-    }, onDone);
+    /// <param name="onDone">Gets no team when he shows none.</param>
+    public void GetPlayerTeam(string playerId, Action<bool, TeamInfo?>? onDone) => Client.DataPack.RequestValue("Player", "GetPlayerTeam", [playerId],
+        reply => reply[0] is JArray heroes ? Opponent.ReadTeam(heroes) : null, onDone);
 
     /// <summary>Lets the server pay out what the month card owes. That comes by mail.</summary>
     public void CheckMonthCard() => Client.DataPack.AddPack("Player", "CheckMonthCard");

@@ -58,13 +58,20 @@ internal sealed partial class Player
     {
         JsonArray best = [.. Heroes.OrderByDescending(hero => hero.Int("Level")).Take(TeamSize).Select(hero => (JsonNode)hero.Int("ID"))];
         var ids = new[] { TeamOf(mode), OwnTeam(IdleTeam) }.FirstOrDefault(team => team.Any(id => id is not null)) ?? best;
-        var opponent = Card();
+        var opponent = StrengthenedCard();
         opponent["Team"] = Team(ids.OfType<JsonNode>().ToJson(id => id.DeepClone()));
         opponent["Buff"] = Buffs();
-        opponent["TimeBuff"] = State.Array("LimitTimeBuff").Objects().Where(buff => buff.Long("EndTime") > World.Now).ToJson(buff => buff.Copy());
-        opponent["StampID"] = World.Get<Modules.Officer>().ActiveStamp(this);
         opponent["ComboSkill"] = OwnCombos().ToJson(combo => combo.Id);
         return opponent;
+    }
+
+    /// <summary>His card, with the stamp and the medicines that strengthen his team.</summary>
+    public JsonObject StrengthenedCard()
+    {
+        var card = Card();
+        card["TimeBuff"] = State.Array("LimitTimeBuff").Objects().Where(buff => buff.Long("EndTime") > World.Now).ToJson(buff => buff.Copy());
+        card["StampID"] = World.Get<Modules.Officer>().ActiveStamp(this);
+        return card;
     }
 
     /// <summary>The battle power that his client reports, as far as it can be true.</summary>

@@ -41,7 +41,7 @@ public class ModDataPack : ClientModule, IWebSocketPackListener
         AddPack(new PackItem { M = module, A = action, P = args ?? [], OnDone = onDone, NotShowWating = !showWaiting });
 
     /// <summary>A request whose reply is applied only when it has succeeded. Of a failure the player has been told before the completion.</summary>
-    public void Request(string module, string action, JArray args, Action<JArray> apply, Action<bool>? onDone = null, bool showWaiting = true) =>
+    public void Request(string module, string action, JArray args, Action<Reply> apply, Action<bool>? onDone = null, bool showWaiting = true) =>
         AddPack(new PackItem
         {
             M = module,
@@ -50,13 +50,13 @@ public class ModDataPack : ClientModule, IWebSocketPackListener
             NotShowWating = !showWaiting,
             CallBack = pack =>
             {
-                if (pack.Success) apply(pack.Msg!);
+                if (pack.Success) apply(new Reply(pack.Msg!));
             },
             OnDone = onDone,
         });
 
     /// <summary>The same with a value for the caller: what <paramref name="apply"/> returns, or the default after a failure.</summary>
-    public void RequestValue<T>(string module, string action, JArray args, Func<JArray, T> apply, Action<bool, T?>? onDone, bool showWaiting = true)
+    public void RequestValue<T>(string module, string action, JArray args, Func<Reply, T> apply, Action<bool, T?>? onDone, bool showWaiting = true)
     {
         T? value = default;
         Request(module, action, args, reply => value = apply(reply), success => onDone?.Invoke(success, value), showWaiting);

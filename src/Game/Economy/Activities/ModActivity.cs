@@ -68,7 +68,8 @@ public class ModActivity : ClientModule
         Client.DataPack.Request("Activity", "QueryActivity", [held], reply =>
         {
             cache.Update(reply[0].OptObject());
-            foreach (var activity in activityDict.Values) activity.UpdateState(reply[1][$"{activity.ID}"].GetObject());
+            var states = reply[1].OptObject();
+            foreach (var activity in activityDict.Values) activity.UpdateState(states[$"{activity.ID}"].GetObject());
             Client.DevotionValue.CheckNotify();
             Client.EventMgr.SendEvent(EventEnum.System_ActivityInited);
         }, onDone);
@@ -88,28 +89,31 @@ public class ModActivity : ClientModule
         Client.IAP.VerifyOrder(null);
         Client.DataPack.Request("Activity", "GetGrowthFundReward", [], reply =>
         {
-            isFound = reply[0].Count > 0;
-            foreach (var paid in reply[0].OptArray())
+            var funds = reply[0].OptArray();
+            isFound = funds.Count > 0;
+            foreach (var paid in funds)
                 if (Item(paid[0].AsInt())?.GetTaskInfo(paid[1].AsInt())?.TaskChecker is GrowthFundChecker fund)
                     fund.SetBought(fund.TaskProgress + 1, paid[2].OptBool());
-            Client.Bag.ApplyItemAmount(reply.Opt(1).GetArray(), null);
+            Client.Bag.ApplyItemAmount(reply[1].GetArray(), null);
         }, success => onDone?.Invoke(success, isFound));
     }
 
-    private List<RewardItemInfo>? TakePackages(JArray reply)
+    private List<RewardItemInfo>? TakePackages(Reply reply)
     {
-        if (reply[0].Count == 0) return null;
+        if (reply[0] is not JObject { Count: > 0 } packages) return null;
+        int known = 0;
         List<RewardItemInfo> lines = [];
         foreach (var activity in activityDict.Values)
             foreach (var (id, task) in activity.TaskList)
             {
-                if (reply[0][$"{activity.ID}"].OptObject()[$"{id}"] is not JArray paid || task.TaskChecker is not GiftPackageChecker package) continue;
+                if (packages[$"{activity.ID}"].OptObject()[$"{id}"] is not JArray paid || task.TaskChecker is not GiftPackageChecker package) continue;
+                known++;
                 int more = paid[0].AsInt() - task.Progress;
                 if (more > 0) lines.AddRange(task.Data.RewardList.Select(reward => new RewardItemInfo(reward.Data, reward.Amount * more)));
                 package.SetBought(paid[0].AsInt(), paid[1].OptBool());
             }
-        // A package of a round that has ended is in no list here any more.
-        if (reply.Opt(2).Count > lines.Count) lines = RewardItemInfo.ListOf(reply[2]);
+        // A package of a round that has ended is in no list here any more. What it held shows in the bag.
+        if (known < packages.Sum(tasks => tasks.OptObject().Count)) return Client.Bag.TakeIn(reply[1].OptArray());
         Client.Bag.ApplyItemAmount(reply[1].GetArray(), lines);
         return lines;
     }

@@ -85,7 +85,7 @@ public class LuckyOneActivity : ActivityInfoBase
         Client.DataPack.RequestValue("Mall", "GetLuckyOneReward", [], TakeIn, onDone);
     }
 
-    private bool TakeIn(JArray reply)
+    private bool TakeIn(Reply reply)
     {
         var (mine, sold, score) = (reply[0].AsInt(), reply[1].AsInt(), reply[2].AsInt());
         if ((mine, sold, score) == (0, 0, 0)) return false;
@@ -94,7 +94,7 @@ public class LuckyOneActivity : ActivityInfoBase
         MyCount = mine;
         NowCount = sold;
         Client.Me.Score.SetAmount(score, null);
-        Client.Bag.ApplyItemAmount(reply.Opt(3).GetArray());
+        Client.Bag.ApplyItemAmount(reply[3].GetArray());
         return true;
     }
 

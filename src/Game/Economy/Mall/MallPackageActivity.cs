@@ -38,11 +38,11 @@ public class MallPackageActivity
         Client.DataPack.RequestValue("Mall", "GetPackageReward", [], TakeIn, onDone);
     }
 
-    private List<RewardItemInfo>? TakeIn(JArray reply)
+    private List<RewardItemInfo>? TakeIn(Reply reply)
     {
-        if (reply[0].Count == 0) return null;
+        if (reply[0] is not JArray { Count: > 0 } packages) return null;
         List<RewardItemInfo> lines = [];
-        foreach (var paid in reply[0].AsArray())
+        foreach (var paid in packages)
         {
             if (Item(paid[0].AsInt()) is not { } package) continue;
             package.HasBuyTimes = paid[1].AsInt();

@@ -140,7 +140,7 @@ public class MallPackageItemInfo : IVersioned
             else onDone(false, null);
         }
 
-        void OnBought(JArray reply)
+        void OnBought(Reply reply)
         {
             Currency.Data?.SetBalance(reply[0]);
             List<RewardItemInfo> lines = [.. Items.Select(item => new RewardItemInfo(item))];

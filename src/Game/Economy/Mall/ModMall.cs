@@ -68,7 +68,7 @@ public class ModMall : ClientModule
 
     public void QueryLuckyOne(Action<bool>? onDone = null) => Client.DataPack.Request("Mall", "InitLuckyOne", [], reply =>
     {
-        var json = reply.Opt(0).GetObject();
+        var json = reply[0].GetObject();
         if (MallLuckyOne is not null) MallLuckyOne.RefreshInfo(json);
         else if (json is not null) MallLuckyOne = new LuckyOneActivity(json);
     }, onDone);
@@ -90,7 +90,7 @@ public class ModMall : ClientModule
         {
             list.AddRange(reply[0].AsArray().Select(line => new MallBroadcast(line.AsObject(), type)));
             list.RemoveRange(0, Math.Max(0, list.Count - BROADCASTNUM));
-            return reply[0].Count > 0;
+            return reply[0].AsArray().Count > 0;
         }, (success, isNew) => onDone?.Invoke(success, isNew, success ? list : null), showWaiting: false);
     }
 

@@ -77,7 +77,7 @@ public abstract class ShelfShop<TGoods>(string module, int id, IReadOnlyList<int
     }
 
     /// <summary>Takes the goods from the reply to "GetShopItem" and returns when they were last replaced.</summary>
-    protected abstract long ReadShelf(JArray reply);
+    protected abstract long ReadShelf(Reply reply);
 
     private void SetLastTime(long time)
     {

@@ -103,7 +103,7 @@ public class HomeChestFieldInfo(int id, AdmireStarInfo terrace)
             return thanks;
         }, onDone);
 
-    private void Unpack(string action, ChestOpened onDone, Func<ChestData, JArray, List<RewardItemInfo>> apply)
+    private void Unpack(string action, ChestOpened onDone, Func<ChestData, Reply, List<RewardItemInfo>> apply)
     {
         if (Chest is not { } chest) return;
         Client.DataPack.RequestValue("Home", action, [id], reply => apply(chest, reply),

@@ -7,7 +7,7 @@ using NorPlugin.Data.SQLite;
 public abstract class UsableItem(DbReader row) : ItemData(row)
 {
     /// <param name="apply">Takes over what the reply says.</param>
-    protected static void Request(string action, JArray args, Action<JArray> apply, Action<bool>? onDone) =>
+    protected static void Request(string action, JArray args, Action<Reply> apply, Action<bool>? onDone) =>
         Client.DataPack.Request("Bag", action, args, apply, onDone);
 }
 

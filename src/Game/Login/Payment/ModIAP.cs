@@ -139,9 +139,10 @@ public class ModIAP : ClientModule
         VerifyOrder(null);
         Client.DataPack.RequestValue("Pay", "GetReward", [], reply =>
         {
-            if (reply is not [JArray { Count: > 0 } delivered, var level, var paidGem, var items, ..]) return false;
-            if (level.OptInt() != 0 || paidGem.OptInt() != 0) Client.Me.VIPLevel.SetValue(level.OptInt(), paidGem.OptInt());
-            Client.Bag.ApplyItemAmount(items.GetArray());
+            if (reply[0] is not JArray { Count: > 0 } delivered) return false;
+            int level = reply[1].OptInt(), paidGem = reply[2].OptInt();
+            if (level != 0 || paidGem != 0) Client.Me.VIPLevel.SetValue(level, paidGem);
+            Client.Bag.ApplyItemAmount(reply[3].GetArray());
             foreach (var entry in delivered)
             {
                 if (Item(entry[0].AsInt()) is not { } order) continue;
@@ -154,14 +155,14 @@ public class ModIAP : ClientModule
 
     public void ConsumeCashTicket(string cpOrderID, Action<bool>? onDone) => Client.DataPack.Request("Pay", "ConsumeCashTicket", [cpOrderID], reply =>
     {
-        if (reply is [var left, ..]) Client.Item.FindItemByType(ItemType.CashTicket)?.SetAmount(left.AsInt(), null);
+        if (reply[0].GetInt() is { } left) Client.Item.FindItemByType(ItemType.CashTicket)?.SetAmount(left, null);
     }, onDone);
 
     public void RechargeCardCost(RechargeCard card, string cpOrderID, Action<bool>? onDone) =>
         Client.DataPack.Request("Pay", "RechargeCardCost", [$"{card.ID}", $"{card.price}", cpOrderID], reply =>
         {
-            if (reply is not [var item, var left, ..]) return;
-            Client.Item.Item(item.AsInt())?.SetAmount(left.AsInt(), null);
-            card.SetAmount(left.AsInt(), null);
+            if (reply[1].GetInt() is not { } left) return;
+            Client.Item.Item(reply[0].AsInt())?.SetAmount(left, null);
+            card.SetAmount(left, null);
         }, onDone);
 }

@@ -58,7 +58,5 @@ public class PayOrderInfo(PayOrderData data)
     }
 
     public void RequestOrder(Action<bool, PayOrderReq?>? onDone) => Client.DataPack.RequestValue("Pay", "RequestOrder", [Data.ID, Count], reply =>
-        reply is [JString id, var price, var ext, ..]
-            ? new PayOrderReq(Data, id.AsString(), reply.Count > 3 ? reply[3].OptInt(1) : 1, price.OptFloat(), ext.OptObject())
-            : null, onDone);
+        reply[0].GetString() is { } id ? new PayOrderReq(Data, id, reply[3].OptInt(1), reply[1].AsFloat(), reply[2].OptObject()) : null, onDone);
 }

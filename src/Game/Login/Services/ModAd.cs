@@ -96,18 +96,15 @@ public class ModAd : ClientModule
     /// <summary>A video for an item. Nobody is called back when the video fails; the player has been told.</summary>
     public void GetRewards(int id, int amount, Action<bool>? onDone) => ShowAdVideo(watched =>
     {
-        if (watched) Client.DataPack.Request("Ad", "GetRewards", [id, amount], reply =>
-        {
-            if (reply is [var items, ..]) Client.Bag.ApplyItemAmount(items.GetArray());
-        }, onDone);
+        if (watched) Client.DataPack.Request("Ad", "GetRewards", [id, amount], reply => Client.Bag.ApplyItemAmount(reply[0].GetArray()), onDone);
     });
 
     /// <param name="onDone">Whether it went well, and how many coins that brought.</param>
     public void GetAdCoin(Action<bool, int>? onDone) => Client.DataPack.RequestValue("Ad", "GetAdCoin", [], reply =>
     {
-        if (reply is not [var coins, var total, ..]) return 0;
-        Client.Item.FindItemByType(ItemType.CashTicket)?.SetAmount(total.AsInt(), null);
-        return coins.OptInt();
+        if (reply[1].GetInt() is not { } total) return 0;
+        Client.Item.FindItemByType(ItemType.CashTicket)?.SetAmount(total, null);
+        return reply[0].OptInt();
     }, onDone);
 
     /// <summary>A video for coins.</summary>

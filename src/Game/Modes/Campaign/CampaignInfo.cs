@@ -104,7 +104,7 @@ public partial class CampaignInfo(CampaignData data) : MapInfo(data)
         AskAboutBoss("GameWin", [Data.MapID, Math.Max(1, rank), isAutomatic], reply => TakeWin(reply, rank, isAutomatic), onDone);
     }
 
-    private void TakeWin(JArray reply, int rank, bool isAutomatic)
+    private void TakeWin(Reply reply, int rank, bool isAutomatic)
     {
         var rewards = Client.Bag.TakeIn(reply[0], reply[1]);
         SaveTodayDropCount(Client.Game.GameInfo.Reward.DroppedItems);
@@ -138,7 +138,7 @@ public partial class CampaignInfo(CampaignData data) : MapInfo(data)
     public override void OnResultLost() { }
 
     /// <summary>Until the answer the boss fight counts as under way. A refusal ends it, and an automatic run with it.</summary>
-    private static void AskAboutBoss(string action, JArray args, Action<JArray> apply, Action<bool>? onDone)
+    private static void AskAboutBoss(string action, JArray args, Action<Reply> apply, Action<bool>? onDone)
     {
         Campaign.AwaitsBossAnswer = true;
         Client.DataPack.Request("Campaign", action, args, reply =>

@@ -50,7 +50,7 @@ public class WorldBossInfo : BossInfo
 
     private static int SecondsToWait(long fall) => (int)Math.Max(0, Client.WorldBoss.TeamReviveCD + fall - Client.System.NowTimeStamp);
 
-    private static void Request(string action, JArray args, Action<JArray> apply, Action<bool>? onDone, bool showWaiting = true) =>
+    private static void Request(string action, JArray args, Action<Reply> apply, Action<bool>? onDone, bool showWaiting = true) =>
         Client.DataPack.Request("WorldBoss", action, args, apply, onDone, showWaiting);
 
     public void GetTotalDamage(Action<bool>? onDone) => Request("GetTotalDamage", [ID], reply => TotalDamage = reply[0].AsLong(), onDone);
@@ -61,7 +61,7 @@ public class WorldBossInfo : BossInfo
         else onDone?.Invoke(false);
     });
 
-    private void OnEntered(JArray reply)
+    private void OnEntered(Reply reply)
     {
         IsEnter = true;
         TotalDamage = reply[0].AsLong();

@@ -30,7 +30,7 @@ public class ModFriend : ClientModule
         RequestMark.SetParentNotify(NotifyMark);
         var wire = Client.DataPack;
         wire.RegisterRPC("Friend.OnRequest", OnRequest);
-        wire.RegisterRPC("Friend.OnNewFriend", args => Client.EventMgr.SendEvent(EventEnum.Friend_OnNewFriend, Befriend(args[0])));
+        wire.RegisterRPC("Friend.OnNewFriend", OnNewFriend);
         wire.RegisterRPC("Friend.OnDelete", About(OnDelete));
         wire.RegisterRPC("Friend.OnNewBlackList", args => Block(args[0]));
         wire.RegisterRPC("Friend.OnBlackListDelete", args => BlackFriendList.Remove(args[0].AsString()));
@@ -80,7 +80,7 @@ public class ModFriend : ClientModule
     public void FindPlayers(int numberFind, List<string> playerIds, Action<bool, List<PlayerInfo>?>? onDone) =>
         Client.DataPack.RequestValue("Friend", "GetPlayer", [numberFind, new JArray(playerIds)], Players, onDone, showWaiting: false);
 
-    private static List<PlayerInfo> Players(JArray reply) => reply[0].AsArray().ToList(PlayerInfo.Read<PlayerInfo>);
+    private static List<PlayerInfo> Players(Reply reply) => reply[0].AsArray().ToList(PlayerInfo.Read<PlayerInfo>);
 
     public void RequestFriend(PlayerInfo player, Action<bool>? onDone)
     {
@@ -160,6 +160,14 @@ public class ModFriend : ClientModule
         RequestList.Add(request);
         CheckRequestNotify();
         Client.EventMgr.SendEvent(EventEnum.Friend_OnRequest, request);
+    }
+
+    /// <summary>Who was a friend before isn't announced again.</summary>
+    private void OnNewFriend(JArray args)
+    {
+        bool isKnown = IsInMyFriendList(args[0]["ID"].AsString());
+        var friend = Befriend(args[0]);
+        if (!isKnown) Client.EventMgr.SendEvent(EventEnum.Friend_OnNewFriend, friend);
     }
 
     /// <summary>For a push that names a friend first; one that names anybody else means nothing.</summary>

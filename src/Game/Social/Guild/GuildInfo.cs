@@ -40,6 +40,9 @@ public partial class GuildInfo
     public int MembersLimit => LevelData.MemberLimit;
 
     public int IconID { get => Icon.Content.ID == 0 ? -1 : Icon.Content.ID; set => Icon.Content = Client.Icon.Item(value); }
+    /// <summary>The picture that stands for the guild.</summary>
+    public SpriteData Crest => Icon.Content.ID == 0 ? Client.Icon.Item(Client.Guild.DefaultIconID) : Icon.Content;
+
     public int FrameID { get => Icon.Frame.ID == 0 ? -1 : Icon.Frame.ID; set => Icon.Frame = Client.Icon.Item(value); }
 
     public bool IsMyGuild => Client.Me.Guild?.ID == ID;

@@ -152,14 +152,14 @@ public partial class ModGuild : ClientModule
     internal void NoteRequests(bool areWaiting) => NewRequestMark.ChangeNotify(areWaiting && Client.Me.Guild?.MyDuty >= GuildDuty.Elder);
 
     /// <summary>Sends a request unless its preconditions have failed. Either way the completion comes once.</summary>
-    internal static void Ask(GuildOperationState state, string action, JArray args, Action<JArray> apply, Action<GuildOperationState>? onDone,
+    internal static void Ask(GuildOperationState state, string action, JArray args, Action<Reply> apply, Action<GuildOperationState>? onDone,
         bool showWaiting = true)
     {
         if (state != OK) onDone?.Invoke(state);
         else Client.DataPack.Request("Guild", action, args, apply, success => onDone?.Invoke(success ? OK : NetError), showWaiting);
     }
 
-    internal static void AskList<T>(GuildOperationState state, string action, JArray args, Func<JArray, List<T>> apply,
+    internal static void AskList<T>(GuildOperationState state, string action, JArray args, Func<Reply, List<T>> apply,
         Action<GuildOperationState, List<T>?>? onDone)
     {
         List<T>? list = null;
@@ -169,6 +169,6 @@ public partial class ModGuild : ClientModule
     private static void Find(string action, JArray args, Action<GuildOperationState, List<GuildInfo>?>? onDone) =>
         AskList(CheckOperationState((AlreadyInGuild, Client.Me.Guild is not null)), action, args, Guilds, onDone);
 
-    private static List<GuildInfo> Guilds(JArray reply) => reply[0].OptArray().ToList(guild => new GuildInfo(guild.AsObject()));
+    private static List<GuildInfo> Guilds(Reply reply) => reply[0].OptArray().ToList(guild => new GuildInfo(guild.AsObject()));
     private void OnOverDay(EventEnum type, object?[] args) => CheckNotify();
 }

@@ -63,7 +63,7 @@ internal sealed class Activity : Module
             goods.AddRange(task.Pairs());
             delivered.Object($"{id}")[task.Text("ID")] = new JsonArray(count, isLast);
         }
-        return [delivered, receipt.Give(goods).Amounts(), goods.ToJson(line => line.ToJson())];
+        return [delivered, receipt.Give(goods).Amounts()];
     }
 
     public JsonArray GetGrowthFundReward(Player me)

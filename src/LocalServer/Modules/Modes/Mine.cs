@@ -70,7 +70,7 @@ internal sealed partial class Mine : Module
             ["LastRewardTime"] = spot.LastRewardTime, ["ProtectTime"] = spot.ProtectTime, ["ProtectCount"] = spot.ProtectCount,
             ["RobCount"] = spot.RobCount, ["LockTime"] = IsLockedFor(me, spot) ? spot.LockTime : 0,
         };
-        if (spot.Owner is { } owner) json["Player"] = World.Card(owner)!.ToJson();
+        if (spot.Owner is { } owner) json["Player"] = World.Look(owner)!.StrengthenedCard();
         return json;
     }
 
@@ -88,9 +88,14 @@ internal sealed partial class Mine : Module
     [Needs("Mine")]
     public JsonArray GetDetailInfo(Player me, int id)
     {
-        var (detail, owner) = (Describe(me, id), World.Look(SpotOf(id).Owner ?? throw new Refusal(ChangedHands))!.AsOpponent("Mine"));
-        foreach (var key in (string[])["Team", "Buff", "TimeBuff", "ComboSkill"]) detail[key] = owner[key]!.DeepClone();
-        detail["Player"]!["StampID"] = owner.Int("StampID");
+        var spot = SpotOf(id);
+        var owner = World.Look(spot.Owner ?? throw new Refusal(ChangedHands))!.AsOpponent("Mine");
+        JsonObject detail = new()
+        {
+            ["StartTime"] = spot.StartTime, ["EndTime"] = spot.EndTime, ["LastRewardTime"] = spot.LastRewardTime, ["ProtectTime"] = spot.ProtectTime,
+            ["RobCount"] = spot.RobCount,
+        };
+        foreach (var key in (string[])["Team", "Buff", "ComboSkill"]) detail[key] = owner[key]!.DeepClone();
         return [detail];
     }
 

@@ -37,7 +37,7 @@ public class CarnivalActivity : ActivityInfoBase
     public void TakeClaims(JObject claims)
     {
         TaskProgress = 0;
-        HasGetReward = claims["Main"].OptBool();
+        if (claims.Count > 0) HasGetReward = claims["Main"].OptBool();
         foreach (var day in DayActivites)
             foreach (var tab in day.ActivityInfos)
             {
@@ -48,13 +48,17 @@ public class CarnivalActivity : ActivityInfoBase
             }
     }
 
-    public void GetReward(Action<bool, List<RewardItemInfo>?> onDone) => Client.DataPack.RequestValue("Carnival", "GetMainReward", [ID], reply =>
+    public void GetReward(Action<bool, List<RewardItemInfo>?> onDone)
     {
-        List<RewardItemInfo> lines = [new(NowReward)];
-        Client.Bag.ApplyItemAmount(reply[0].GetArray(), lines);
-        HasGetReward = true;
-        return lines;
-    }, onDone);
+        if (!CanGetReward) onDone(false, null);
+        else Client.DataPack.RequestValue("Carnival", "GetMainReward", [ID], reply =>
+        {
+            List<RewardItemInfo> lines = [new(NowReward)];
+            Client.Bag.ApplyItemAmount(reply[0].GetArray(), lines);
+            HasGetReward = true;
+            return lines;
+        }, onDone);
+    }
 
     public void Stop()
     {

@@ -48,12 +48,17 @@ public class ModDevotionValue : ClientModule
     public void GetDevotionValueBoard(Action<bool, List<IPlayerLeader>?> onDone) => Client.DataPack.RequestValue("DevotionValue", "GetDevotionValueBoard", [],
         reply => reply[0].AsArray().ToList<IPlayerLeader>(row => new DevotionValueLeaderInfo(row)), onDone);
 
-    public void UseDevotionValueTool(int count, Action<bool>? onDone) => Client.DataPack.Request("Bag", "UseDevotionValueTool", [count], reply =>
+    /// <param name="count">For more than the player holds nothing happens.</param>
+    public void UseDevotionValueTool(int count, Action<bool>? onDone)
     {
-        DevotionItem?.SetAmount(reply[0].AsInt(), null);
-        CheckNotify();
-        SetOwnValue(reply[1].AsInt());
-    }, onDone);
+        if (DevotionItem is not { } gift || gift.NowAmount < count) return;
+        Client.DataPack.Request("Bag", "UseDevotionValueTool", [count], reply =>
+        {
+            gift.SetAmount(reply[0].AsInt(), null);
+            CheckNotify();
+            SetOwnValue(reply[1].AsInt());
+        }, onDone);
+    }
 
     private void SetOwnValue(int value)
     {

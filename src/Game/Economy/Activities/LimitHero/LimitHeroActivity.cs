@@ -35,14 +35,14 @@ public class LimitHeroActivity : ActivityInfoBase
         ExecLua();
     }
 
-    public void Call_1(Action<bool, List<RewardItemInfo>?> onDone) => Call("Call_1", onDone);
-    public void Call_10(Action<bool, List<RewardItemInfo>?> onDone) => Call("Call_10", onDone);
+    public void Call_1(Action<bool, List<RewardItemInfo>?> onDone) => Call("Call_1", OnceCost, onDone);
+    public void Call_10(Action<bool, List<RewardItemInfo>?> onDone) => Call("Call_10", TenCost, onDone);
 
     public void GetLimitHeroRank(Action<bool, List<IPlayerLeader>?> onDone) => Client.DataPack.RequestValue("Mall", "GetLimitHeroRank", [ID], reply =>
     {
         var rows = reply[0].AsArray().ToList<IPlayerLeader>(row => new LimitHeroRankInfo((JObject)row));
         MyRank = rows.Find(row => row.Player.IsMe)?.RankingIndex ?? MyRank;
-        MyScore = reply.Opt(1).OptInt(MyScore);
+        MyScore = reply[1].OptInt(MyScore);
         return rows;
     }, onDone, showWaiting: false);
 
@@ -54,13 +54,17 @@ public class LimitHeroActivity : ActivityInfoBase
         foreach (var pair in states) Items.Find(chest => chest.ID == pair[0].AsInt())?.State = (RewardState)pair[1].AsInt();
     }
 
-    private void Call(string action, Action<bool, List<RewardItemInfo>?> onDone) => Client.DataPack.RequestValue("Mall", action, [ID], reply =>
+    private void Call(string action, int cost, Action<bool, List<RewardItemInfo>?> onDone)
     {
-        Client.Me.Gem.SetAmount(reply[0].AsInt(), null);
-        MyScore = reply[4].OptInt();
-        OneCostCount = reply.Opt(5).OptInt(OneCostCount);
-        return Client.Bag.TakeIn(reply[1], reply[2]);
-    }, onDone);
+        if (Client.Me.Gem.Amount < cost) onDone(false, null);
+        else Client.DataPack.RequestValue("Mall", action, [ID], reply =>
+        {
+            Client.Me.Gem.SetAmount(reply[0].AsInt(), null);
+            MyScore = reply[4].OptInt();
+            OneCostCount = reply[5].OptInt(OneCostCount);
+            return Client.Bag.TakeIn(reply[1], reply[2]);
+        }, onDone);
+    }
 
     private static List<RewardItemInfo> ReadGoods(JToken pairs)
     {
@@ -90,13 +94,17 @@ public class PackageRewardItem(int activityID, int id, int score, List<RewardIte
         }
     }
 
-    public void GetReward(Action<bool, List<RewardItemInfo>?> onDone) => Client.DataPack.RequestValue("Mall", "GetLimitHeroReward", [activityID, ID], reply =>
+    public void GetReward(Action<bool, List<RewardItemInfo>?> onDone)
     {
-        var lines = RewardItems.ConvertAll(reward => new RewardItemInfo(reward));
-        State = RewardState.Rewarded;
-        Client.Bag.ApplyItemAmount(reply[0].GetArray(), lines);
-        return lines;
-    }, onDone);
+        if (!CanGetReward) onDone(false, null);
+        else Client.DataPack.RequestValue("Mall", "GetLimitHeroReward", [activityID, ID], reply =>
+        {
+            var lines = RewardItems.ConvertAll(reward => new RewardItemInfo(reward));
+            State = RewardState.Rewarded;
+            Client.Bag.ApplyItemAmount(reply[0].GetArray(), lines);
+            return lines;
+        }, onDone);
+    }
 }
 
 /// <param name="Ranking">The places that it is for, in words.</param>

@@ -24,7 +24,7 @@ public class ModLimitHero : ClientModule
     public void QueryLimitHero(Action<bool>? onDone = null) =>
         Client.DataPack.Request("Mall", "InitLimitHero", LimitHeroInfo is { } held ? [held.ID, held.Version] : [], reply =>
         {
-            if (reply.Opt(0) is JObject json)
+            if (reply[0] is JObject json)
             {
                 LimitHeroActivity next = new(json) { MyScore = reply[1].OptInt() };
                 LimitHeroInfo?.Items.ForEach(chest => chest.NotifyMark.Reset());

@@ -36,7 +36,7 @@ public class ExchangeChecker : TaskChecker
             var lines = Info.Data.RewardList.ConvertAll(reward => new RewardItemInfo(reward));
             Client.Bag.ApplyItemAmount(reply[2].GetArray(), null);
             Client.Bag.ApplyItemAmount(reply[3].GetArray(), lines);
-            if (reply.Count > 4) Client.Me.Gold.SetValue(reply[4].AsLong(), reply[5].AsLong());
+            if (reply[4].GetLong() is { } gold) Client.Me.Gold.SetValue(gold, reply[5].AsLong());
             return lines;
         }, onDone);
     }

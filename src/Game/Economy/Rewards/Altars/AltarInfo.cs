@@ -78,7 +78,7 @@ public class AltarInfo
         LastFreeTime = reply[0].AsLong();
         TodayFreeCalled = reply[1].AsInt();
         TotalCallCount_1 = reply[2].AsInt();
-        IsDailyFirstCall_10 = reply.Opt(5).OptBool(true);
+        IsDailyFirstCall_10 = reply[5].OptBool(true);
         Update();
     }, onDone);
 
@@ -86,7 +86,7 @@ public class AltarInfo
     {
         LastFreeTime = reply[0].AsLong();
         TodayFreeCalled = reply[1].AsInt();
-        TotalCallCount_1 = reply.Opt(4).OptInt();
+        TotalCallCount_1 = reply[4].OptInt();
         var lines = Client.Bag.TakeIn(new JArray { reply[2] }, reply[3]);
         Client.EventMgr.SendEvent(EventEnum.Altar_FreeCall, Data.ID, 1);
         Client.EventMgr.SendEvent(EventEnum.Task_AltarCall);
@@ -96,27 +96,27 @@ public class AltarInfo
 
     public void Call_1(Action<bool, List<RewardItemInfo>?>? onDone) => Call("Call_1", CanCall_1, reply =>
     {
-        TotalCallCount_1 = reply.Opt(3).OptInt();
-        return TakeIn(reply, new JArray { reply[1] }, reply.Opt(4), EventEnum.Altar_Call_1, 1);
+        TotalCallCount_1 = reply[3].OptInt();
+        return TakeIn(reply, new JArray { reply[1] }, reply[4], EventEnum.Altar_Call_1, 1);
     }, onDone);
 
     public void Call_10(Action<bool, List<RewardItemInfo>?>? onDone) => Call("Call_10", CanCall_10, reply =>
     {
-        IsDailyFirstCall_10 = reply.Opt(4).OptBool(true);
-        return TakeIn(reply, reply[1], reply.Opt(3), EventEnum.Altar_Call_10, 10);
+        IsDailyFirstCall_10 = reply[4].OptBool(true);
+        return TakeIn(reply, reply[1], reply[3], EventEnum.Altar_Call_10, 10);
     }, onDone);
 
     /// <summary>For tasks it counts as a ten-call.</summary>
     public void Call_100(Action<bool, List<RewardItemInfo>?>? onDone) =>
-        Call("Call_100", CanCall_100, reply => TakeIn(reply, reply[1], reply.Opt(3), EventEnum.Altar_Call_10, 10), onDone);
+        Call("Call_100", CanCall_100, reply => TakeIn(reply, reply[1], reply[3], EventEnum.Altar_Call_10, 10), onDone);
 
-    private void Call(string action, bool isPossible, Func<JArray, List<RewardItemInfo>> apply, Action<bool, List<RewardItemInfo>?>? onDone)
+    private void Call(string action, bool isPossible, Func<Reply, List<RewardItemInfo>> apply, Action<bool, List<RewardItemInfo>?>? onDone)
     {
         if (isPossible) Client.DataPack.RequestValue("Altar", action, [Data.ID], apply, onDone);
         else onDone?.Invoke(false, null);
     }
 
-    private List<RewardItemInfo> TakeIn(JArray reply, JToken drawn, JToken score, EventEnum news, int calls)
+    private List<RewardItemInfo> TakeIn(Reply reply, JToken drawn, JToken score, EventEnum news, int calls)
     {
         Data.Currency.SetBalance(reply[0]);
         var lines = Client.Bag.TakeIn(drawn, reply[2]);

@@ -64,7 +64,7 @@ public class ChestFieldInfo
         if (Unlocked && Client.Home.GetAdmirStarFunc() is { Unlocked: true }) NotifyMark.ChangeNotify(IsNotify);
     }
 
-    private void Unpack(string action, ChestOpened? onDone, Func<ChestData, JArray, List<RewardItemInfo>> apply)
+    private void Unpack(string action, ChestOpened? onDone, Func<ChestData, Reply, List<RewardItemInfo>> apply)
     {
         if (Chest is not { } chest) return;
         Client.DataPack.RequestValue("Chest", action, [Data.ID], reply => apply(chest, reply), (success, rewards) =>

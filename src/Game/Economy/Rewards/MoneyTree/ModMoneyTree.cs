@@ -46,7 +46,7 @@ public class ModMoneyTree : ClientModule
         TakeIn(reply, shakeNum, MoneyTreeLogType.Pay);
     }, onDone);
 
-    private void TakeIn(JArray reply, int shakeNum, MoneyTreeLogType type)
+    private void TakeIn(Reply reply, int shakeNum, MoneyTreeLogType type)
     {
         Info.SetLogs(reply[0].AsArray(), type);
         Info.AccumulatedGold = reply[3].AsInt();

@@ -73,7 +73,7 @@ public class ModSignIn : ClientModule
     public void RefreshSignIn(Action<bool>? onDone = null) =>
         Client.DataPack.Request("SignIn", "GetData", [List?.Version ?? 0, List?.Year ?? 0, List?.Month ?? 0], reply =>
         {
-            if (reply.Opt(0) is not JObject calendar) return;
+            if (reply[0] is not JObject calendar) return;
             List = new SignInList(calendar);
             SealedFile.Save(File, calendar);
         }, success =>
@@ -120,7 +120,7 @@ public class ModSignIn : ClientModule
         return TakeIn(day, reply, true, day.IsVipDouble);
     }, (success, lines) => onDone(success, lines.Normal, lines.Vip));
 
-    private (RewardItemInfo? Normal, RewardItemInfo? Vip) TakeIn(SignInData day, JArray reply, bool isNormal, bool isVip)
+    private (RewardItemInfo? Normal, RewardItemInfo? Vip) TakeIn(SignInData day, Reply reply, bool isNormal, bool isVip)
     {
         SignInCount = reply[0].AsInt();
         TotalSignInCount = reply[1].AsInt();

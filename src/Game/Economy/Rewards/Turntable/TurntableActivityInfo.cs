@@ -96,7 +96,7 @@ public class TurntableActivityInfo : ActivityInfoBase
     public void GetReward(Action<bool, RewardItemInfo?> onDone)
     {
         Client.IAP.VerifyOrder(null);
-        Client.DataPack.RequestValue("Turn", "GetReward", [], reply => reply.Opt(0) is JArray { Count: > 0 } ? TakeIn(reply[0], reply[1], reply[2]) : null,
+        Client.DataPack.RequestValue("Turn", "GetReward", [], reply => reply[0] is JArray { Count: > 0 } ? TakeIn(reply[0], reply[1], reply[2]) : null,
             onDone);
     }
 

@@ -78,7 +78,7 @@ public class ActivityShopInfo : ShelfShop<ActivityShopItemInfo>, IVersioned
         foreach (var item in Client.Item.Items) item.GetWayInfo.DroppedActivityShops.Remove(this);
     }
 
-    protected override long ReadShelf(JArray reply)
+    protected override long ReadShelf(Reply reply)
     {
         SetGoods(reply[0].AsArray());
         return reply[1].AsLong();

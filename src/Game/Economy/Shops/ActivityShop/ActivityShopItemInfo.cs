@@ -65,7 +65,7 @@ public class ActivityShopItemInfo
             else onDone(false, null);
         }
 
-        void OnBought(JArray reply)
+        void OnBought(Reply reply)
         {
             Currency.Data?.SetBalance(reply[0]);
             List<RewardItemInfo> lines = [new(Item)];

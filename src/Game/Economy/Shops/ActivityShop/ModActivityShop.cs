@@ -40,6 +40,7 @@ public class ModActivityShop : ClientModule
     public void GetReward(Action<bool, List<RewardItemInfo>?>? onDone)
     {
         Client.IAP.VerifyOrder(null);
-        Client.DataPack.RequestValue("ActivityShop", "GetReward", [], reply => reply[0].Count > 0 ? Client.Bag.TakeIn(reply[0], reply[1]) : null, onDone);
+        Client.DataPack.RequestValue("ActivityShop", "GetReward", [],
+            reply => reply[0] is JArray { Count: > 0 } goods ? Client.Bag.TakeIn(goods, reply[1]) : null, onDone);
     }
 }

@@ -48,7 +48,7 @@ public class ShopInfo : ShelfShop<ShopItemInfo>
         }, onDone);
     }
 
-    protected override long ReadShelf(JArray reply)
+    protected override long ReadShelf(Reply reply)
     {
         SetGoods(reply[0].AsArray(), reply[1].AsInt());
         return reply[2].AsLong();

@@ -67,7 +67,7 @@ public class MantraIntensifier(MantraInfo target)
         Client.DataPack.RequestValue("Hero", "MantraIntensify", [target.Hero.Data.ID, target.Data.ID, picks], Apply, onDone);
     }
 
-    private bool Apply(JArray reply)
+    private bool Apply(Reply reply)
     {
         int old = target.Level;
         target.Level.SetExp(reply[0].AsInt());

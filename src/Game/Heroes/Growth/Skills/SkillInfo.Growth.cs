@@ -91,7 +91,7 @@ public partial class SkillInfo
         Client.EventMgr.SendEvent(EventEnum.Task_UnLockSkill, Data.ID);
     }, onDone);
 
-    private void Request(string action, int index, int skill, Action<NorPlugin.Data.Json.JArray> apply, Action<bool>? onDone) =>
+    private void Request(string action, int index, int skill, Action<Reply> apply, Action<bool>? onDone) =>
         Client.DataPack.Request("Hero", action, [Hero!.Data.ID, index, skill], apply, onDone);
 
     /// <summary>The red dot: something can be done for the skill. It hangs below that of the hero's skills.</summary>

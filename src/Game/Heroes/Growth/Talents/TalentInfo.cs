@@ -18,7 +18,10 @@ public class TalentInfo(HeroInfo hero, TalentData? data, int rating, int index) 
     public TalentInfo(HeroInfo hero, int talentID, int rating, int index) : this(hero, Client.Talent.Item(talentID), rating, index) { }
 
     public TalentLevelData? LevelData => Client.Talent.GetLevelData(Rating, Level);
-    public bool Unlocked => Data is { IsNullTalent: false } && Level > 0;
+
+    /// <summary>Nothing lies in the slot.</summary>
+    public bool IsEmpty => Data is not { IsNullTalent: false };
+    public bool Unlocked => !IsEmpty && Level > 0;
     public int MaxLevel => Hero.Rank.Data.TalentMaxLevel;
     public bool IsMaxLevel => Level >= MaxLevel;
     public int UpgradeSoulStoneCost => LevelData?.Upgrade ?? 0;

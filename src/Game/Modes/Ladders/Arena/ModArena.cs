@@ -161,25 +161,38 @@ public class ModArena : ClientModule
         Client.DataPack.AddPack("Arena", "SyncDefencePower", args: [GetDefenceBattlePower()], onDone: onDone, showWaiting: false);
 
     public void GetTopOnePlayerInfo(Action<bool>? onDone) => Client.DataPack.Request("Arena", "GetTopOneInfo", [],
-        reply => TopOnePlayer = reply[0].IsObject ? PlayerInfo.Read<ArenaEnemy>(reply[0]) : null, onDone);
+        reply =>
+        {
+            TopOnePlayer = reply[0].IsObject ? PlayerInfo.Read<ArenaEnemy>(reply[0]) : null;
+            // Who has no place himself has nobody above him.
+            if (Ranking < TopOnePlayer?.Ranking) TopOnePlayer.CanBeWorship = false;
+        }, onDone);
 
-    public void ResetCD(Action<bool>? onDone) => Client.DataPack.Request("Arena", "ResetCD", [], reply =>
+    public void ResetCD(Action<bool>? onDone)
     {
-        LastTime = 0;
-        Client.Me.Gem.SetAmount(reply[0].AsInt(), null);
-        TodayResetCD = reply[1].AsInt();
-        Client.EventMgr.SendEvent(EventEnum.Game_Arena_ResetCD);
-    }, onDone);
+        if (Client.Me.Gem.Amount < ResetCDGemCost) onDone?.Invoke(false);
+        else Client.DataPack.Request("Arena", "ResetCD", [], reply =>
+        {
+            LastTime = 0;
+            Client.Me.Gem.SetAmount(reply[0].AsInt(), null);
+            TodayResetCD = reply[1].AsInt();
+            Client.EventMgr.SendEvent(EventEnum.Game_Arena_ResetCD);
+        }, onDone);
+    }
 
     /// <summary>A ticket gives all of the day's fights back.</summary>
-    public void BuyTicket(Action<bool>? onDone) => Client.DataPack.Request("Arena", "BuyTicket", [], reply =>
+    public void BuyTicket(Action<bool>? onDone)
     {
-        Client.Me.Gem.SetAmount(reply[0].AsInt(), null);
-        TodayPlayedTimes = 0;
-        LastTime = 0;
-        TodayBuyTicket = reply[1].AsInt();
-        Client.EventMgr.SendEvent(EventEnum.Game_Arena_BuyTicket);
-    }, onDone);
+        if (GetBuyTicketState() != BuyArenaTicketState.CanReset) onDone?.Invoke(false);
+        else Client.DataPack.Request("Arena", "BuyTicket", [], reply =>
+        {
+            Client.Me.Gem.SetAmount(reply[0].AsInt(), null);
+            TodayPlayedTimes = 0;
+            LastTime = 0;
+            TodayBuyTicket = reply[1].AsInt();
+            Client.EventMgr.SendEvent(EventEnum.Game_Arena_BuyTicket);
+        }, onDone);
+    }
 
     /// <param name="onDone">With the gold, and only on success.</param>
     public void WorshipPlayer(ArenaEnemy enemyWorship, Action<int>? onDone) => Client.DataPack.Request("Arena", "Worship", [enemyWorship.PlayerID], reply =>

@@ -126,13 +126,17 @@ public class ModGlory : ClientModule
     }
 
     /// <summary>A ticket gives all of the day's fights back.</summary>
-    public void BuyTicket(Action<bool>? onDone) => Client.DataPack.Request("Glory", "BuyTicket", [season], reply =>
+    public void BuyTicket(Action<bool>? onDone)
     {
-        Client.Me.Gem.SetAmount(reply[0].AsInt(), null);
-        TodayPlayedTimes = 0;
-        TodayBuyTicket = reply[1].AsInt();
-        Client.EventMgr.SendEvent(EventEnum.Glory_BuyTicket);
-    }, onDone);
+        if (GetBuyTicketState() != BuyGloryTicketState.CanReset) onDone?.Invoke(false);
+        else Client.DataPack.Request("Glory", "BuyTicket", [season], reply =>
+        {
+            Client.Me.Gem.SetAmount(reply[0].AsInt(), null);
+            TodayPlayedTimes = 0;
+            TodayBuyTicket = reply[1].AsInt();
+            Client.EventMgr.SendEvent(EventEnum.Glory_BuyTicket);
+        }, onDone);
+    }
 
     public void RefreshEnemy(Action<bool>? onDone) =>
         Client.DataPack.Request("Glory", "RefreshEnemy", [season], reply => GloryInfo.EnemyPlayer = PlayerInfo.Read<GloryEnemy>(reply[0]), onDone);

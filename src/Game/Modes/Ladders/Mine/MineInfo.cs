@@ -66,16 +66,16 @@ public class MineInfo : DuelMapInfo
         RobCount = json["RobCount"].OptInt();
     }
 
-    /// <summary>The owner's team, and the pile as it is now. Refused when the spot has become free.</summary>
-    public void GetTeam(Action<bool>? onDone) => Client.DataPack.Request("Mine", "GetDetailInfo", [ID], reply =>
+    /// <summary>The owner's team, and the pile as it is now.</summary>
+    /// <param name="onDone">False also when the spot has changed hands since its page came.</param>
+    public void GetTeam(Action<bool>? onDone) => Client.DataPack.RequestValue("Mine", "GetDetailInfo", [ID], reply =>
     {
-        if (reply[0] is not JObject detail) return;
-        // The spot may have changed hands since its page came.
-        if (detail["Player"].IsObject) CurrentOwner = PlayerInfo.Read<MineEnemy>(detail["Player"]);
+        if (reply[0] is not JObject detail) return true;
+        if (detail["StartTime"].OptLong(StartTime) != StartTime) return false;
         (CurrentOwner ??= new MineEnemy()).InitTeamInfo(detail);
         ReadTimes(detail);
-        LockTime = detail["LockTime"].OptLong(LockTime);
-    }, onDone);
+        return true;
+    }, (_, isCurrent) => onDone?.Invoke(isCurrent));
 
     /// <summary>The player's occupation begins now, guarded by those who have taken the spot.</summary>
     public void SetToMe()
@@ -117,7 +117,7 @@ public class MineInfo : DuelMapInfo
 
     public override void GameWin(Action<bool>? onDone) => Client.DataPack.Request("Mine", "Win", [ID, (int)OperationType], reply =>
     {
-        if (OperationType == MineOperationType.Attack) Client.Bag.ApplyItemAmount(reply[0].AsArray());
+        if (OperationType == MineOperationType.Attack) Client.Bag.ApplyItemAmount(reply[0].GetArray());
         Client.EventMgr.SendEvent(EventEnum.Game_Mine_End, true, OperationType);
     }, onDone);
 
@@ -135,17 +135,25 @@ public class MineInfo : DuelMapInfo
     }
 
     /// <summary>Gives the own spot up; its pile is paid.</summary>
-    public void Abandon(Action<bool>? onDone) => Client.DataPack.Request("Mine", "Abandon", [ID], reply =>
+    public void Abandon(Action<bool>? onDone)
     {
-        Client.Mine.MyMine = null;
-        CurrentOwner = null;
-        Client.Bag.ApplyItemAmount(reply[0].AsArray());
-    }, onDone);
+        if (!IsMyMine) return;
+        Client.DataPack.Request("Mine", "Abandon", [ID], reply =>
+        {
+            Client.Mine.MyMine = null;
+            CurrentOwner = null;
+            Client.Bag.ApplyItemAmount(reply[0].GetArray());
+        }, onDone);
+    }
 
-    public void UseProtect(int count, Action<bool>? onDone) => Client.DataPack.Request("Mine", "UseProtect", [ID, count], reply =>
+    public void UseProtect(int count, Action<bool>? onDone)
     {
-        Client.Bag.FindItemByType(ItemType.ProtectSign)?.SetAmount(reply[0].AsInt(), null);
-        ProtectCount = reply[1].AsInt();
-        ProtectTime = reply[2].AsLong();
-    }, onDone);
+        if (!IsMyMine) return;
+        Client.DataPack.Request("Mine", "UseProtect", [ID, count], reply =>
+        {
+            Client.Bag.FindItemByType(ItemType.ProtectSign)?.SetAmount(reply[0].AsInt(), null);
+            ProtectCount = reply[1].AsInt();
+            ProtectTime = reply[2].AsLong();
+        }, onDone);
+    }
 }

@@ -48,6 +48,19 @@ public class MineEnemy : Opponent
 {
     public string ServerName => Client.Network.NowServer?.Name ?? "";
 
+    /// <summary>He comes as a player, or as one beside what strengthens his team. His guild comes by its name, too.</summary>
+    public override void InitInfo(JObject json)
+    {
+        if (json["Player"] is JObject player)
+        {
+            foreach (string key in (string[])["OfficerLevel", "StampID", "TimeBuff"])
+                if (!json[key].IsNone) player[key] = json[key];
+            json = player;
+        }
+        base.InitInfo(json);
+        if (json["GuildID"].GetString() is { } guild) Guild = new GuildInfo { ID = guild, Name = json["GuildName"].OptString() };
+    }
+
     public static MineEnemy OfMe(TeamInfo? team)
     {
         var owner = new MineEnemy { Team = team };

@@ -72,20 +72,20 @@ public class ModMine : ClientModule
 
     private void ReadOwn(JToken json)
     {
-        MyMine = json["ID"].IsNumber ? new MineInfo(json, isOwn: true) : null;
+        MyMine = json is JObject spot && spot["ID"].IsNumber ? new MineInfo(spot, isOwn: true) : null;
         NoticeCheck();
     }
 
     /// <summary>The spots of an area of a band, and the own one wherever it lies.</summary>
     public void InitInfo(int page0, int page1, Action<bool, List<MineInfo>?> onDone)
     {
-        var ids = GetPageIDs(page0, page1);
-        Client.DataPack.RequestValue("Mine", "InitInfo", [JArray.From(ids, id => id)], reply =>
+        var ids = JArray.From(GetPageIDs(page0, page1), id => id);
+        Client.DataPack.RequestValue("Mine", "InitInfo", [ids], reply =>
         {
             ReadOwn(reply[1]);
             if (Team is null) RefreshDefenceTeam();
             else if (Team.TotalBattlePoint != reply[2].OptInt()) SyncInfo(Team);
-            return ids.ConvertAll(id => new MineInfo(reply[0][id.ToString()]));
+            return reply[0].OptObject().Where(spot => spot.IsObject).Select(spot => new MineInfo(spot)).ToList();
         }, onDone);
     }
 
@@ -111,7 +111,8 @@ public class ModMine : ClientModule
 
     /// <summary>The newest first.</summary>
     public void GetLog(Action<bool, List<MineLog>?> onDone) =>
-        Client.DataPack.RequestValue("Mine", "GetLog", [], reply => reply[0].OptArray().ToList(log => new MineLog(log)), onDone);
+        Client.DataPack.RequestValue("Mine", "GetLog", [], 
+            reply => reply[0].OptArray().Select(log => new MineLog(log)).OrderByDescending(log => log.Time).ToList(), onDone);
 
     /// <summary>Collects the pile; after the end of the occupation this frees the spot.</summary>
     public void GetOccupyReward(Action<bool, List<RewardItemInfo>?> onDone) => Client.DataPack.RequestValue("Mine", "GetOccupyReward", [], reply =>

@@ -14,7 +14,7 @@ public class ConquestEnemy : Opponent
     {
         base.InitInfo(json);
         var sent = json["Damage"].OptArray();
-        Damage = [.. Enumerable.Range(0, Places).Select(place => sent[place].OptFloat())];
+        Damage = [.. Enumerable.Range(0, Places).Select(place => sent.Opt(place).OptFloat())];
     }
 
     public float GetDamage(int heroID) => Damage.ElementAtOrDefault(PlaceOf(heroID));

@@ -115,7 +115,7 @@ public class ModMaze : ClientModule
         return TakeSweep(mazeId, reply);
     }, onDone);
 
-    private List<RewardItemInfo> TakeSweep(int mazeId, JArray reply)
+    private List<RewardItemInfo> TakeSweep(int mazeId, Reply reply)
     {
         var lines = MazeDatas[mazeId].NormalRewardList.ConvertAll(reward => new RewardItemInfo(reward));
         Client.Bag.ApplyItemAmount(reply[1].GetArray(), lines);

@@ -74,7 +74,7 @@ public class TrialInfo(TrialData data) : MapInfo(data)
         else Client.DataPack.Request("Trial", "Start", [Data.MapID], Begin, onDone);
     }
 
-    private void Begin(JArray reply)
+    private void Begin(Reply reply)
     {
         InitEnemy();
         Client.EventMgr.SendEvent(EventEnum.Game_Trial_Enter, Data.MapID, Data.Chapter.TrialType);
@@ -125,7 +125,7 @@ public class TrialInfo(TrialData data) : MapInfo(data)
         }, onDone);
     }
 
-    private List<RewardItemInfo> TakeIn(JArray reply)
+    private List<RewardItemInfo> TakeIn(Reply reply)
     {
         Init(reply[0].AsObject());
         return Client.Bag.TakeIn(reply[1], reply[2]);

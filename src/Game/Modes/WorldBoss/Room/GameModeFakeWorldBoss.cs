@@ -118,25 +118,33 @@ public class GameModeFakeWorldBoss : GameModeBase
         JArray args = [worldBossInfo.ID, team.Members.MaxBy(hero => (int)hero.Level)?.Data.ID, .. team.ToIDArray()];
         Client.DataPack.Request(ModeName, "EnterRoom", args, reply =>
         {
-            if (!HasEnded) SpawnOthers(reply[0].AsArray());
+            if (!HasEnded) SpawnOthers(reply[0].OptArray());
         }, showWaiting: false);
     }
 
     private void SpawnOthers(JArray players)
     {
-        List<FakeWorldBossPlayerInfo> shown = [];
         foreach (var json in players.Take(roomMaxPlayer).Select(player => player.AsObject()))
         {
             string id = json["PlayerID"].AsString();
             if (id == MinePlayer.PlayerId || OtherPlayer.ContainsKey(id)) continue;
             var like = new HeroInfo(json["HeroInfo"].AsObject());
-            List<List<HeroInfo?>> teams = [.. Enumerable.Range(0, playerTeamMember).Select(slot => new List<HeroInfo?> { HeroLike(like, json["Team"][slot]) })];
+            var team = json["Team"].OptArray();
+            List<List<HeroInfo?>> teams = [.. Enumerable.Range(0, playerTeamMember).Select(slot => new List<HeroInfo?> { HeroLike(like, team.Opt(slot)) })];
             var player = OtherPlayer[id] = new FakeWorldBossPlayer(this, id, json["PlayerName"].OptString(), teams, isMine: false);
             CharacterManager.LoadPreloadPrefabs(teams.Select(one => one[0]?.Data.Data.Prefab).OfType<string>());
             player.TrySpawnNextTeam(fakeAlreadyInRoom: true);
-            if (json["Player"].IsObject) shown.Add(new(PlayerInfo.Read<PlayerInfo>(json["Player"]), teams));
         }
-        uiInterface?.ShowOtherPlayersInfo(shown);
+        uiInterface?.ShowOtherPlayersInfo([]);
+        if (OtherPlayer.Count > 0) Client.Friend.FindPlayers(OtherPlayer.Count, [.. OtherPlayer.Keys], Completion.OnSuccess<List<PlayerInfo>>(ShowOthers));
+    }
+
+    /// <summary>The room only has their names. Their heads come from their cards.</summary>
+    private void ShowOthers(List<PlayerInfo> cards)
+    {
+        if (HasEnded) return;
+        uiInterface?.ShowOtherPlayersInfo([.. cards.Where(card => OtherPlayer.ContainsKey(card.PlayerID))
+            .Select(card => new FakeWorldBossPlayerInfo(card, OtherPlayer[card.PlayerID].TeamInfosList))]);
     }
 
     private static HeroInfo? HeroLike(HeroInfo like, JToken id) =>

@@ -104,7 +104,10 @@ public class FriendRequestListItem : PlayerCell<FriendRequest>
 
     public void AgreeButton()
     {
-        if (CheckOpen()) info.Accept(Then());
+        if (!CheckOpen()) return;
+        // Nobody is a friend and on the black list.
+        if (Player.IsInBlackList) Client.Friend.DeleteBlackList(Player, Completion.OnSuccess(() => info.Accept(Then())));
+        else info.Accept(Then());
     }
 
     public void RefuseButton()

@@ -24,7 +24,7 @@ public class GuildBoard : GuildMenu
     protected override void SetData(GuildInfo info)
     {
         var level = info.Level;
-        sprIcon.Show(info.Icon.Content);
+        sprIcon.Show(info.Crest);
         txtLevel.Value = $"Lv.{level}";
         txtNowDevotion.Value = $"{Client.Me.GuildCoin.Amount}";
         sliExp.Value = level.IsMaxLevel ? 1 : (float)level.NowLevelExp / level.NowLevelMaxExp;

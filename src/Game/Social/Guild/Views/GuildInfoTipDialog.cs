@@ -18,7 +18,7 @@ public class GuildInfoTipDialog : DialogUI
     public override void SetData()
     {
         if (info is null) return;
-        spricon.Show(info.Icon.Content);
+        spricon.Show(info.Crest);
         labName.Value = info.Name;
         labID.Value = $"帮会ID：{info.ID}";
         labRanking.Value = $"{info.Ranking}";
@@ -37,7 +37,7 @@ public class GuildRankingItem : BaseLoopListItem<GuildInfo>, IPointerClick
 
     protected override void Draw(GuildInfo guild)
     {
-        sprIcon.Show(guild.Icon.Content);
+        sprIcon.Show(guild.Crest);
         labName.Value = guild.Name;
         labLevel.Value = $"等级：{UIData.StrColorDarkGreen}{guild.Level}{UIData.StrColorEnd}";
         labExp.Value = $"建设值：{UIData.StrColorDarkGreen}{guild.Level.Exp}{UIData.StrColorEnd}";

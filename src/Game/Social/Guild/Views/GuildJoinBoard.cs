@@ -105,7 +105,7 @@ public class GuildInfoListItem : BaseLoopListItem<GuildInfo>, IPointerClick
     protected override void Draw(GuildInfo guild)
     {
         joinButton.info = guild;
-        sprIcon.Show(guild.Icon.Content);
+        sprIcon.Show(guild.Crest);
         labName.Value = guild.Name;
         labAmount.Value = $"人数：{guild.CurrentMembers}/{guild.MembersLimit}";
         labLevel.Value = $"要求侠士等级：{guild.RequireLevel}级";

@@ -13,7 +13,7 @@ public class GuildSummary : Component
 
     public void SetData(GuildInfo info)
     {
-        sprIcon.Show(info.Icon.Content);
+        sprIcon.Show(info.Crest);
         txtLevel.Value = $"聚义厅 Lv：{info.Level}";
         txtMemberAmount.Value = $"帮会成员：{info.CurrentMembers}/{info.MembersLimit}";
         txtID.Value = $"帮会ID：{info.ID}";

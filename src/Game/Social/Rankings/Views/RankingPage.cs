@@ -62,7 +62,7 @@ public sealed record RankingPage(ListItemName Cell, Action<Action<RankingRows>> 
     {
         var own = Client.Me.Guild;
         show(new([.. guilds], own?.Ranking ?? 0, own is null ? "暂未加入" + Client.Guild.GetFunc()?.DisplayName : Built(own),
-            [.. guilds.Take(3).Select(guild => new Champion(guild.Name, guild.Icon.Content, Built(guild)))]));
+            [.. guilds.Take(3).Select(guild => new Champion(guild.Name, guild.Crest, Built(guild)))]));
 
         static string Built(GuildInfo guild) => "建设值：" + guild.Level.Exp;
     }));

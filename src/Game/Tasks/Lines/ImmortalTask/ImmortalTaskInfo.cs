@@ -90,7 +90,7 @@ public class ImmortalTaskInfo
         return lines;
     }, onDone);
 
-    private List<RewardItemInfo> Collect(JArray reply, JToken next)
+    private List<RewardItemInfo> Collect(Reply reply, JToken next)
     {
         var (id, honour) = (Data.ID, Honour);
         var lines = Client.Bag.TakeIn(reply[0], reply[1]);

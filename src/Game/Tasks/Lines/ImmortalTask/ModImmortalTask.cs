@@ -100,14 +100,21 @@ public class ModImmortalTask : ClientModule
     public void UpdateInfo(Action<bool>? onDone)
     {
         if (taskInfoList.Count > 0 && !IsAutoRefresh()) onDone?.Invoke(true);
-        else Client.DataPack.Request("Immortal", "UpdateInfo", [], reply => SetTasks(reply[0].OptArray()), onDone);
+        else Client.DataPack.Request("Immortal", "UpdateInfo", [], Deal, onDone);
     }
 
     public void RefreshInfo(Action<bool>? onDone) => Client.DataPack.Request("Immortal", "RefreshInfo", [], reply =>
     {
-        SetTasks(reply[0].OptArray());
+        Deal(reply);
         TodayRefreshedTimes++;
     }, onDone);
+
+    /// <summary>Without a list the tasks stay as they are.</summary>
+    private void Deal(Reply reply)
+    {
+        renewalMark.ChangeNotify(false);
+        if (reply[0] is JArray tasks) SetTasks(tasks);
+    }
 
     private void SetTasks(IEnumerable<JToken> tasks)
     {

@@ -63,8 +63,8 @@ public class ModLimitTimeTask : ClientModule
     public void UpdateInfo(Action<bool>? onDone = null) => Client.DataPack.Request("LimitTimeTask", "UpdateInfo", [], reply =>
     {
         // First, since every window counts from it.
-        if (reply.Count > 1) StartTime = reply[1].OptLong();
-        if (reply.Count == 0) return;
+        if (!reply[1].IsNone) StartTime = reply[1].OptLong();
+        if (reply[0].IsNone) return;
         if (reply[0].GetArray() is { } tasks)
         {
             SetTasks(tasks, null);

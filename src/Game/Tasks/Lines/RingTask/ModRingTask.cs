@@ -89,7 +89,8 @@ public class ModRingTask : ClientModule
     /// <param name="isPlayerRefreesh">Another offer, for one of the day's refreshes; else the one that stands.</param>
     public void RefreshInfo(bool isPlayerRefreesh, Action<bool>? onDone) => Client.DataPack.Request("RingTask", "RefreshInfo", [isPlayerRefreesh], reply =>
     {
-        SetOffer(reply[0], reply[1].AsInt(), reply[2]);
+        if (reply[0] is not JArray offer) return;
+        SetOffer(offer, reply[1].AsInt(), reply[2]);
         if (isPlayerRefreesh) TodayRefreshedTimes++;
         TellChange();
     }, onDone);

@@ -170,8 +170,8 @@ internal sealed partial class WorldBoss : Module
         var heroes = World.Look(card.Id)!.AsOpponent("WorldBoss").Array("Team").Objects().ToList();
         return new()
         {
-            ["PlayerID"] = card.Id, ["PlayerName"] = card.Name, ["Player"] = card.ToJson(),
-            ["HeroInfo"] = heroes.MaxBy(hero => hero.Int("Level"))?.Copy(), ["Team"] = heroes.ToJson(hero => hero.Int("ID")),
+            ["PlayerID"] = card.Id, ["PlayerName"] = card.Name, ["HeroInfo"] = heroes.MaxBy(hero => hero.Int("Level"))?.Copy(),
+            ["Team"] = Enumerable.Range(0, Player.TeamSize).ToJson(slot => heroes.ElementAtOrDefault(slot)?.Int("ID")),
         };
     }
 

@@ -142,11 +142,11 @@ public class TalentListItem : BaseLoopListItem<TalentInfo>
         imgCircleBG.Show(AtlasManager.GetTextureNotAtlas("TalentBG", $"BG_CircleBG{talent.Index % Discs + 1}"));
         butShowInfo.Info = talent;
         labLevel.Value = TalentCard.LevelText(talent, "");
-        labEffect.Value = talent.attrName.Replace("：", $"\n<size=54>{UIData.StrColorDarkGreen}") + UIData.StrColorEnd + "</size>";
+        labEffect.Value = talent.IsEmpty ? "" : talent.attrName.Replace("：", $"\n<size=54>{UIData.StrColorDarkGreen}") + UIData.StrColorEnd + "</size>";
         labSoulStoneCost.Value = $"{talent.UpgradeSoulStoneCost}";
-        labSoulStoneCost.Host.Parent.SetShown(!talent.IsMaxLevel);
-        txtMax.Active = talent.IsMaxLevel;
-        UIGrey.SetGreyMaterail(butAdd.Get<Image>(), talent.IsMaxLevel);
+        labSoulStoneCost.Host.Parent.SetShown(!talent.IsEmpty && !talent.IsMaxLevel);
+        txtMax.Active = !talent.IsEmpty && talent.IsMaxLevel;
+        UIGrey.SetGreyMaterail(butAdd.Get<Image>(), talent.IsEmpty || talent.IsMaxLevel);
         redPoint.SetData(talent.NotifyMark);
         var isLock = TalentPage.instance?.IsLocked(talent) == true;
         imgLock.ShowLock(isLock);
@@ -160,7 +160,7 @@ public class TalentListItem : BaseLoopListItem<TalentInfo>
 
     public void UpgradeButton()
     {
-        if (info is not { } talent) return;
+        if (info is not { IsEmpty: false } talent) return;
         if (!talent.Hero.IsUnlocked) TextTip.Show("未获得该英雄，不可升级天赋");
         else if (!Client.Hero.GetTalentFunc().CheckUnlocked()) return;
         else if (talent.IsMaxLevel) TextTip.Show("当前天赋已是最高级");
