@@ -1,23 +1,18 @@
 namespace Benchmarks;
 
 using System.Runtime.CompilerServices;
+using Benchmarks.Replaceable;
 
 /// <summary>What it costs an operation to offer its replacement by a script while there is none.</summary>
 internal class HotFixBenchmark : IBenchmark
 {
     private const int Calls = 20_000_000;
 
+    private readonly Shelf shelf = new();
     private readonly int price = 3;
 
     [MethodImpl(MethodImplOptions.NoInlining)]
     private int Plain(int count) => price + count;
-
-    [MethodImpl(MethodImplOptions.NoInlining)]
-    private int Offered(int count)
-    {
-        if (HotFix.IsOn() && HotFix.Replaces(this, [count], out int other)) return other;
-        return price + count;
-    }
 
     public void Run()
     {
@@ -37,7 +32,7 @@ internal class HotFixBenchmark : IBenchmark
     private void SumOffered()
     {
         var sum = 0;
-        for (var i = 0; i < Calls; i++) sum = Offered(sum);
+        for (var i = 0; i < Calls; i++) sum = shelf.Price(sum);
     }
 
     private void SumPlain()

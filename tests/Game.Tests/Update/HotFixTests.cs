@@ -1,5 +1,6 @@
 namespace Tests.Update;
 
+using System.Reflection;
 using System.Security.Cryptography;
 using Engine;
 using GameClient;
@@ -126,10 +127,84 @@ public sealed class HotFixTests : IDisposable
         LuaApp.Ins.DoString("hotfix('GameUI.TextTip', 'Show', function(text) Told = text end)", "test");
         GameUI.TextTip.Show("你好");
         Assert.Equal("你好", LuaApp.Ins.Global!["Told"]);
-        Assert.False(LuaApp.Ins.DoString("hotfix('GameClient.SystemFunc', 'Init', print)", "test", out _));
 
         LuaApp.Ins.Destroy();
-        Assert.False(HotFix.IsOn(nameof(GameUI.TextTip.Show)));
+        GameUI.TextTip.Show("再见");
+        game.See("再见");
+    }
+
+    [Fact]
+    public void A_signed_script_replaces_an_operation_of_each_feature()
+    {
+        (string Class, string Operation, string Answer, Func<object> Ask)[] cases =
+        [
+            ("GameClient.ModSystem", "GetMiscValue", "'77'", () => Client.System.GetMiscValue("Arena.PlayLimit")),
+            ("GameClient.ModMoneyTree", "CostGemByShakeCount", "77", () => Client.MoneyTree.CostGemByShakeCount(1)),
+            ("GameClient.ModEquip", "GetEquipCountById", "77", () => Client.Equip.GetEquipCountById(1)),
+            ("GameClient.ModArtifact", "GetArtifactAmount", "77", () => Client.Artifact.GetArtifactAmount(1)),
+            ("GameClient.ModHome", "CheckCleanValue", "true", () => Client.Home.CheckCleanValue(null!)),
+            ("GameClient.ModBag", "CheckCashTicket", "true", () => Client.Bag.CheckCashTicket(1)),
+            ("GameClient.ModAnalytics", "GetAction", "'77'", ModAnalytics.GetAction),
+            ("GameClient.ModGlory", "GetGrade", "77", () => Client.Glory.GetGrade(0)),
+            ("GameClient.PlayerLevel", "GetLevelByExp", "77", () => PlayerLevel.GetLevelByExp(0)),
+            ("GameClient.EmojiData", "CodeOf", "'77'", () => EmojiData.CodeOf(1)),
+            ("GameClient.ModImmortalTask", "GetNextAutoRefreshTime", "77", () => Client.ImmortalTask.GetNextAutoRefreshTime()),
+            ("GameClient.ModFuncManager", "ConvertMainTaskId", "77", () => ModFuncManager.ConvertMainTaskId("1-1")),
+        ];
+        var lines = cases.Select(one => $"hotfix('{one.Class}', '{one.Operation}', function() return {one.Answer} end)");
+        File.WriteAllText(Script(3), string.Join('\n', lines));
+        Start();
+        Assert.All(cases, one => Assert.Equal(one.Answer.Trim('\''), $"{one.Ask()}", ignoreCase: true));
+    }
+
+    /// <summary>The replacement's own call runs as it was written; a call that this one leads to is replaced like any other.</summary>
+    [Fact]
+    public void What_an_operation_leads_to_is_replaced_as_well()
+    {
+        LuaApp.Ins.Init();
+        NotifyMark shop = new(), page = NotifyMark.Under(shop), goods = NotifyMark.Under(page);
+        LuaApp.Ins.DoString("Lit = 0 hotfix('GameClient.NotifyMark', 'ChangeNotify', function(mark, on) Lit = Lit + 1 mark:ChangeNotify(on) end)", "test");
+        goods.ChangeNotify(true);
+        Assert.True(shop);
+        Assert.Equal(3L, LuaApp.Ins.Global!["Lit"]);
+    }
+
+    [Fact]
+    public void A_replacement_writes_into_the_parameters()
+    {
+        LuaApp.Ins.Init();
+        LuaApp.Ins.DoString("hotfix('GameClient.ModWords', 'Filter', function(words, text) return '***', true end)", "test");
+        bool isFiltered = false;
+        Assert.Equal("***", Client.Words.Filter("好", ref isFiltered));
+        Assert.True(isFiltered);
+    }
+
+    [Fact]
+    public void A_replacement_without_end_costs_its_time_once()
+    {
+        game.Expect("LuaException");
+        game.Login();
+        double usual = LuaRuntime.TimeLimit;
+        LuaRuntime.TimeLimit = 0.1;
+        LuaApp.Ins.DoString("Calls = 0 hotfix('GameClient.EmojiData', 'CodeOf', function() Calls = Calls + 1 while true do end end)", "test");
+        for (int i = 0; i < 3; i++) Assert.Equal("\\5", EmojiData.CodeOf(5));
+        LuaRuntime.TimeLimit = usual;
+        Assert.Equal(1L, LuaApp.Ins.Global!["Calls"]);
+        Assert.Single(game.Errors, line => line.Contains("took too long"));
+    }
+
+    [Theory]
+    [InlineData("ScriptSignature", "Check")]
+    [InlineData("HotFix", "Replace")]
+    [InlineData("LuaInfo", "ExecLua")]
+    [InlineData("GameClient.ModLua", "AddLua")]
+    [InlineData("GameClient.ModConfig", "InitConfig")]
+    public void What_checks_scripts_cannot_be_replaced(string type, string operation)
+    {
+        game.Expect("LuaException");
+        Assert.NotNull(typeof(Client).Assembly.GetType(type)!.GetMethod(operation, BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static));
+        LuaApp.Ins.Init();
+        Assert.False(LuaApp.Ins.DoString($"hotfix('{type}', '{operation}', print)", "test", out _));
     }
 
     /// <summary>An error that jumped over frames of the program would break the next collection, and the whole process with it.</summary>

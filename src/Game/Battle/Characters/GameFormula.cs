@@ -11,7 +11,6 @@ public static class GameFormula
     /// <param name="isDirect">Armour doesn't count.</param>
     public static float CalcDamage(bool critical, CharacterCom? murderer, float earing, float power, CharacterCom? target, bool isDirect)
     {
-        if (HotFix.IsOn() && HotFix.Replaces(typeof(GameFormula), [critical, murderer, earing, power, target, isDirect], out float replaced)) return replaced;
         if (murderer is null || target is null) return 0;
         var (attack, health) = (murderer.characterAttack, target.characterHealth);
         // Armour only counts against an attacker whose kind counters the target's.
@@ -49,13 +48,11 @@ public static class GameFormula
     {
         var attack = curer.characterAttack;
         critical = CalcCriticalRate(curer, target, cure: true);
-        if (HotFix.IsOn() && HotFix.Replaces(typeof(GameFormula), [curer, earing, power, target, critical], out float replaced)) return replaced;
         return (attack.Power * earing + power) * (critical ? Weights.Critical + attack.CriticalLv * Weights.Crirical_b : 1);
     }
 
     public static bool CalcCriticalRate(CharacterCom murderer, CharacterCom target, bool cure)
     {
-        if (HotFix.IsOn() && HotFix.Replaces(typeof(GameFormula), [murderer, target, cure], out bool replaced)) return replaced;
         float rating = murderer.characterAttack.Critical - (cure ? 0 : target.characterHealth.DeCritical);
         return Dice.Unit < Weights.Crirical_a * rating + target.characterAttack.ExtraBeCritical;
     }
@@ -65,27 +62,19 @@ public static class GameFormula
     {
         float chance = Weights.Dodge * (murderer.characterAttack.Hit - target.characterHealth.dodge) + 1 + Weights.Hit * (LevelOf(murderer) - LevelOf(target));
         critical = CalcCriticalRate(murderer, target, cure: false);
-        if (HotFix.IsOn() && HotFix.Replaces(typeof(GameFormula), [murderer, target, critical], out bool replaced)) return replaced;
         return critical || Dice.Unit < chance;
     }
 
-    public static float CalcVampirism(CharacterCom murderer, CharacterCom sufferer, float damage)
-    {
-        if (HotFix.IsOn() && HotFix.Replaces(typeof(GameFormula), [murderer, sufferer, damage], out float replaced)) return replaced;
-        return Weights.Vampirism * MathF.Max(0, murderer.characterHealth.Vampire) * damage;
-    }
+    public static float CalcVampirism(CharacterCom murderer, CharacterCom sufferer, float damage) =>
+        Weights.Vampirism * MathF.Max(0, murderer.characterHealth.Vampire) * damage;
 
     /// <summary>The share of its time that a harmful buff lasts on somebody.</summary>
-    public static float CalcTough(CharacterCom target, bool isControl)
-    {
-        if (HotFix.IsOn() && HotFix.Replaces(typeof(GameFormula), [target, isControl], out float replaced)) return replaced;
-        return 1 - MathF.Max(0, MathF.Min(target.characterHealth.Tough * Weights.Tough, isControl ? Weights.DeControl : Weights.DeDebuff));
-    }
+    public static float CalcTough(CharacterCom target, bool isControl) =>
+        1 - MathF.Max(0, MathF.Min(target.characterHealth.Tough * Weights.Tough, isControl ? Weights.DeControl : Weights.DeDebuff));
 
     /// <summary>Whether a control takes hold; each level that the target has above a limit makes it less likely.</summary>
     public static bool CalcControlSkillLevelHit(CharacterCom target, float hitLevel, float hitRate)
     {
-        if (HotFix.IsOn() && HotFix.Replaces(typeof(GameFormula), [target, hitLevel, hitRate], out bool replaced)) return replaced;
         if (target.characterState.heroInfo is null) return false;
         int above = (int)(LevelOf(target) - hitLevel);
         return above < 1 || Dice.Unit > above * hitRate;
@@ -94,7 +83,6 @@ public static class GameFormula
     /// <summary>The same by the share of life that the target has above a limit.</summary>
     public static bool CalcControlSkillLifeHit(CharacterCom target, float hitLifePercent, float hitRate)
     {
-        if (HotFix.IsOn() && HotFix.Replaces(typeof(GameFormula), [target, hitLifePercent, hitRate], out bool replaced)) return replaced;
         float above = target.characterHealth.HP / target.characterHealth.HPMax - hitLifePercent;
         return above <= 0 || Dice.Unit > above * hitRate;
     }

@@ -133,10 +133,7 @@ public static partial class GameLuaInterface
     public static void FadeIn(float time) => ScreenFade.Ins.FadeIn(Color.Black, time);
 
     /// <summary>Does what a hot fix makes of it.</summary>
-    public static void SmoothMoveToWorldPosition(Vector3 position, float maxDelta)
-    {
-        if (HotFix.IsOn()) HotFix.Replaces(typeof(GameLuaInterface), [position, maxDelta]);
-    }
+    public static void SmoothMoveToWorldPosition(Vector3 position, float maxDelta) { }
 
     public static void EnableCameraUpdate() => GameModeCampaignCamera.Ins?.EnableFollowGroup();
 

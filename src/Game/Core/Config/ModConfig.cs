@@ -65,6 +65,7 @@ public class ModConfig : ClientModule
     public string ScriptKey { get; private set; } = "";
 
     /// <summary>Reads the file as it was downloaded, else as shipped. Raises, naming the member, when a value is missing or of the wrong kind.</summary>
+    [Engine.ClosedToScripts]
     public void InitConfig(string fileName)
     {
         // A download must not bring the key that vouches for downloads.

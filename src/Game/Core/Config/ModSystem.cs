@@ -91,8 +91,7 @@ public partial class ModSystem : ClientModule
         $"{CommonInfo.CachePath}{int.Parse(Client.Network.NowServer!.UUID, CultureInfo.InvariantCulture)}_{Client.Login.Info.UserID}/";
 
     /// <summary>The text of a tunable, empty when there is none.</summary>
-    public string GetMiscValue(string key) =>
-        HotFix.IsOn() && HotFix.Replaces(this, [key], out string value) ? value : miscDict.GetValueOrDefault(key, "");
+    public string GetMiscValue(string key) => miscDict.GetValueOrDefault(key, "");
 
     /// <summary>A tunable as int, long, float or string. A number that is missing or unreadable is 0, with a word in the log.</summary>
     public T GetMiscValue<T>(string key)

@@ -30,11 +30,7 @@ public class ModDataPack : ClientModule, IWebSocketPackListener
         }, this);
     }
 
-    public void AddPack(PackItem pack)
-    {
-        if (HotFix.IsOn() && HotFix.Replaces(this, [pack])) return;
-        WebSocketPack.Ins.AddPack(pack, first: false, isTry: false);
-    }
+    public void AddPack(PackItem pack) => WebSocketPack.Ins.AddPack(pack, first: false, isTry: false);
 
     /// <summary>A request without more ado.</summary>
     public void AddPack(string module, string action, JArray? args = null, Action<bool>? onDone = null, bool showWaiting = true) =>

@@ -30,10 +30,7 @@ public class ModWords : ClientModule
         }
     }
 
-    public string GetNextNickName() =>
-        HotFix.IsOn() && HotFix.Replaces(this, [], out string name)
-            ? name
-            : prefixList[Dice.Range(0, prefixList.Count)] + lastList[Dice.Range(0, lastList.Count)];
+    public string GetNextNickName() => prefixList[Dice.Range(0, prefixList.Count)] + lastList[Dice.Range(0, lastList.Count)];
 
     public string GetFilteredNickName()
     {

@@ -32,7 +32,7 @@ public class SystemFunc
     public string Slogan { get; }
     public string Rule { get; }
 
-    public bool Unlocked => HotFix.IsOn() && HotFix.Replaces(this, [], out bool unlocked) ? unlocked : Checker.Completed;
+    public bool Unlocked => Checker.Completed;
     public bool IsVIPFunc => Find<VIPLevelChecker>() is not null;
     public int TargetVIP => Find<VIPLevelChecker>()?.TaskGoal ?? 0;
     public int TargetPlayerLevel => Find<PlayerLevelChecker>()?.TaskGoal ?? 0;

@@ -32,6 +32,13 @@ public partial class GameModeTutorial : GameModeBase
     public bool allowHeroMove;
 
     public List<Enemy> BatchEnemies { get; private set; } = [];
+
+    // Kept for the script that leads the fight.
+    public EnemyGroup[]? EnemyGroups;
+    public RoadLineDef? RoadLine;
+    public SceneObject? Enemy;
+    public int CurrentBatch;
+
     private static ICampaignUI? uiInterface => gameUIInterface as ICampaignUI;
 
     public override void OnCreated()
@@ -60,7 +67,7 @@ public partial class GameModeTutorial : GameModeBase
 
     public override void HoldGame()
     {
-        if (HeroGroup.instance.Exists()) HeroGroup.instance.OnBattleEnter();
+        if (HeroGroup.instance.Exists()) HeroGroup.instance.agent.IsStopped = true;
     }
 
     public override void ResumeHoldGame()

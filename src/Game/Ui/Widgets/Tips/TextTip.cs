@@ -14,12 +14,7 @@ public class TextTip : TipUI
     [Own] public CanvasGroup Group;
     [State] public float showTime;
 
-    public static void Show(string? tipText)
-    {
-        if (HotFix.IsOn() && HotFix.Replaces(typeof(TextTip), [tipText])) return;
-        UI.Tip.ShowUI<TextTip>(ThisInfo, tip => tip.SetText(tipText));
-    }
-
+    public static void Show(string? tipText) => UI.Tip.ShowUI<TextTip>(ThisInfo, tip => tip.SetText(tipText));
     public static void Close() => UI.Tip.CloseUI<TextTip>(ThisInfo);
 
     public void SetText(string? text)

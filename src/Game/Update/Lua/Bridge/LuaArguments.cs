@@ -15,7 +15,7 @@ internal sealed class LuaArguments
         foreach (var method in methods)
             if (Fit(method.GetParameters(), values, out var arguments) is var cost && cost < best.Cost) best = (method, arguments, cost);
         if (best.Method is not { } chosen) throw new LuaException($"{name} doesn't take these arguments");
-        var result = chosen is ConstructorInfo constructor ? constructor.Invoke(best.Arguments) : chosen.Invoke(target, best.Arguments);
+        var result = chosen is ConstructorInfo constructor ? constructor.Invoke(best.Arguments) : HotFix.Call(chosen, target, best.Arguments);
         return [result, .. best.Arguments.Where((_, i) => chosen.GetParameters()[i].ParameterType.IsByRef)];
     }
 

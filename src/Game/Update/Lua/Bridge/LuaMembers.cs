@@ -20,7 +20,7 @@ internal sealed class LuaMembers(LuaRuntime runtime)
             {
                 case int method: return [method];
                 case FieldInfo field: return [null, field.GetValue(target)];
-                case PropertyInfo { CanRead: true } property: return [null, property.GetValue(target)];
+                case PropertyInfo { GetMethod: { } reading }: return [null, HotFix.Call(reading, target, null)];
                 case Type nested: return [null, new ClassReference(nested)];
             }
         if (target is Array array && call[1] is long index) return [null, array.GetValue(index)];
@@ -33,7 +33,8 @@ internal sealed class LuaMembers(LuaRuntime runtime)
         var (target, type, isStatic) = Target(call);
         var member = call[1] is string name ? Find(type, isStatic, name) : null;
         if (member is FieldInfo { IsInitOnly: false, IsLiteral: false } field) field.SetValue(target, arguments.Convert(call[2], field.FieldType));
-        else if (member is PropertyInfo { SetMethod.IsPublic: true } property) property.SetValue(target, arguments.Convert(call[2], property.PropertyType));
+        else if (member is PropertyInfo { SetMethod: { IsPublic: true } writing } property)
+            HotFix.Call(writing, target, [arguments.Convert(call[2], property.PropertyType)]);
         else if (target is Array array && call[1] is long index) array.SetValue(arguments.Convert(call[2], array.GetType().GetElementType()!), index);
         else if (!isStatic && Indexer(type, call[1], out var key) is { SetMethod.IsPublic: true } entries)
             entries.SetValue(target, arguments.Convert(call[2], entries.PropertyType), [key]);
@@ -78,19 +79,48 @@ internal sealed class LuaMembers(LuaRuntime runtime)
         {
             MethodBase[] methods = [.. found.OfType<MethodInfo>()];
             if (methods.Length == 0 && !isStatic) methods = [.. Extensions[name].Where(m => m.GetParameters()[0].ParameterType.IsAssignableFrom(type))];
-            methods = [.. methods.Where(m => !m.ContainsGenericParameters)];
             if (methods.Length > 0) member = Bind(methods, name);
             else if (isStatic) member = type.GetNestedType(name) is { } nested && ScriptAccess.IsOpen(nested) ? nested : null;
         }
         return known[(type, isStatic, name)] = member;
     }
 
-    private int Bind(MethodBase[] methods, string name) => runtime.Add(call =>
+    private int Bind(MethodBase[] methods, string name)
     {
-        if (methods[0].IsStatic) return arguments.Invoke(methods, null, call, name);
-        if (call.Length == 0 || !methods[0].DeclaringType!.IsInstanceOfType(call[0])) throw new LuaException($"{name} is called with a colon");
-        return arguments.Invoke(methods, call[0], call.AsSpan(1), name);
-    });
+        MethodBase[] plain = [.. methods.Where(method => !method.ContainsGenericParameters)];
+        MethodInfo[] generic = [.. methods.OfType<MethodInfo>().Where(method => method.IsGenericMethodDefinition)];
+        return runtime.Add(call =>
+        {
+            int own = methods[0].IsStatic ? 0 : 1;
+            if (own > 0 && (call.Length == 0 || !methods[0].DeclaringType!.IsInstanceOfType(call[0]))) throw new LuaException($"{name} is called with a colon");
+            object? target = own > 0 ? call[0] : null;
+            foreach (var method in generic)
+                if (Closed(method, call.AsSpan(own)) is { } closed)
+                    return arguments.Invoke([closed], target, call.AsSpan(own + closed.GetGenericArguments().Length), name);
+            return arguments.Invoke(plain, target, call.AsSpan(own), name);
+        });
+    }
+
+    /// <summary>A generic operation takes its classes before its arguments.</summary>
+    private static MethodInfo? Closed(MethodInfo method, ReadOnlySpan<object?> values)
+    {
+        var types = new Type[method.GetGenericArguments().Length];
+        if (values.Length < types.Length) return null;
+        for (int i = 0; i < types.Length; i++)
+        {
+            if (values[i] is not ClassReference { Type: var type }) return null;
+            types[i] = type;
+        }
+        try
+        {
+            return method.MakeGenericMethod(types);
+        }
+        catch (ArgumentException)
+        {
+            // The class isn't of the kind that the operation asks for.
+            return null;
+        }
+    }
 
     /// <summary>Much of the engine is offered as extensions.</summary>
     private ILookup<string, MethodInfo> Extensions => extensions ??= (

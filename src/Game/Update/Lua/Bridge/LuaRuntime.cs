@@ -55,6 +55,9 @@ internal sealed partial class LuaRuntime : IDisposable
     public LuaTable Global { get; }
     public bool IsOpen => !isClosing;
 
+    /// <summary>Whether no script of this state runs.</summary>
+    public bool IsIdle => depth == 0;
+
     /// <summary>Gives a module's text to <c>require</c>, or null.</summary>
     public Func<string, string?>? FindModule { get; set; }
 
@@ -107,7 +110,7 @@ internal sealed partial class LuaRuntime : IDisposable
 
     private LuaException Failure(int top)
     {
-        var failure = new LuaException(isOverdue ? TimeIsUp : TextOf(main, -1));
+        var failure = new LuaException(isOverdue ? TimeIsUp : TextOf(main, -1), isOverdue);
         main.SetTop(top);
         // Lua doesn't look for garbage when it has no room for a long text, so the next script would fail as well.
         if (memory.IsTight) main.GarbageCollector(LuaGC.Collect, 0);
@@ -137,4 +140,8 @@ internal sealed partial class LuaRuntime : IDisposable
 }
 
 /// <summary>What went wrong in a script.</summary>
-public sealed class LuaException(string message) : Exception(message);
+public sealed class LuaException(string message, bool isOverdue = false) : Exception(message)
+{
+    /// <summary>Whether it was ended because it took too long.</summary>
+    public bool IsOverdue => isOverdue;
+}
