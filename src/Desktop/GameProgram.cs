@@ -43,7 +43,7 @@ internal sealed class GameProgram(Options options, PlayScript? script)
         var (width, height) = options.Size ?? (options.IsTv ? (1280, 720) : (540, 960));
         using var window = new GameWindow(GameName, width, height, isForPictures: IsWatched && !IsMeasured);
         fonts.Wait();
-        if (!IsWatched && IsFolderTaken(preparing)) return Refuse(window);
+        if (script is null && Obstacle(preparing) is { } obstacle) return Refuse(window, obstacle);
         using var server = preparing?.GetAwaiter().GetResult();
         if (IsStepped && server is not null) clock!.KeepInStepWith(server);
         if (!IsStepped) WarmUp.ForFights();
@@ -67,23 +67,24 @@ internal sealed class GameProgram(Options options, PlayScript? script)
         return hasErrors && IsWatched ? 1 : 0;
     }
 
-    private static bool IsFolderTaken(Task? preparing)
+    private static string? Obstacle(Task? preparing)
     {
         preparing?.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing).GetAwaiter().GetResult();
-        return preparing?.Exception?.InnerException is FolderInUseException;
+        return (preparing?.Exception?.InnerException as StateFault)?.Message;
     }
 
-    /// <summary>Who starts a second copy by its icon has no terminal in which to read why it ends.</summary>
-    private int Refuse(GameWindow window)
+    /// <summary>Who starts the game by its icon has no terminal in which to read why it ends.</summary>
+    private int Refuse(GameWindow window, string obstacle)
     {
-        Console.Error.WriteLine($"The game is running already with the data in {Storage.DataFolder}.");
-        Easel.Show("UI/Load/AlreadyRunning");
+        Console.Error.WriteLine(obstacle);
+        Easel.Show("UI/Load/CannotStart");
+        World.Find("txtReason")!.Get<Text>()!.Value = obstacle;
         Play(window, null);
         return 1;
     }
 
     private static string PlayersFolder =>
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "yunqi-shanhe");
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "yunqi-shanhe");
 
     private static void Leave(PosixSignalContext signal)
     {
@@ -104,7 +105,11 @@ internal sealed class GameProgram(Options options, PlayScript? script)
     {
         if (script is { IsSkipping: true } && !IsStepped) throw new FormatException("A list that skips time needs --data, and can't measure");
         if (IsStepped) Dice.Seed(1);
-        if (!IsStepped && options.Clock is null) return;
+        if (!IsStepped && options.Clock is null)
+        {
+            Clock.Provider = new ForwardClock(TimeProvider.System);
+            return;
+        }
         clock = new PlayClock(options.Clock ?? PlayClock.Parse(PlayClock.Usual));
         Clock.Provider = clock.Provider;
     }
@@ -112,6 +117,7 @@ internal sealed class GameProgram(Options options, PlayScript? script)
     /// <summary>Settings and, unless they name one, a server.</summary>
     public Server? Prepare()
     {
+        StateFault.Check(Storage.DataFolder);
         var shipped = new AssetFolder(Path.Combine(ShippedContent.Folder, "StreamingAssets"));
         var settings = new StartSettings(shipped, options);
         var server = settings.IsLocal ? OwnServer.Start(seed: IsStepped ? 1 : null, options.Level) : null;

@@ -13,7 +13,7 @@ try
     if (script is not null) options = Options.Parse([.. script.SetUp, .. args]);
     return new GameProgram(options, script).Run();
 }
-catch (Exception e) when (e is FormatException or IOException or TimeoutException or InvalidOperationException)
+catch (Exception e) when (e is FormatException or IOException or UnauthorizedAccessException or TimeoutException or InvalidOperationException)
 {
     Console.Error.WriteLine(e.Message);
     return 1;

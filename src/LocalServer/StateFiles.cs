@@ -12,17 +12,26 @@ internal static class StateFiles
         File.Move(temporary, path, overwrite: true);
     }
 
+    /// <summary>Keeps what can't be read under another name, for whoever can.</summary>
+    public static void SetAside(string path)
+    {
+        var number = 1;
+        while (File.Exists($"{path}.damaged-{number}"))
+            number++;
+        File.Move(path, $"{path}.damaged-{number}");
+    }
+
     /// <summary>Keeps a second server out of the folder: each would write over what the other knows.</summary>
     public static FileStream Lock(string folder)
     {
-        Directory.CreateDirectory(folder);
+        StateFault.Check(folder);
         try
         {
             return new FileStream(Path.Combine(folder, ".lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
         }
         catch (IOException e)
         {
-            throw new FolderInUseException(folder, e);
+            throw new StateFault("游戏已经在另一个窗口中运行。", e);
         }
     }
 

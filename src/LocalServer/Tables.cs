@@ -17,13 +17,25 @@ internal sealed class Tables
     private Tables(string file, string? password)
     {
         SQLitePCL.Batteries_V2.Init();
+        try
+        {
+            ReadAll(file, password);
+        }
+        catch (SqliteException e)
+        {
+            throw new StateFault($"游戏文件已损坏：\n{file}\n请重新安装游戏。", e);
+        }
+        var tunables = this["Misc"];
+        Misc = new Row("Misc", tunables.Index().ToDictionary(t => t.Item.Text("Key"), t => t.Index), [.. tunables.Select(t => t.Text("Value"))]);
+    }
+
+    private void ReadAll(string file, string? password)
+    {
         var address = new SqliteConnectionStringBuilder { DataSource = file, Password = password ?? "", Mode = SqliteOpenMode.ReadOnly, Pooling = false };
         using var db = new SqliteConnection(address.ToString());
         db.Open();
         foreach (var name in Read(db, "sqlite_master").Where(entry => entry.Text("type") == "table").Select(entry => entry.Text("name")))
             tables[name] = Read(db, name);
-        var tunables = this["Misc"];
-        Misc = new Row("Misc", tunables.Index().ToDictionary(t => t.Item.Text("Key"), t => t.Index), [.. tunables.Select(t => t.Text("Value"))]);
     }
 
     public static Tables Of(string file, string? password) =>

@@ -14,13 +14,13 @@ public abstract class ServerTest : IDisposable
 
     private readonly string folder = Directory.CreateTempSubdirectory("server").FullName;
     private readonly List<string> log = [];
-    private string tableFile = Path.Combine(Resources, "GameData.bytes");
     private Server? server;
 
     protected ServerTest() => Directory.CreateDirectory(Patches);
 
     protected string Patches => Path.Combine(folder, "patches");
     protected string State => Path.Combine(folder, "state");
+    protected string TableFile { get; private set; } = Path.Combine(Resources, "GameData.bytes");
     protected Population Population { get; set; } = Population.None;
     protected TestClock Clock { get; } = new();
     protected Server Server => server ??= Server.Start(Options);
@@ -72,7 +72,7 @@ public abstract class ServerTest : IDisposable
     {
         StateFolder = State,
         PatchFolder = Patches,
-        TableFile = tableFile,
+        TableFile = TableFile,
         TablePassword = Password,
         Clock = Clock,
         Seed = 1,
@@ -92,8 +92,8 @@ public abstract class ServerTest : IDisposable
     protected void ChangeTables(string sql)
     {
         var copy = Path.Combine(folder, Path.GetRandomFileName());
-        File.Copy(tableFile, copy);
-        tableFile = copy;
+        File.Copy(TableFile, copy);
+        TableFile = copy;
         SQLitePCL.Batteries_V2.Init();
         using var db = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = copy, Password = Password, Pooling = false }.ToString());
         db.Open();

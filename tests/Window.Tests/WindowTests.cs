@@ -23,6 +23,20 @@ public sealed class WindowTests : IDisposable
         Assert.Contains($"{list}:3: expected", log);
     }
 
+    [Fact]
+    public void What_keeps_the_game_from_starting_is_told_in_the_window()
+    {
+        var save = program.PathOf("player/server/accounts.db");
+        Directory.CreateDirectory(Path.GetDirectoryName(save)!);
+        File.WriteAllText(save, "damaged");
+        var (exitCode, log) = program.Run("--shot", program.PathOf("told.png"));
+        Assert.Equal(1, exitCode);
+        Assert.Contains(save, log);
+        Assert.DoesNotContain("Error: ", log);
+        Assert.True(File.Exists(program.PathOf("told.png")), log);
+        Assert.Equal("damaged", File.ReadAllText(save));
+    }
+
     private void Follow(string[] steps, params string[] arguments)
     {
         var list = program.PathOf("steps.txt");

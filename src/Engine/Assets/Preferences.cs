@@ -2,31 +2,42 @@ namespace Engine;
 
 using System.Text.Json;
 
-/// <summary>Small settings by name: whole numbers and texts. Kept in one file in the player's folder.</summary>
+/// <summary>
+/// Small settings by name: whole numbers and texts. Kept in one file in the player's folder, and once more beside it: who he is stands
+/// there, so to lose it is to lose his game.
+/// </summary>
 public static class Preferences
 {
     private static Dictionary<string, string>? texts;
     private static bool changed;
 
     private static string PathOfFile => Path.Combine(Storage.DataFolder, "preferences.json");
+    private static string PathOfCopy => PathOfFile + ".last";
 
     private static Dictionary<string, string> Texts => texts ??= Read();
 
     private static Dictionary<string, string> Read()
     {
-        var path = PathOfFile;
-        if (!File.Exists(path)) return [];
+        if (Read(PathOfFile) is { } found) return found;
+        if (Read(PathOfCopy) is not { } last) return [];
+        Log.Warning("The preferences are those that were saved last");
+        changed = true;
+        return last;
+    }
+
+    /// <summary>None when the file isn't there or is damaged.</summary>
+    private static Dictionary<string, string>? Read(string path)
+    {
+        if (!File.Exists(path)) return null;
         try
         {
-            return JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(path)) ?? [];
+            return JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(path)) ?? throw new JsonException("It holds nothing.");
         }
-        catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
+        catch (JsonException e)
         {
-            // A torn or foreign file must not keep the game from starting; it is kept for whoever wants to look.
-            Log.Error($"The preferences cannot be read and are set aside: {e.Message}");
-            try { File.Move(path, path + ".damaged", overwrite: true); }
-            catch (Exception x) when (x is IOException or UnauthorizedAccessException) { }
-            return [];
+            Log.Warning($"{path} is damaged and set aside: {e.Message}");
+            Storage.SetAside(path);
+            return null;
         }
     }
 
@@ -57,7 +68,9 @@ public static class Preferences
         if (!changed) return;
         try
         {
-            Storage.Write(PathOfFile, JsonSerializer.Serialize(Texts));
+            var json = JsonSerializer.SerializeToUtf8Bytes(Texts);
+            Storage.Write(PathOfFile, json, isForGood: true);
+            Storage.Write(PathOfCopy, json);
             changed = false;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

@@ -65,7 +65,10 @@ public static class Storage
         }
     }
 
-    public static void Write(string path, ReadOnlySpan<byte> bytes)
+    /// <param name="isForGood">
+    /// Nobody can make the file again, so it reaches the disk before it replaces the old one: a machine that loses its power keeps either.
+    /// </param>
+    public static void Write(string path, ReadOnlySpan<byte> bytes, bool isForGood = false)
     {
         path = Path.GetFullPath(path);
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
@@ -73,7 +76,10 @@ public static class Storage
         try
         {
             File.WriteAllBytes(temporary, bytes);
+            if (isForGood) Flush(temporary);
             File.Move(temporary, path, overwrite: true);
+            // The file takes its new name to the disk with it.
+            if (isForGood) Flush(path);
         }
         catch
         {
@@ -83,6 +89,20 @@ public static class Storage
     }
 
     public static void Write(string path, string text) => Write(path, System.Text.Encoding.UTF8.GetBytes(text));
+
+    /// <summary>Keeps what can't be read under another name, for whoever can.</summary>
+    public static void SetAside(string path)
+    {
+        int number = 1;
+        while (File.Exists($"{path}.damaged-{number}")) number++;
+        File.Move(path, $"{path}.damaged-{number}");
+    }
+
+    private static void Flush(string path)
+    {
+        using var file = File.OpenHandle(path, access: FileAccess.ReadWrite);
+        RandomAccess.FlushToDisk(file);
+    }
 
     internal static void Reset() => dataFolder = null;
 }

@@ -18,9 +18,17 @@ internal sealed class SigningKey : IDisposable
     {
         var key = RSA.Create(2048);
         if (File.Exists(file))
-            key.ImportPkcs8PrivateKey(File.ReadAllBytes(file), out _);
-        else
-            StateFiles.Write(file, key.ExportPkcs8PrivateKey());
+            try
+            {
+                key.ImportPkcs8PrivateKey(File.ReadAllBytes(file), out _);
+                return key;
+            }
+            catch (CryptographicException)
+            {
+                // Every start hands out the public half, so a new pair does as well.
+                StateFiles.SetAside(file);
+            }
+        StateFiles.Write(file, key.ExportPkcs8PrivateKey());
         return key;
     }
 

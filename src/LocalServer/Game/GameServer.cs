@@ -210,10 +210,10 @@ internal sealed class GameServer : IDisposable
         try
         {
             if (!worlds.TryGetValue(server, out var world))
-                worlds[server] = world = new World(server, FileOf(server), tables.Result, options, accounts);
+                worlds[server] = world = new World(server, FileOf(server), tables.GetAwaiter().GetResult(), options, accounts);
             return world;
         }
-        catch (InvalidOperationException e)
+        catch (StateFault e)
         {
             throw new Refusal(e.Message, Reaction.Notify);
         }

@@ -65,10 +65,10 @@ internal sealed partial class Player
         if (holder["AdventureValue"] is not JsonObject stored)
             holder["AdventureValue"] = stored = new JsonObject { ["Value"] = max, ["RestoreStart"] = World.Now };
         int value = stored.Int("Value");
-        var start = stored.Long("RestoreStart", World.Now);
+        var start = World.Since(stored.Long("RestoreStart", World.Now));
         if (value < max)
         {
-            var units = Math.Max(0, World.Now - start) / period;
+            var units = (World.Now - start) / period;
             value = (int)Math.Min(max, value + units);
             start += units * period;
         }
@@ -92,10 +92,10 @@ internal sealed partial class Player
         if (State["SkillPoint"] is not JsonObject stored)
             State["SkillPoint"] = stored = new JsonObject { ["Value"] = max };
         var value = stored.Int("Value");
-        var start = stored.Long("RestoreStart");
+        var start = World.Since(stored.Long("RestoreStart"));
         if (start != 0 && value < max)
         {
-            var won = Math.Max(0, World.Now - start) / period;
+            var won = (World.Now - start) / period;
             value = (int)Math.Min(max, value + won);
             start += won * period;
         }

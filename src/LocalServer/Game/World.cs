@@ -12,6 +12,7 @@ internal sealed partial class World : IDisposable
     private const int Failed = 2001;
 
     private readonly Store store;
+    private readonly string file;
     private readonly ServerOptions options;
     private readonly Accounts accounts;
     private readonly Dictionary<Type, Module> modules = [];
@@ -26,6 +27,7 @@ internal sealed partial class World : IDisposable
     public World(int number, string file, Tables tables, ServerOptions options, Accounts accounts)
     {
         Number = number;
+        this.file = file;
         Tables = tables;
         this.options = options;
         this.accounts = accounts;
@@ -43,7 +45,7 @@ internal sealed partial class World : IDisposable
         catch (Exception e) when (e is DbException or JsonException)
         {
             store.Dispose();
-            throw Store.Unreadable(file, e);
+            throw StateFault.Of(file, e);
         }
     }
 
@@ -61,6 +63,9 @@ internal sealed partial class World : IDisposable
 
     /// <summary>Unix seconds. Time stands still during a transaction.</summary>
     public long Now { get; private set; }
+
+    /// <summary>When something began, but never later than now: the machine's clock may have been ahead then, and be right again.</summary>
+    public long Since(long start) => Math.Min(start, Now);
 
     /// <summary>When the world began; seasons and rounds count from here.</summary>
     public long Founded => Read<Founding>()?.Time ?? Now;
@@ -204,6 +209,7 @@ internal sealed partial class World : IDisposable
             afterAnswer.Clear();
             if (e is Refusal refusal) return refusal;
             options.Error?.Invoke($"{name} failed: {e}");
+            if (e is DbException) return new Refusal(StateFault.Of(file, e).Message, Reaction.Notify, Failed);
             return new Refusal("服务器发生错误，请稍后再试！", code: Failed);
         }
         finally

@@ -8,7 +8,7 @@ internal sealed class Store : IDisposable
     private readonly SqliteConnection db;
     private readonly SqliteCommand readOne, readKind, put, remove;
 
-    /// <exception cref="InvalidOperationException">Tells the player which file and why. The file stays as it is.</exception>
+    /// <exception cref="StateFault">The file stays as it is.</exception>
     public Store(string file)
     {
         SQLitePCL.Batteries_V2.Init();
@@ -27,15 +27,13 @@ internal sealed class Store : IDisposable
         catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
         {
             db.Dispose();
-            throw Unreadable(file, e);
+            throw StateFault.Of(file, e);
         }
         readOne = Command("SELECT json FROM records WHERE kind = $kind AND id = $id", "$kind", "$id");
         readKind = Command("SELECT id, json FROM records WHERE kind = $kind ORDER BY id", "$kind");
         put = Command("INSERT INTO records VALUES ($kind, $id, $json) ON CONFLICT DO UPDATE SET json = $json", "$kind", "$id", "$json");
         remove = Command("DELETE FROM records WHERE kind = $kind AND id = $id", "$kind", "$id");
     }
-
-    public static InvalidOperationException Unreadable(string file, Exception why) => new($"无法打开存档 {file}：{why.Message}", why);
 
     public string? Read(string kind, string id) => (string?)With(readOne, kind, id).ExecuteScalar();
 

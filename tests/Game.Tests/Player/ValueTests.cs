@@ -105,6 +105,20 @@ public sealed class ValueTests : IDisposable
     }
 
     [Fact]
+    public void What_a_clock_that_was_ahead_has_left_grows_from_now_on()
+    {
+        game.Login();
+        var barrel = new Barrel(1000);
+        barrel.Init(null, 10);
+        var energy = new AutoRestoreValue(canOverflow: false, maxValue: 10, restoreTime: 300);
+        barrel.SetValue(500, Now + 86400);
+        energy.SetValue(7, Now + 86400);
+        Assert.Equal((500, 7), (barrel.NowValue, energy.NowValue));
+        Sleep(300);
+        Assert.Equal((550, 8), (barrel.NowValue, energy.NowValue));
+    }
+
+    [Fact]
     public void A_level_is_told_once_however_its_experience_came()
     {
         game.Login();

@@ -21,7 +21,7 @@ public class AutoRestoreValue(bool canOverflow, int maxValue, int restoreTime)
 
     public virtual int NowValue => restoreStart == 0 ? value
         : Now >= restoreEnd ? MaxValue
-        : (int)Math.Min(value + (Now - restoreStart) / RestoreTime, MaxValue);
+        : (int)Math.Min(value + Math.Max(0, Now - restoreStart) / RestoreTime, MaxValue);
 
     public bool IsRestoring => restoreStart != 0 && value < MaxValue && Now < restoreEnd;
     public bool IsReachMax => NowValue >= MaxValue;
@@ -54,7 +54,8 @@ public class AutoRestoreValue(bool canOverflow, int maxValue, int restoreTime)
         if (value >= MaxValue) restoreStart = restoreEnd = 0;
         else
         {
-            if (restoreStart == 0) restoreStart = Now;
+            // The server's clock may be a few seconds ahead. What lies further off was set while a clock was wrong.
+            if (restoreStart == 0 || restoreStart > Now + RestoreTime) restoreStart = Now;
             restoreEnd = restoreStart + (long)RestoreTime * (MaxValue - value);
         }
     }

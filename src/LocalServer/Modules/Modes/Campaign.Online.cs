@@ -19,8 +19,11 @@ internal sealed partial class Campaign
     /// <summary>Gifts for time online wait while the player is away.</summary>
     public override void OnLogin(Player me)
     {
-        if (State(me).Long("OnlineStartTime") is > 0 and var start)
-            State(me)["OnlineStartTime"] = start + Math.Max(0, Now - Math.Max(start, me.Private.Long("Seen")));
+        var state = State(me);
+        if (state.Long("OnlineStartTime") is > 0 and var start)
+            state["OnlineStartTime"] = World.Since(start + Math.Max(0, Now - Math.Max(start, me.Private.Long("Seen"))));
+        if (state.Long("HookTime") is > 0 and var hook)
+            state["HookTime"] = World.Since(hook);
         me.Private["Seen"] = Now;
         me.Private[BoxSeconds] ??= ShortestBox;
     }

@@ -75,7 +75,8 @@ public class AltarInfo
 
     public void GetFreeState(Action<bool>? onDone) => Client.DataPack.Request("Altar", "GetFreeState", [Data.ID], reply =>
     {
-        LastFreeTime = reply[0].AsLong();
+        // One in a time to come was made while a clock was ahead.
+        LastFreeTime = Math.Min(reply[0].AsLong(), Client.System.NowTimeStamp);
         TodayFreeCalled = reply[1].AsInt();
         TotalCallCount_1 = reply[2].AsInt();
         IsDailyFirstCall_10 = reply[5].OptBool(true);

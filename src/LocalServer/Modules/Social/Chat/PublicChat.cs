@@ -25,12 +25,13 @@ internal sealed class PublicChat : Module, IHears<Muted>
     {
         var line = ChatLine.Read(me, message, mayInvite: true);
         var speaker = me.Part<Speaker>();
-        Check.That(Now - speaker.LastLine >= Interval - Slack, "发言过于频繁！");
+        // One from a time to come was said while the clock was ahead.
+        Check.That(Math.Abs(Now - speaker.LastLine) >= Interval - Slack, "发言过于频繁！");
         speaker.LastLine = Now;
         if (line.IsInvitation())
         {
             World.Get<Guild>().Require(me, GuildDuty.Elder);
-            Check.That(Now - speaker.LastInvitation >= Misc.Int("Guild.InviteTimeInteval") - Slack, "邀请过于频繁！");
+            Check.That(Math.Abs(Now - speaker.LastInvitation) >= Misc.Int("Guild.InviteTimeInteval") - Slack, "邀请过于频繁！");
             speaker.LastInvitation = Now;
         }
         Say(line);
