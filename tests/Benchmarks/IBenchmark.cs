@@ -29,6 +29,22 @@ internal static class Measure
         return a[turns / 2] / b[turns / 2];
     }
 
+    /// <summary>The milliseconds of a frame in the quickest of ten rounds, and the bytes that it allocates on average.</summary>
+    public static (double Milliseconds, double Bytes) Frame(Action frame, int warmUp, int frames)
+    {
+        const int Rounds = 10;
+        for (int i = 0; i < warmUp; i++) frame();
+        double best = double.MaxValue;
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int round = 0; round < Rounds; round++)
+        {
+            long start = Stopwatch.GetTimestamp();
+            for (int i = 0; i < frames; i++) frame();
+            best = Math.Min(best, Stopwatch.GetElapsedTime(start).TotalMilliseconds / frames);
+        }
+        return (best, (GC.GetAllocatedBytesForCurrentThread() - before) / (double)(Rounds * frames));
+    }
+
     public static double Median<T>(this IEnumerable<T> items, Func<T, double> value)
     {
         var sorted = items.Select(value).Order().ToList();

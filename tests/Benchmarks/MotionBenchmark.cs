@@ -1,6 +1,5 @@
 namespace Benchmarks;
 
-using System.Diagnostics;
 using System.Numerics;
 using Desktop;
 using Engine;
@@ -25,31 +24,16 @@ internal class MotionBenchmark : IBenchmark
         foreach (var fighter in Fighter.All) fighter.target = Fighter.All.Find(other => other.isHero != fighter.isHero && other.Host.Layer > 0);
 
         var rows = new float[Skeleton.MaxBones * 12];
-        var (seen, seenBytes) = Measure(() =>
+        var (seen, seenBytes) = Measure.Frame(() =>
         {
             World.Tick(Frame);
             foreach (var fighter in Fighter.All) fighter.figure.Poser!.WriteBones(fighter.figure.Host.ToWorld, rows);
-        });
-        var (unseen, unseenBytes) = Measure(static () => World.Tick(Frame));
+        }, warmUp: 1800, frames: 600);
+        var (unseen, unseenBytes) = Measure.Frame(static () => World.Tick(Frame), warmUp: 1800, frames: 600);
         Console.WriteLine($"motion: 13 fighters take {seen / (Frame * 1000):P1} of a frame at 60 a second ({seen:0.000} ms, {seenBytes:0} bytes);"
             + $" unseen, the fight runs {Frame * 1000 / unseen:0} times as fast as real time ({unseenBytes:0} bytes a frame)");
         Fighter.All.Clear();
         World.Reset();
-    }
-
-    private static (double milliseconds, double bytes) Measure(Action frame)
-    {
-        for (int i = 0; i < 1800; i++) frame();
-        double best = double.MaxValue;
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        const int rounds = 10, frames = 600;
-        for (int round = 0; round < rounds; round++)
-        {
-            long start = Stopwatch.GetTimestamp();
-            for (int i = 0; i < frames; i++) frame();
-            best = Math.Min(best, Stopwatch.GetElapsedTime(start).TotalMilliseconds / frames);
-        }
-        return (best, (GC.GetAllocatedBytesForCurrentThread() - before) / (double)(rounds * frames));
     }
 
     private sealed class Fighter : Component

@@ -1,6 +1,5 @@
 namespace Benchmarks;
 
-using System.Diagnostics;
 using System.Numerics;
 using Desktop;
 using Engine;
@@ -34,11 +33,11 @@ internal class WidgetBenchmark : IBenchmark
         for (int i = 0; i < 200; i++) Place(canvas, "UI/Item/CommonItemIcon", i);
         for (int i = 0; i < 100; i++) Place(canvas, "UI/Item/CommonTagItem", i);
         var list = new UiDrawList();
-        var (time, bytes) = Measure(() =>
+        var (time, bytes) = Measure.Frame(() =>
         {
             World.Tick(Frame);
             UiPainter.Paint(eye, list);
-        });
+        }, warmUp: 200, frames: 50);
         Console.WriteLine($"widgets: a frame with 200 icons and 100 texts takes {time:0.00} ms and {bytes:0} bytes");
         World.Reset();
     }
@@ -70,20 +69,5 @@ internal class WidgetBenchmark : IBenchmark
         var made = Templates.CopyInto(Resources.Load<SceneObject>(template)!, canvas);
         made.Rect!.AnchoredPosition = new Vector2(i % 15 * 70 - 490, i / 15 * 130 - 850);
         if (made.Get<CommonTagItem>() is { } tag) tag.OnSetItemData(i, "第" + i + "行");
-    }
-
-    private static (double Milliseconds, double Bytes) Measure(Action frame)
-    {
-        for (int i = 0; i < 200; i++) frame();
-        double best = double.MaxValue;
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        const int Rounds = 10, Frames = 50;
-        for (int round = 0; round < Rounds; round++)
-        {
-            long start = Stopwatch.GetTimestamp();
-            for (int i = 0; i < Frames; i++) frame();
-            best = Math.Min(best, Stopwatch.GetElapsedTime(start).TotalMilliseconds / Frames);
-        }
-        return (best, (GC.GetAllocatedBytesForCurrentThread() - before) / (double)(Rounds * Frames));
     }
 }

@@ -38,16 +38,6 @@ public class PieceTests
         .. new[] { Stone, Charm, Ruby, 60602, Drill, Iron, Wood, Silk, 60901 }.Select(id => $"{id}: {Client.Item.Item(id)!.NowAmount}"),
     ]);
 
-    private static void Agrees(GameHost game)
-    {
-        game.WaitForAnswers();
-        Assert.Empty(game.Errors);
-        var story = Story();
-        game.Restart();
-        game.Login();
-        Assert.Equal(story, Story());
-    }
-
     [Fact]
     public void Pieces_go_between_the_bag_and_the_heroes()
     {
@@ -78,7 +68,7 @@ public class PieceTests
         Assert.Same(fine, Hero(Second).Equips[0]);
 
         fine.Unset(false, null);
-        Agrees(game);
+        game.RestartUnchanged(Story);
         Assert.Equal(3, Used);
     }
 
@@ -92,7 +82,7 @@ public class PieceTests
             game.WaitForAnswers();
         }
         Assert.Equal(100, Used);
-        Agrees(game);
+        game.RestartUnchanged(Story);
     }
 
     [Fact]
@@ -117,7 +107,7 @@ public class PieceTests
         ring.Intensify([new(Stone, 1)], (_, _) => Assert.Fail("An attempt without its price"));
         game.WaitForAnswers();
         Assert.Equal(1, ring.IntensifyLevel);
-        Agrees(game);
+        game.RestartUnchanged(Story);
     }
 
     [Fact]
@@ -171,7 +161,7 @@ public class PieceTests
         ring.Unset(true, null);
         game.WaitForAnswers();
         Assert.Equal([-1, 0, -1], ring.GetGems);
-        Agrees(game);
+        game.RestartUnchanged(Story);
         Assert.Equal(2, Client.Item.Item(60602)!.NowAmount);
     }
 
@@ -205,7 +195,7 @@ public class PieceTests
         Assert.Equal(0, Used);
         Assert.Null(Hero(Lead).Equips[0]);
         Assert.Equal(ModEquip.DefuseValue, 1050 - recipe.DefuseValue + rewards!.Find(line => line.Data!.ID == Smelt)!.Amount);
-        Agrees(game);
+        game.RestartUnchanged(Story);
     }
 
     [Fact]

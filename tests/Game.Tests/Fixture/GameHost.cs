@@ -139,6 +139,17 @@ public sealed partial class GameHost : IDisposable
         StartGame();
     }
 
+    /// <summary>The same, and back into the game: what a test tells of the player has to be as it was.</summary>
+    public void RestartUnchanged(Func<string> story)
+    {
+        WaitForAnswers();
+        Assert.Empty(Errors);
+        var before = story();
+        Restart();
+        this.Login();
+        Assert.Equal(before, story());
+    }
+
     /// <summary>What the server has heard and said by now has nothing to do with the client.</summary>
     public void CountAnew() => wire.CountAnew();
 

@@ -47,16 +47,6 @@ public sealed class BagTests : IDisposable
         .. Client.Equip.allEquipList.Select(piece => piece.ToArray().ToString()).Order(),
     ]);
 
-    private void Agrees()
-    {
-        game.WaitForAnswers();
-        Assert.Empty(game.Errors);
-        var story = Story();
-        game.Restart();
-        game.Login();
-        Assert.Equal(story, Story());
-    }
-
     [Fact]
     public void Food_and_boxes_are_used_up()
     {
@@ -88,7 +78,7 @@ public sealed class BagTests : IDisposable
         Assert.Equal((UIType.None, UIType.Menu_Package), (Top, UI.Dialog.CurrentMenu));
         Assert.Equal([0, 1, 2, 3, 4, 5], Client.Equip.allEquipList.Select(piece => piece.Data.EqIndex).Order());
         Assert.Equal(6, Bag(ItemClass.Equipment).UsedRoom);
-        Agrees();
+        game.RestartUnchanged(Story);
     }
 
     [Fact]
@@ -123,7 +113,7 @@ public sealed class BagTests : IDisposable
         game.See("出售获得");
         Assert.Equal((0, 22_300, 1), (Amount(Pill), Client.Me.Gold.Value, Bag(ItemClass.Consumable).UsedRoom));
         Assert.Equal([$"Item_Sell [{Purse},2]", $"Item_SellInShop [{Purse},2]", $"Item_Sell [{Pill},99] [{Pill},31]"], sales);
-        Agrees();
+        game.RestartUnchanged(Story);
     }
 
     [Theory]
@@ -162,7 +152,7 @@ public sealed class BagTests : IDisposable
             game.Until(() => Top == UIType.None);
         }
         Assert.Empty(Client.Bag.GetCache());
-        Agrees();
+        game.RestartUnchanged(Story);
     }
 
     [Fact]
@@ -191,7 +181,7 @@ public sealed class BagTests : IDisposable
         bag.Extend(1, null);
         game.WaitForAnswers();
         Assert.Equal((178, true), (bag.AllRoom, task.Completed));
-        Agrees();
+        game.RestartUnchanged(Story);
     }
 
     [Fact]
@@ -213,7 +203,7 @@ public sealed class BagTests : IDisposable
         Client.Bag.Item(Medicine)!.Use(2, [], null);
         game.WaitForAnswers();
         Assert.Equal(game.Time.GetUtcNow().ToUnixTimeSeconds() + 2 * 7200, Assert.Single(Client.Me.TimeBuff!).Data!.EndTime, 60.0);
-        Agrees();
+        game.RestartUnchanged(Story);
     }
 
     [Fact]
