@@ -120,10 +120,7 @@ public class ArenaBoard : DialogUI
 
     public void RefreshRanking(bool isOn)
     {
-        if (isOn) Arena.GetLeaderBoard(loopListRanking.Filling<ArenaEnemy>() + ((_, _) =>
-        {
-            if (this.Exists()) ShowOwnPlace();
-        }));
+        if (isOn) Arena.GetLeaderBoard(loopListRanking.Filling<ArenaEnemy>(ShowOwnPlace));
     }
 
     public void RefreshLog(bool isOn)

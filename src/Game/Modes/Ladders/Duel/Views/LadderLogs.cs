@@ -5,10 +5,12 @@ using GameClient;
 
 public static class ListFilling
 {
-    /// <summary>The completion of a request whose answer is the list's rows. The list may be gone by then.</summary>
-    public static Action<bool, List<T>?> Filling<T>(this LoopListContent list) where T : class => (_, rows) =>
+    /// <summary>The completion of a request whose answer is the list's rows. Nothing happens when the list has gone by then.</summary>
+    public static Action<bool, List<T>?> Filling<T>(this LoopListContent list, Action? then = null) where T : class => (_, rows) =>
     {
-        if (list.Exists()) list.setData([.. rows ?? []]);
+        if (!list.Exists()) return;
+        list.setData([.. rows ?? []]);
+        then?.Invoke();
     };
 }
 

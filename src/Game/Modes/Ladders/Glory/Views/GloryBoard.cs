@@ -111,10 +111,9 @@ public class GloryBoard : DialogUI
 
     public void OnRefreshRanking(bool isOn)
     {
-        if (isOn) Glory.GetLeaderBoard(loopListRanking.Filling<GloryEnemy>() + ((_, _) =>
-        {
-            if (this.Exists()) txtMyRanking.Value = $"我的排名：{InDarkGreen(Glory.Ranking < 1 ? "未上榜" : Glory.Ranking)}";
-        }));
+        if (isOn) Glory.GetLeaderBoard(loopListRanking.Filling<GloryEnemy>(ShowOwnPlace));
+
+        void ShowOwnPlace() => txtMyRanking.Value = $"我的排名：{InDarkGreen(Glory.Ranking < 1 ? "未上榜" : Glory.Ranking)}";
     }
 
     public void OnRefreshLog(bool isOn)
