@@ -127,7 +127,7 @@ public class ModHome : ClientModule
         foreach (var mark in BuildingMarks) mark.SetParentNotify(NotifyMark);
         Client.Timer.AddUpdateTimer(CheckSeconds, CheckNotify);
         Client.DataPack.RegisterRPC("Home.OnChange", OnChange);
-        Client.EventMgr.AddListener(EventEnum.System_WsClientConnected, (_, _) => CatchUp());
+        Listen(CatchUp, EventEnum.System_WsClientConnected);
     }
 
     /// <summary>What friends did while the connection was down has not been pushed.</summary>

@@ -1,6 +1,8 @@
 namespace Tests.Core;
 
 using GameClient;
+using NorPlugin.Data.Json;
+using NorPlugin.Pack;
 
 [Collection("client")]
 public class EventTests
@@ -49,6 +51,29 @@ public class EventTests
         bus.SendEvent(EventEnum.Item_Sell);
         bus.SendEvent(EventEnum.Item_Sell);
         Assert.Equal(1, heard);
+    }
+
+    [Fact]
+    public void A_module_that_has_read_several_snapshots_asks_once()
+    {
+        using var game = new GameHost();
+        game.Begin(60);
+        var snapshot = "";
+        var asked = new List<string>();
+        Client.EventMgr.AddSysListener(EventEnum.System_PackOnRequest, (_, args) => asked.Add(((PackItem)args[0]!).M));
+        Client.EventMgr.AddSysListener(EventEnum.System_PackOnResponse, (_, args) =>
+        {
+            if (args[0] is PackItem { M: "System", A: "Login", Msg: { } reply }) snapshot = reply[0].ToString();
+        });
+        game.Login();
+        for (var i = 0; i < 2; i++) Client.SetInfoJson(JObject.Parse(snapshot)!);
+        game.WaitForAnswers();
+
+        asked.Clear();
+        Client.EventMgr.SendEvent(EventEnum.System_WsClientConnected);
+        Client.EventMgr.SendEvent(EventEnum.System_OverDay);
+        game.WaitForAnswers();
+        foreach (var module in new[] { "Mail", "Guild", "Home", "GuildChat", "Campaign" }) Assert.Single(asked, module);
     }
 
     [Fact]

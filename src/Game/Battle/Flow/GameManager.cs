@@ -83,8 +83,8 @@ public class GameManager : Component
         GameMode = Client.Game.Mode;
         gameModeBase = GameModeBase.ChooseGameMode(this, GameMode);
         gameModeBase.OnCreated();
-        Client.EventMgr.AddListener(EventEnum.UI_EnterGameSight, ShowGame);
-        foreach (var change in HeroChanges) Client.EventMgr.AddListener(change, RefreshHeroInfo);
+        this.ListenWhileAlive((_, args) => SetInSight((bool)args[0]!), EventEnum.UI_EnterGameSight);
+        this.ListenWhileAlive((_, args) => gameModeBase.OnHeroAttrChange((int)args[0]!), HeroChanges);
     }
 
     protected override void OnStarted()
@@ -110,8 +110,6 @@ public class GameManager : Component
     {
         gameModeBase.OnDestroyed();
         if (ins == this) ins = null!;
-        Client.EventMgr.RemoveListener(EventEnum.UI_EnterGameSight, ShowGame);
-        foreach (var change in HeroChanges) Client.EventMgr.RemoveListener(change, RefreshHeroInfo);
     }
 
     public void OnLoadFinish() => gameModeBase.OnLoadFinish();
@@ -186,8 +184,6 @@ public class GameManager : Component
     public void ResumeTimer() => pauseTime = false;
     public void ResetTimer() => AreaTime = Client.Game.TimeLimit;
 
-    private void ShowGame(EventEnum type, object?[] args) => SetInSight((bool)args[0]!);
-
     private void SetInSight(bool show)
     {
         if (BrsCamera.Instance.Exists() && show != IsShow)
@@ -197,8 +193,6 @@ public class GameManager : Component
         }
         if (show) gameModeBase.OnEnterGameSight();
     }
-
-    private void RefreshHeroInfo(EventEnum type, object?[] args) => gameModeBase.OnHeroAttrChange((int)args[0]!);
 
     /// <summary>A list of its own, since whoever is told something may leave the registry over it.</summary>
     private static List<CharacterCom> Everybody() => [.. CharacterManager.allCharacters.Values.SelectMany(side => side).Where(c => c.Exists())];

@@ -44,7 +44,7 @@ public partial class ModGame : ClientModule
     public override void InitInfo(JObject json)
     {
         ReadSetting();
-        Client.EventMgr.AddListener(EventEnum.UI_EnterGameSight, (_, args) => IsInSight = (bool)args[0]!);
+        Listen((_, args) => IsInSight = (bool)args[0]!, EventEnum.UI_EnterGameSight);
     }
 
     public override void ResetInfo()
@@ -117,7 +117,13 @@ public partial class ModGame : ClientModule
     {
         GameInfo.ClearRank = clearRank;
         GameInfo.NotHurt = notHurt;
-        MapInfo?.GameWin(WhenAnswered(MapInfo, clearRank, show) + onDone);
+        if (MapInfo is not { } map) return;
+        var answered = WhenAnswered(map, clearRank, show);
+        map.GameWin(success =>
+        {
+            answered(success);
+            onDone?.Invoke(success);
+        });
     }
 
     public void GameFail() => MapInfo?.GameFail(WhenAnswered(MapInfo, 0, UI.Interface.ShowDefeat));

@@ -247,6 +247,7 @@ public sealed partial class Client : Component
     public static void ResetInfo()
     {
         Ins.EachBackwards(module => module.ResetInfo());
+        Ins.EachBackwards(module => module.StopListening());
         Log.Info("[Client] Reset Info !");
     }
 

@@ -10,6 +10,8 @@ using NorPlugin.Data.SQLite;
 /// </summary>
 public abstract class ClientModule : Component
 {
+    private Action? stopListening;
+
     /// <summary>Reads the module's configuration tables. Every module has its tables before any reads the snapshot.</summary>
     public virtual void InitData(DbAccess db) { }
 
@@ -24,6 +26,18 @@ public abstract class ClientModule : Component
 
     /// <summary>Forgets what <see cref="InitInfo"/> built.</summary>
     public virtual void ResetInfo() { }
+
+    /// <summary>Called in <see cref="InitInfo"/>; ends with the snapshot: when another takes its place, and at logout.</summary>
+    protected void Listen(Action<EventEnum, object?[]> listener, params EventEnum[] types) => stopListening += Listening.Start(listener, types);
+
+    /// <inheritdoc cref="Listen(Action{EventEnum, object?[]}, EventEnum[])"/>
+    protected void Listen(Action listener, params EventEnum[] types) => Listen((_, _) => listener(), types);
+
+    internal void StopListening()
+    {
+        stopListening?.Invoke();
+        stopListening = null;
+    }
 
     protected static void Note(string text) => Client.Note(text);
 }

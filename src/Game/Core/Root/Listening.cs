@@ -8,13 +8,13 @@ public static class Listening
     extension(Component owner)
     {
         /// <summary>Called in <c>OnEnabled</c>; ends when the component is hidden or switched off.</summary>
-        public void ListenWhileShown(Action<EventEnum, object?[]> listener, params EventEnum[] types) => owner.WhenDisabled(Listen(listener, types));
+        public void ListenWhileShown(Action<EventEnum, object?[]> listener, params EventEnum[] types) => owner.WhenDisabled(Start(listener, types));
 
         /// <inheritdoc cref="ListenWhileShown(Component, Action{EventEnum, object?[]}, EventEnum[])"/>
         public void ListenWhileShown(Action listener, params EventEnum[] types) => owner.ListenWhileShown((_, _) => listener(), types);
 
         /// <summary>Called in <c>OnCreated</c>; ends with the component, or at logout.</summary>
-        public void ListenWhileAlive(Action<EventEnum, object?[]> listener, params EventEnum[] types) => owner.WhenDestroyed(Listen(listener, types));
+        public void ListenWhileAlive(Action<EventEnum, object?[]> listener, params EventEnum[] types) => owner.WhenDestroyed(Start(listener, types));
 
         /// <inheritdoc cref="ListenWhileAlive(Component, Action{EventEnum, object?[]}, EventEnum[])"/>
         public void ListenWhileAlive(Action listener, params EventEnum[] types) => owner.ListenWhileAlive((_, _) => listener(), types);
@@ -32,7 +32,7 @@ public static class Listening
     }
 
     /// <returns>What ends it.</returns>
-    private static Action Listen(Action<EventEnum, object?[]> listener, EventEnum[] types)
+    internal static Action Start(Action<EventEnum, object?[]> listener, EventEnum[] types)
     {
         var events = Client.EventMgr;
         foreach (var type in types) events.AddListener(type, listener);

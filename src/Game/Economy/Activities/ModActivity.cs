@@ -19,14 +19,13 @@ public class ModActivity : ClientModule
     public override void InitInfo(JObject json)
     {
         foreach (var mark in Marks) mark.SetParentNotify(Client.System.NotifyMarkMain);
-        Client.EventMgr.AddListener(EventEnum.System_OrderPaied, FirstPayChecker.Credit);
+        Listen(FirstPayChecker.Credit, EventEnum.System_OrderPaied);
         cache.Load();
     }
 
     public override void ResetInfo()
     {
         foreach (var mark in Marks) mark.Reset();
-        Client.EventMgr.RemoveListener(EventEnum.System_OrderPaied, FirstPayChecker.Credit);
         activityDict.Clear();
     }
 

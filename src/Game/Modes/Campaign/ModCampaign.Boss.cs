@@ -39,9 +39,9 @@ public partial class ModCampaign
     private void InitBoss()
     {
         ResetMazeTime();
-        Client.EventMgr.AddListener(EventEnum.Game_Campaign_Start, (_, _) => PlanNextBoss());
-        Client.EventMgr.AddListener(EventEnum.Game_Campaign_Win, (_, _) => GoOnAfterWin());
-        Client.EventMgr.AddListener(EventEnum.Game_Campaign_Fail, (_, _) => StopAutoFightBoss(isFailed: true));
+        Listen(PlanNextBoss, EventEnum.Game_Campaign_Start);
+        Listen(GoOnAfterWin, EventEnum.Game_Campaign_Win);
+        Listen(() => StopAutoFightBoss(isFailed: true), EventEnum.Game_Campaign_Fail);
     }
 
     private void ResetBoss()

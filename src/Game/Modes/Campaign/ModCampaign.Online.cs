@@ -56,7 +56,7 @@ public partial class ModCampaign
         Client.Timer.AddUpdateTimer(SaveSeconds, SaveOnlineProgress);
         Client.Timer.AddUpdateTimer(BoxProgress / StepsPerBox, () => GmAddProgress(1f / StepsPerBox));
         Client.Timer.AddUpdateTimer(1, () => rewardInfoList.ForEach(static gift => gift.CheckNotify()));
-        Client.EventMgr.AddListener(EventEnum.GameScene_KillEnemy, HandleKillEnemy);
+        Listen(HandleKillEnemy, EventEnum.GameScene_KillEnemy);
     }
 
     private void ResetOnline()

@@ -54,8 +54,8 @@ public partial class ModCampaign : ClientModule
         InitOnline(campaign);
         InitBoss();
         RandomDropReward();
-        Client.EventMgr.AddListener(EventEnum.Game_Hero_RefreshBuff, RefreshBuff);
-        Client.EventMgr.AddListener(EventEnum.System_OverDay, (_, _) => ResetAdventureValue());
+        Listen(RefreshBuff, EventEnum.Game_Hero_RefreshBuff);
+        Listen(() => ResetAdventureValue(), EventEnum.System_OverDay);
     }
 
     public override void ResetInfo()

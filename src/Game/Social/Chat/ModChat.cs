@@ -1,5 +1,6 @@
 namespace GameClient;
 
+using NorPlugin.Data.Json;
 using NorPlugin.Data.SQLite;
 
 /// <summary>Owns the channels. They are made anew for each login, so that no account inherits lines or waits of another.</summary>
@@ -28,13 +29,14 @@ public class ModChat : ClientModule
         Broadcast = new SystemBroadcast();
         WorldBossChat = new WorldBossChat();
         Trumpet = new TrumpetManager();
-        // Pushes are lost while the connection is.
-        Client.EventMgr.AddListener(EventEnum.System_WsClientConnected, (_, _) =>
-        {
-            Trumpet.GetNowMsg();
-            GetHistoryMessage();
-        });
     }
+
+    /// <summary>Pushes are lost while the connection is.</summary>
+    public override void InitInfo(JObject json) => Listen(() =>
+    {
+        Trumpet.GetNowMsg();
+        GetHistoryMessage();
+    }, EventEnum.System_WsClientConnected);
 
     public override void ResetData()
     {

@@ -28,6 +28,10 @@ public class ModFriend : ClientModule
         NotifyMark.SetParentNotify(Client.System.NotifyMarkMain);
         FriendMark.SetParentNotify(NotifyMark);
         RequestMark.SetParentNotify(NotifyMark);
+    }
+
+    public override void InitInfo(JObject json)
+    {
         var wire = Client.DataPack;
         wire.RegisterRPC("Friend.OnRequest", OnRequest);
         wire.RegisterRPC("Friend.OnNewFriend", OnNewFriend);
@@ -38,11 +42,11 @@ public class ModFriend : ClientModule
         wire.RegisterRPC("Friend.OnGiftGet", About((friend, _) => Client.EventMgr.SendEvent(EventEnum.Friend_OnGiftGet, friend)));
         wire.RegisterRPC("Friend.OnReceiveExp", About(OnReceiveExp));
         // Pushes are lost while the connection is.
-        Client.EventMgr.AddListener(EventEnum.System_WsClientConnected, (_, _) =>
+        Listen(() =>
         {
             InitMyFriends(isNotShowWating: true);
             InitMyBlackFriends(isNotShowWating: true);
-        });
+        }, EventEnum.System_WsClientConnected);
     }
 
     public override void ResetInfo()

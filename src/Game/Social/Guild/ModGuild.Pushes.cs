@@ -18,7 +18,7 @@ public partial class ModGuild
         AsMember("Guild.OnMasterChange", OnMasterChange);
         AsMember("Guild.OnDutyChange", OnDutyChange);
         // Pushes are lost while the connection is.
-        Client.EventMgr.AddListener(EventEnum.System_WsClientConnected, (_, _) => GetMyGuildInfo(null, showWaiting: false));
+        Listen(() => GetMyGuildInfo(null, showWaiting: false), EventEnum.System_WsClientConnected);
 
         static void AsMember(string name, Action<GuildInfo, JArray> handler) => Client.DataPack.RegisterRPC(name, args =>
         {

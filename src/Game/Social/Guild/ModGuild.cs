@@ -47,7 +47,7 @@ public partial class ModGuild : ClientModule
         NotifyMark.SetParentNotify(Client.System.NotifyMarkMain);
         DailyRewardMark.SetParentNotify(NotifyMark);
         NewRequestMark.SetParentNotify(NotifyMark);
-        Client.EventMgr.AddListener(EventEnum.System_OverDay, OnOverDay);
+        Listen(CheckNotify, EventEnum.System_OverDay);
         RegisterPushes();
         // The snapshot tells little more than the guild's name.
         if (Client.Me.Guild is not null) GetMyGuildInfo(null, showWaiting: false);
@@ -58,7 +58,6 @@ public partial class ModGuild : ClientModule
         NewRequestMark.Reset();
         DailyRewardMark.Reset();
         NotifyMark.Reset();
-        Client.EventMgr.RemoveListener(EventEnum.System_OverDay, OnOverDay);
     }
 
     public override void ResetData()
@@ -170,5 +169,4 @@ public partial class ModGuild : ClientModule
         AskList(CheckOperationState((AlreadyInGuild, Client.Me.Guild is not null)), action, args, Guilds, onDone);
 
     private static List<GuildInfo> Guilds(Reply reply) => reply[0].OptArray().ToList(guild => new GuildInfo(guild.AsObject()));
-    private void OnOverDay(EventEnum type, object?[] args) => CheckNotify();
 }

@@ -23,7 +23,7 @@ public class ModMailbox : ClientModule
             Client.EventMgr.SendEvent(EventEnum.System_NewMail);
         });
         // Pushes are lost while the connection is.
-        Client.EventMgr.AddListener(EventEnum.System_WsClientConnected, (_, _) => CheckNewMail());
+        Listen(() => CheckNewMail(), EventEnum.System_WsClientConnected);
     }
 
     public override void ResetInfo()

@@ -43,8 +43,7 @@ public partial class ModOfficer : ClientModule
         Notify.SetParentNotify(Client.System.NotifyMarkMain);
         SalaryNotify.SetParentNotify(Notify);
         PromotionNotify.SetParentNotify(Notify);
-        EventEnum[] changes = [EventEnum.System_ClientInited, EventEnum.System_OverDay, EventEnum.Player_HonourChange, EventEnum.System_NewFuncUnlocked];
-        foreach (var change in changes) Client.EventMgr.AddListener(change, (_, _) => CheckNotify());
+        Listen(CheckNotify, EventEnum.System_ClientInited, EventEnum.System_OverDay, EventEnum.Player_HonourChange, EventEnum.System_NewFuncUnlocked);
         var officer = json["Officer"].OptObject();
         NowOfficer = GetOfficers.GetValueOrDefault(officer["OfficerLevel"].OptInt());
         Hold(Stamps.GetValueOrDefault(officer["NowStampID"].OptInt(-1)), officer["StampActivateTime"].OptLong());

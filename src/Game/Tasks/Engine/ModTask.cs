@@ -44,7 +44,6 @@ public class ModTask : ClientModule
         AchieveTaskNotifyMark.SetParentNotify(TaskNotifyMark);
         MazeTowerNotifyMark.SetParentNotify(Client.Maze.NotifyMark);
         foreach (var data in db.Rows("Task", row => new TaskData(row))) taskDataList.Add(data.ID, data);
-        Client.EventMgr.AddListener(EventEnum.System_OverDay, OnOverDay);
     }
 
     public override void InitInfo(JObject json)
@@ -59,9 +58,9 @@ public class ModTask : ClientModule
             foreach (var task in Claimed(part)) task.SetState(TaskState.Rewarded);
         foreach (var task in Claimed(today)) CountDailyTask(task.Data);
 
-        Client.EventMgr.AddListener(EventEnum.Player_LevelUp, CheckAll);
         // Some conditions read modules that take their part of the snapshot after this one.
-        Client.EventMgr.AddListener(EventEnum.System_ClientInited, CheckAll);
+        Listen(CheckAll, EventEnum.Player_LevelUp, EventEnum.System_ClientInited);
+        Listen(OnOverDay, EventEnum.System_OverDay);
         foreach (var task in Tasks) task.Enable();
         Client.Timer.AddUpdateTimer(DailyTimeChecker.PollTime, WithdrawGiftsOfTheHour);
     }
@@ -81,8 +80,6 @@ public class ModTask : ClientModule
         StatValue = [];
         DailyStatValue = [];
         AchieveStatValue = [];
-        Client.EventMgr.RemoveListener(EventEnum.Player_LevelUp, CheckAll);
-        Client.EventMgr.RemoveListener(EventEnum.System_ClientInited, CheckAll);
     }
 
     public override void ResetData()
@@ -90,7 +87,6 @@ public class ModTask : ClientModule
         foreach (var mark in new[] { DailyTaskNotifyMark, AchieveTaskNotifyMark, TaskNotifyMark, MainTaskNotifyMark, MazeTowerNotifyMark }) mark.Reset();
         taskDataList.Clear();
         TaskChecker.ClearRegistedChecker();
-        Client.EventMgr.RemoveListener(EventEnum.System_OverDay, OnOverDay);
     }
 
     /// <summary>The tasks of a mode as a list shows them: those that can be claimed first, the others by their place.</summary>
@@ -137,12 +133,12 @@ public class ModTask : ClientModule
         return list;
     }
 
-    private void CheckAll(EventEnum type, object?[] args)
+    private void CheckAll()
     {
         foreach (var task in Tasks) task.CheckState();
     }
 
-    private void OnOverDay(EventEnum type, object?[] args)
+    private void OnOverDay()
     {
         FinishedDailyTask = DailyScoreGet = 0;
         DailyStatValue.Clear();

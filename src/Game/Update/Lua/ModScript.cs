@@ -26,9 +26,11 @@ public class ModScript : ClientModule
         LuaAssembly.Load("LuaScript");
     }
 
-    public override void ResetInfo()
+    public override void ResetInfo() => ScriptValue = new JObject();
+
+    /// <summary>Scripts are loaded once a login, so only a logout ends what they wait for.</summary>
+    public override void ResetData()
     {
-        ScriptValue = new JObject();
         EventListener.Clear();
         this.CancelDelay();
     }

@@ -57,18 +57,8 @@ public class MenuCharacter : CharacterCom
         characterControl.agent.speed = 7;
     }
 
-    protected override void OnEnabled()
-    {
-        Client.EventMgr.AddListener(EventEnum.Player_ChangeName, UpdateShowName);
-        Client.EventMgr.AddListener(EventEnum.Guild_OnInitInfo, UpdateShowName);
-    }
-
-    protected override void OnDisabled()
-    {
-        Client.EventMgr.RemoveListener(EventEnum.Player_ChangeName, UpdateShowName);
-        Client.EventMgr.RemoveListener(EventEnum.Guild_OnInitInfo, UpdateShowName);
-        CommonUtil.SetDataString(Originpos, FormattableString.Invariant($"{Position.X}_{Position.Z}"));
-    }
+    protected override void OnEnabled() => this.ListenWhileShown(UpdateShowName, EventEnum.Player_ChangeName, EventEnum.Guild_OnInitInfo);
+    protected override void OnDisabled() => CommonUtil.SetDataString(Originpos, FormattableString.Invariant($"{Position.X}_{Position.Z}"));
 
     protected override void OnDestroyed()
     {

@@ -32,19 +32,12 @@ public class DisableOutGameSight : Component
     public SceneObject[] GameObjects = [];
     public bool CheckOnStart = true;
 
-    protected override void OnCreated() => Client.EventMgr.AddSysListener(EventEnum.UI_EnterGameSight, EnterGameSight);
+    protected override void OnCreated() => this.ListenAcrossLogouts((_, args) => SetActive((bool)args[0]!), EventEnum.UI_EnterGameSight);
 
     protected override void OnStarted()
     {
         if (CheckOnStart) SetActive(GameUIInterface.IsInGameSight);
     }
-
-    protected override void OnDestroyed()
-    {
-        if (Client.Ins.Exists()) Client.EventMgr.RemoveSysListener(EventEnum.UI_EnterGameSight, EnterGameSight);
-    }
-
-    private void EnterGameSight(EventEnum eventEnum, object?[] args) => SetActive((bool)args[0]!);
 
     public void SetActive(bool active)
     {

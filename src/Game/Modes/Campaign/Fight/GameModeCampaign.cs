@@ -33,7 +33,8 @@ public partial class GameModeCampaign : GameModeRoad
         Ins = this;
         BrsCamera.Instance.Cam.IsEnabled = false;
         BrsCamera.Instance.FollowOffset = -LookAhead;
-        Client.EventMgr.AddListener(EventEnum.Game_Campaign_Start, OnNextCampaign);
+        // An automatic run goes on to the next level without a new scene; its enemies come with the next wave.
+        gameManager.ListenWhileAlive(RefreshEnemyInfo, EventEnum.Game_Campaign_Start);
     }
 
     public override void OnStarted()
@@ -51,7 +52,6 @@ public partial class GameModeCampaign : GameModeRoad
     public override void OnDestroyed()
     {
         if (Ins == this) Ins = null;
-        Client.EventMgr.RemoveListener(EventEnum.Game_Campaign_Start, OnNextCampaign);
     }
 
     /// <summary>Only against a boss whom he has called himself do skills wait for the player.</summary>
@@ -83,9 +83,6 @@ public partial class GameModeCampaign : GameModeRoad
         base.OnHeroAttrChange(ID);
         foreach (var hero in GetAliveHero().Where(hero => ID == 0 || hero.info.Data.ID == ID)) hero.characterHealth.hud.HideHud();
     }
-
-    /// <summary>An automatic run has gone on to the next level without a new scene; its enemies come with the next wave.</summary>
-    private void OnNextCampaign(EventEnum type, object?[] args) => RefreshEnemyInfo();
 
     private void RefreshEnemyInfo()
     {

@@ -44,12 +44,12 @@ public class ModMainTask : ClientModule
             last = data;
         }
         foreach (var line in db.Rows("MainTaskTalk", row => new MainTaskTalkData(row))) Item(line.TaskID)?.AddTalkData(line);
-        Client.EventMgr.AddListener(EventEnum.Task_MainTaskGetReward, OnRewardSeen);
-        Client.EventMgr.AddListener(EventEnum.System_ClientInited, CheckAll);
     }
 
     public override void InitInfo(JObject json)
     {
+        Listen(OnRewardSeen, EventEnum.Task_MainTaskGetReward);
+        Listen(CheckAll, EventEnum.System_ClientInited);
         var story = json["MainTask"].OptObject();
         StatValue = ReportedTaskStat.ReadAll(story["Stat"]);
         foreach (var data in TaskDataItems.Values.Where(data => data.IsBranchTask))
@@ -70,12 +70,7 @@ public class ModMainTask : ClientModule
         StatValue.Clear();
     }
 
-    public override void ResetData()
-    {
-        TaskDataItems.Clear();
-        Client.EventMgr.RemoveListener(EventEnum.Task_MainTaskGetReward, OnRewardSeen);
-        Client.EventMgr.RemoveListener(EventEnum.System_ClientInited, CheckAll);
-    }
+    public override void ResetData() => TaskDataItems.Clear();
 
     public void RefreshBranchList()
     {
@@ -106,7 +101,7 @@ public class ModMainTask : ClientModule
     }
 
     /// <summary>Some conditions read modules that take their part of the snapshot after this one.</summary>
-    private void CheckAll(EventEnum type, object?[] args)
+    private void CheckAll()
     {
         foreach (var task in NowTaskList()) task.TaskChecker?.Check();
     }

@@ -67,7 +67,7 @@ public class ModRingTask : ClientModule
     {
         NotifyMark.SetParentNotify(Client.System.NotifyMarkMain);
         Client.Timer.AddUpdateTimer(1, () => CurTaskInfo?.CheckReach());
-        Client.EventMgr.AddListener(EventEnum.System_OverDay, OnOverDay);
+        Listen(OnOverDay, EventEnum.System_OverDay);
         var state = json["RingTask"].OptObject();
         if (state["List"].OptArray().Count > 0) SetOffer(state["List"], state["WeekCount"].OptInt(), state["Reward"]);
         if (state["Info"].GetObject() is { } info && Item(info["ID"].OptString()) is { } task)
@@ -76,7 +76,6 @@ public class ModRingTask : ClientModule
 
     public override void ResetInfo()
     {
-        Client.EventMgr.RemoveListener(EventEnum.System_OverDay, OnOverDay);
         CurTaskInfo?.Drop();
         CurTaskList = null;
         CurTaskInfo = null;
@@ -131,7 +130,7 @@ public class ModRingTask : ClientModule
     internal static void TellChange() => Client.EventMgr.SendEvent(EventEnum.RingTask_RefreshInfo);
 
     /// <summary>With the day a new week may have begun, and the count of rings with it.</summary>
-    private void OnOverDay(EventEnum type, object?[] args)
+    private void OnOverDay()
     {
         if (CurTaskList is not null && CurTaskInfo is null && Client.System.NowTime.DayOfWeek == DayOfWeek.Monday) RefreshInfo(false, null);
         else TellChange();

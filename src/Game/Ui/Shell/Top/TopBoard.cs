@@ -20,20 +20,10 @@ public class TopBoard : BaseItem
     protected override void OnCreated()
     {
         InitValue();
-        Listen(Client.EventMgr.AddListener);
-    }
-
-    protected override void OnDestroyed() => Listen(Client.EventMgr.RemoveListener);
-
-    private void Listen(Action<EventEnum, Action<EventEnum, object?[]>> change)
-    {
-        change(EventEnum.Player_GoldRestore, OnGoldRestore);
-        change(EventEnum.Player_GoldChange, OnGoldRestore);
-        change(EventEnum.Player_ExpRestore, OnExpRestore);
-        change(EventEnum.Player_ExpChange, OnExpRestore);
-        change(EventEnum.Item_AmountChange, OnItemChange);
-        change(EventEnum.Game_Campaign_SaveTeam, UpdateBattlePoint);
-        change(EventEnum.Hero_CalcProperty, UpdateBattlePoint);
+        this.ListenWhileAlive(() => UpdateGold(Client.Me.Gold.NowValue), EventEnum.Player_GoldRestore, EventEnum.Player_GoldChange);
+        this.ListenWhileAlive(ShowExp, EventEnum.Player_ExpRestore, EventEnum.Player_ExpChange);
+        this.ListenWhileAlive(OnItemChange, EventEnum.Item_AmountChange);
+        this.ListenWhileAlive(UpdateBattlePoint, EventEnum.Game_Campaign_SaveTeam, EventEnum.Hero_CalcProperty);
     }
 
     protected override void OnStarted()
@@ -102,8 +92,6 @@ public class TopBoard : BaseItem
         _gemValue = value;
     }
 
-    private void OnGoldRestore(EventEnum type, object?[] args) => UpdateGold(Client.Me.Gold.NowValue);
-    private void OnExpRestore(EventEnum type, object?[] args) => ShowExp();
 
     private void OnItemChange(EventEnum type, object?[] args)
     {
