@@ -14,8 +14,6 @@ public sealed partial class UpdateManager : Component
     public const string INDEX_FILE_NAME = ".patchIndex";
     private const float CheckTimeOut = 15;
 
-    private static UpdateManager? instance;
-
     [State] private readonly Side[] sides = [new(), new()];
     [State] private MainPakIndex? _mainPakIndexFromServer;
 
@@ -39,7 +37,7 @@ public sealed partial class UpdateManager : Component
         public int Checks;
     }
 
-    public static UpdateManager Ins => instance.Exists() ? instance : AutoObject.Create<UpdateManager>();
+    public static UpdateManager Ins => Newest.OrNew<UpdateManager>();
 
     public static string Full_Index_File_Path => ResManager.FullDownloadDir + INDEX_FILE_NAME;
     public static string Res_Full_Index_File_Path => ResManager.Res_FullDownloadDir + INDEX_FILE_NAME;
@@ -58,12 +56,9 @@ public sealed partial class UpdateManager : Component
     /// <summary>Of the patches on the device; -1 before the first check.</summary>
     public int PatchVersionCode => sides[0].Local?.PatchVersion ?? -1;
 
-    protected override void OnCreated() => instance = this;
-
     protected override void OnDestroyed()
     {
         foreach (var side in sides) side.Run?.Stop("The program ends");
-        if (instance == this) instance = null;
     }
 
     public void CheckUpdate(int versionCode, string url, IReadOnlyList<KeyValuePair<string, object>> customData, IUpdateListener listener, int updateType)

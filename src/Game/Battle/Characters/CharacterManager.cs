@@ -28,7 +28,6 @@ public partial class CharacterManager : Singleton<CharacterManager>
 
     protected override void OnDestroyed()
     {
-        base.OnDestroyed();
         preloadedCharacter.Clear();
         allCharacters.Clear();
         while (undoing.TryPop(out var undo)) undo();

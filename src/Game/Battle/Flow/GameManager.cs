@@ -18,7 +18,7 @@ public class GameManager : Component
     ];
 
     /// <summary>Null outside of battle scenes: where that can be, ask <c>Exists()</c>.</summary>
-    public static GameManager ins = null!;
+    public static GameManager ins => Newest.Of<GameManager>()!;
 
     /// <summary>Seconds from a win or a loss to its report.</summary>
     public float delayTime = 1;
@@ -79,7 +79,6 @@ public class GameManager : Component
 
     protected override void OnCreated()
     {
-        ins = this;
         GameMode = Client.Game.Mode;
         gameModeBase = GameModeBase.ChooseGameMode(this, GameMode);
         gameModeBase.OnCreated();
@@ -106,11 +105,7 @@ public class GameManager : Component
 
     protected override void OnLateFrame() => gameModeBase.OnLateFrame();
 
-    protected override void OnDestroyed()
-    {
-        gameModeBase.OnDestroyed();
-        if (ins == this) ins = null!;
-    }
+    protected override void OnDestroyed() => gameModeBase.OnDestroyed();
 
     public void OnLoadFinish() => gameModeBase.OnLoadFinish();
     public void OnStartGame() => gameModeBase.OnStartGame();

@@ -16,6 +16,9 @@ public class GameModeBase
     public GameManager gameManager;
     public DamageStatis? DamageStatis;
 
+    /// <summary>The rules of the battle that stands, if they are of that class.</summary>
+    protected static T? Running<T>() where T : GameModeBase => GameManager.ins?.gameModeBase as T;
+
     public static GameModeBase ChooseGameMode(GameManager gameManager, GameMode mode)
     {
         var rules = Client.Game.MapInfo?.CreateMode() ?? mode switch

@@ -16,10 +16,9 @@ public sealed class HttpManager : Component
 
     private sealed record HttpRequest(WebFetch Www, OnHttpResponse? OnDone, OnProgress? OnProgress, float AddTime, float TimeOut);
 
-    private static HttpManager? instance;
     private readonly List<HttpRequest> requests = [];
 
-    public static HttpManager ins => instance = instance.IfExists() ?? AutoObject.Create<HttpManager>();
+    public static HttpManager ins => Newest.OrNew<HttpManager>();
 
     public static void SimplePost(string url, WebForm form, OnHttpResponse? onResponse, OnProgress? onProgress = null) =>
         Post(url, form, onResponse, onProgress, DEFAUT_TIMEOUT);

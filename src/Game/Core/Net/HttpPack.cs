@@ -22,14 +22,12 @@ public interface IHttpPackListener
 /// <summary>Sends request packets in batches, each batch one form post. The game itself talks over a socket.</summary>
 public sealed class HttpPack : Component
 {
-    private static HttpPack? instance;
-
     private readonly List<PackItem> waitList = [], sendList = [], errorList = [];
     private PackConfig config = new();
     private IHttpPackListener? listener;
     private int nowPackID = 1, batch;
 
-    public static HttpPack Ins => instance = instance.IfExists() ?? AutoObject.Create<HttpPack>();
+    public static HttpPack Ins => Newest.OrNew<HttpPack>();
 
     public bool IsSending { get; private set; }
 

@@ -35,8 +35,6 @@ public sealed partial class WebSocketPack : Component
     private const int PING_INTERVAL = 5;
     private const string OnPackResponse = "System.OnPackResponse", OnLogout = "System.OnLogout";
 
-    private static WebSocketPack? instance;
-
     private readonly Dictionary<string, Action<JArray>> rpcMap = [];
     private readonly LinkedList<PackItem> packQueue = new(), waitQueue = new();
     private PackConfig config = new();
@@ -50,19 +48,10 @@ public sealed partial class WebSocketPack : Component
     /// <summary>Seconds of real time that a packet waits for its answer.</summary>
     public float TimeOut = 20;
 
-    public static WebSocketPack Ins
-    {
-        get
-        {
-            if (instance.Exists()) return instance;
-            instance = AutoObject.Create<WebSocketPack>();
-            instance.IsEnabled = false;
-            return instance;
-        }
-    }
+    public static WebSocketPack Ins => Newest.OrNew<WebSocketPack>();
 
     /// <summary>Never to be logged.</summary>
-    internal static string? SessionToken => instance?.config.Token;
+    internal static string? SessionToken => Newest.Of<WebSocketPack>()?.config.Token;
 
     public bool IsSending => sendingPack is not null;
 
@@ -70,6 +59,8 @@ public sealed partial class WebSocketPack : Component
     public bool IsAnswerDue => IsSending || packQueue.Any(pack => pack.HasGoneOut);
 
     private PackItem? NextToSend => sendingPack is null && packQueue.First is { Value: { AwaitsPlayer: false } pack } && IsAlive ? pack : null;
+
+    protected override void OnCreated() => IsEnabled = false;
 
     public void Init(PackConfig config, IWebSocketPackListener listener)
     {

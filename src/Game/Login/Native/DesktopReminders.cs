@@ -7,11 +7,9 @@ public sealed class DesktopReminders : Component
 {
     private sealed record Reminder(string Text, DateTime Due, bool IsDaily);
 
-    private static DesktopReminders? instance;
-
     private readonly Dictionary<int, Reminder> planned = [];
 
-    private static DesktopReminders Ins => instance = instance.IfExists() ?? AutoObject.Create<DesktopReminders>();
+    private static DesktopReminders Ins => Newest.OrNew<DesktopReminders>();
 
     private static void Plan(int type, string text, DateTime due, bool isDaily) => Ins.planned[type] = new(text, due, isDaily);
 

@@ -9,7 +9,7 @@ public class ServerList : LoadUI
     public const string ITEM_NAME = "UI/Load/SelectServer";
     public static readonly BaseUIInfo ThisInfo = new(UIType.Load_SelectServer, [UIItemName.LOAD_HOMEPAGE, ITEM_NAME]);
 
-    public static ServerList? instance;
+    public static ServerList? instance => Newest.Of<ServerList>();
 
     public LoopListContent lopSections, lopServers;
     public ServerItem lastServer;
@@ -18,8 +18,6 @@ public class ServerList : LoadUI
 
     /// <summary>The servers that are shown.</summary>
     [State] public List<ServerInfo>? nowSection;
-
-    protected override void OnCreated() => instance = this;
 
     /// <summary>Asks for the servers anew and opens when they have come.</summary>
     public static void Show() => Client.Network.QueryServer(isSuccess =>

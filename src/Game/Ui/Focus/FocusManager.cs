@@ -14,9 +14,7 @@ public sealed partial class FocusManager : Component
     /// <summary>Seconds after which a makeshift focus is chosen anew.</summary>
     private const float MakeshiftTime = 0.5f;
 
-    private static FocusManager? ins;
-
-    public static FocusManager Ins => ins = ins.IfExists() ?? Create();
+    public static FocusManager Ins => Newest.OrNew<FocusManager>();
 
     /// <summary>The focus is gone.</summary>
     public Action? OnLoseFocus;
@@ -63,12 +61,7 @@ public sealed partial class FocusManager : Component
     /// <summary>Chooses the focus anew after this frame.</summary>
     public bool NeedUpdate { set => needUpdate = value; }
 
-    private static FocusManager Create()
-    {
-        var made = AutoObject.Create<FocusManager>();
-        made.Host.Add<FocusInputListener>();
-        return made;
-    }
+    protected override void OnCreated() => Host.Add<FocusInputListener>();
 
     private void InitFocus()
     {

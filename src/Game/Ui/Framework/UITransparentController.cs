@@ -5,13 +5,9 @@ using Engine;
 /// <summary>Makes everything but the guide and the focus mark transparent.</summary>
 public class UITransparentController : Component
 {
-    private static UITransparentController? instance;
-
     public CanvasGroup? canRoot, canHelp, canFocus;
 
-    public static UITransparentController? Instance => instance = instance.IfExists() ?? World.Find<UITransparentController>();
-
-    protected override void OnCreated() => instance = this;
+    public static UITransparentController? Instance => Newest.Of<UITransparentController>();
 
     public void ShowHelp(bool setOtherTransparent)
     {

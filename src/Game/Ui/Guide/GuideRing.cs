@@ -8,17 +8,10 @@ public class GuideRing : Component
 {
     private const float RayLength = 1000;
 
-    public static GuideRing? ins;
+    public static GuideRing? ins => Newest.Of<GuideRing>();
 
     public LayerMask thisLayer = -1;
     private Action? clickAciton;
-
-    protected override void OnCreated() => ins = this;
-
-    protected override void OnDestroyed()
-    {
-        if (ins == this) ins = null;
-    }
 
     public static void ShowGuideRing(Vector3 pos, Action? clickAction)
     {

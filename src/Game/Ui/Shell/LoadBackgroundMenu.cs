@@ -7,20 +7,11 @@ public class LoadBackgroundMenu : Component
 {
     public SceneObject? GoCamera, GoBgRoot, GoEffect;
 
-    public static LoadBackgroundMenu? Ins { get; private set; }
+    public static LoadBackgroundMenu? Ins => Newest.Of<LoadBackgroundMenu>();
 
     [State] public bool IsInit { get; private set; }
 
-    protected override void OnCreated()
-    {
-        Ins = this;
-        InitMenu();
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (Ins == this) Ins = null;
-    }
+    protected override void OnCreated() => InitMenu();
 
     public void InitMenu() => Switch(true);
     public void Reset() => Switch(false);

@@ -8,7 +8,7 @@ public class MainUICamera : Component
 {
     private const float TvRatio = 9 / 16f, PhoneRatio = 16 / 9f;
 
-    public static MainUICamera? instance;
+    public static MainUICamera? instance => Newest.Of<MainUICamera>();
 
     /// <summary>The interface hears of touches while this object is active.</summary>
     public SceneObject? goUIEvent;
@@ -28,7 +28,6 @@ public class MainUICamera : Component
 
     protected override void OnCreated()
     {
-        instance = this;
         float ratio = (float)Screen.Height / Screen.Width;
         bool isTv = Client.Config.IsTVMode;
         float design = isTv ? TvRatio : PhoneRatio;

@@ -5,7 +5,7 @@ using Engine;
 /// <summary>Shows the scenery behind the main menu; other menus have a ground of their own or a scene behind them.</summary>
 public class MenuBackGroundCamera : Component
 {
-    public static MenuBackGroundCamera? instance;
+    public static MenuBackGroundCamera? instance => Newest.Of<MenuBackGroundCamera>();
 
     public float InitialPosX = 109;
     public bool isBlur;
@@ -13,7 +13,6 @@ public class MenuBackGroundCamera : Component
     /// <summary>What is seen only while the main menu is up.</summary>
     public SceneObject? goView;
 
-    protected override void OnCreated() => instance = this;
     protected override void OnStarted() => Host.Position = Host.Position with { X = InitialPosX };
 
     protected override void OnLateFrame()

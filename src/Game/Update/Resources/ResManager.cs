@@ -12,12 +12,10 @@ public sealed partial class ResManager : Component
     /// <summary>Stands for "/" in the name of a pack, since the folders are flat.</summary>
     public const string DIR_SPLIT = "_!_";
 
-    private static ResManager? instance;
-
     /// <summary>Packs by the path of the resource that they hold.</summary>
     [State] private Dictionary<string, FileInfo> patches = [], resources = [];
 
-    public static ResManager Ins => instance.Exists() ? instance : AutoObject.Create<ResManager>();
+    public static ResManager Ins => Newest.OrNew<ResManager>();
 
     public static string FullDownloadDir => Storage.DataFolder + DOWNLOAD_DIR_NAME;
     public static string Res_FullDownloadDir => Storage.DataFolder + Res_DOWNLOAD_DIR_NAME;
@@ -31,18 +29,13 @@ public sealed partial class ResManager : Component
 
     protected override void OnCreated()
     {
-        instance = this;
         ReadDownloadDir();
         ReadResDownloadDir();
         Scenes.AddSource(SceneFromPack);
         World.SceneLoaded += OnSceneLoaded;
     }
 
-    protected override void OnDestroyed()
-    {
-        World.SceneLoaded -= OnSceneLoaded;
-        if (instance == this) instance = null;
-    }
+    protected override void OnDestroyed() => World.SceneLoaded -= OnSceneLoaded;
 
     public void ReadDownloadDir() => (DownloadedFiles, patches) = ReadDir(FullDownloadDir);
     public void ReadResDownloadDir() => (ResDownloadedFiles, resources) = ReadDir(Res_FullDownloadDir);

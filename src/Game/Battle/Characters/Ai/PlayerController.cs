@@ -25,7 +25,6 @@ public class PlayerController : Singleton<PlayerController>
     /// <summary>The mark hangs in the interface, so it doesn't go with the scene by itself.</summary>
     protected override void OnDestroyed()
     {
-        base.OnDestroyed();
         if (FocusFire.Ins.Exists()) FocusFire.Ins.Host.DestroyNow();
     }
 

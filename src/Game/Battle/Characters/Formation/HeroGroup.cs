@@ -11,7 +11,7 @@ public class HeroGroup : Component
     private const int TeamSize = 5;
     private const float DefaultRoadLength = 180, HeadStart = 5, PaceBeforeBattle = 0.9f;
 
-    public static HeroGroup? instance;
+    public static HeroGroup? instance => Newest.Of<HeroGroup>();
 
     /// <summary>In the order of joining.</summary>
     [State] public readonly List<HeroFormationController> players = [];
@@ -49,7 +49,6 @@ public class HeroGroup : Component
 
     protected override void OnCreated()
     {
-        instance = this;
         agent = Host.Add<NavAgent>();
         agent.stoppingDistance = alreadyArriveDistance;
         agent.radius = 0;

@@ -5,11 +5,7 @@ public class ControlledHero : Singleton<ControlledHero>
 {
     [State] private SceneObject? _target;
 
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        Host.Active = false;
-    }
+    protected override void OnCreated() => Host.Active = false;
 
     public void SetTarget(SceneObject trans)
     {

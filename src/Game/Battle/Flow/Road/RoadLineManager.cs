@@ -5,15 +5,11 @@ using Engine;
 /// <summary>Where the modes find the road of a scene that is fought place by place.</summary>
 public class RoadLineManager : Component
 {
-    public static RoadLineManager ins = null!;
+    public static RoadLineManager ins => Newest.Of<RoadLineManager>()!;
 
     [Own] public RoadLineDef roadLineDefs;
 
-    protected override void OnCreated()
-    {
-        ins = this;
-        roadLineDefs.Host.Active = true;
-    }
+    protected override void OnCreated() => roadLineDefs.Host.Active = true;
 }
 
 /// <summary>The segments of a road, and which may follow which.</summary>
@@ -45,7 +41,5 @@ public class RoadLineNode
 /// <summary>The height of the ground, below which the dead sink away.</summary>
 public class LandLine : Component
 {
-    public static SceneObject? ins;
-
-    protected override void OnCreated() => ins = Host;
+    public static SceneObject? ins => Newest.Of<LandLine>()?.Host;
 }

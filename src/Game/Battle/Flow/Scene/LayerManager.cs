@@ -6,7 +6,7 @@ using Engine;
 /// <summary>The layers and tags that tell fighters, the dead, ground and walls apart.</summary>
 public class LayerManager : Component
 {
-    public static LayerManager ins = null!;
+    public static LayerManager ins => Newest.Of<LayerManager>()!;
 
     public LayerMask uiHero = LayerNames.Mask("uiHero");
     public LayerMask player = LayerNames.Mask("player");
@@ -27,8 +27,6 @@ public class LayerManager : Component
     public string skillCancelTag = "Skill_Cancel", DestructibleThing = "destructibleThing";
 
     public static LayerMask CharacterLayer => ins.player | ins.enemy;
-
-    protected override void OnCreated() => ins = this;
 
     /// <summary>The highest layer of a mask; 0 for an empty one.</summary>
     public static int GetLayerIndex(LayerMask mask) => BitOperations.Log2((uint)mask.Bits);

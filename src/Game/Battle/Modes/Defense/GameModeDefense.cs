@@ -16,10 +16,8 @@ public class GameModeDefense : GameModeBase
     private bool spawnDone;
     private int levelStar = 3;
 
-    public static GameModeDefense? Ins { get; private set; }
+    public static GameModeDefense? Ins => Running<GameModeDefense>();
     private static ICampaignUI? uiInterface => gameUIInterface as ICampaignUI;
-
-    public override void OnCreated() => Ins = this;
 
     public override void OnStarted()
     {
@@ -43,11 +41,6 @@ public class GameModeDefense : GameModeBase
         if (!gameManager.NotInBattle) return;
         foreach (var hero in Hero.HeroList)
             if (hero.Exists()) hero.characterBuff.RemoveDebuff();
-    }
-
-    public override void OnDestroyed()
-    {
-        if (Ins == this) Ins = null;
     }
 
     public IEnumerator AfterStorySpawnEnemy(float delayTime)

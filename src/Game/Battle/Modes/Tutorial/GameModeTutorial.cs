@@ -21,7 +21,7 @@ public partial class GameModeTutorial : GameModeBase
     private SceneObject? doorObj;
     private bool _inGame;
 
-    public static GameModeTutorial? Ins { get; private set; }
+    public static GameModeTutorial? Ins => Running<GameModeTutorial>();
 
     public Action? OnSkip;
 
@@ -43,7 +43,6 @@ public partial class GameModeTutorial : GameModeBase
 
     public override void OnCreated()
     {
-        Ins = this;
         doorObj = World.Find("Doors");
         doorObj.SetShown(false);
     }
@@ -58,11 +57,6 @@ public partial class GameModeTutorial : GameModeBase
     public override void OnFrame()
     {
         if (_inGame && allowHeroMove) MoveAllHero();
-    }
-
-    public override void OnDestroyed()
-    {
-        if (Ins == this) Ins = null;
     }
 
     public override void HoldGame()

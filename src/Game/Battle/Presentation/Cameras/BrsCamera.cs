@@ -7,8 +7,8 @@ public class BrsCamera : Component, IContactEnter, IContactExit
 {
     private const string Opacity = "_AlphaValue";
 
-    /// <summary>That of the last scene that had one; ask <c>Exists()</c> outside of a fight.</summary>
-    public static BrsCamera Instance = null!;
+    /// <summary>Ask <c>Exists()</c> outside of a fight.</summary>
+    public static BrsCamera Instance => Newest.Of<BrsCamera>()!;
 
     [Own] public Camera Cam;
     [Own] public BoxVolume boxcTirgger;
@@ -43,7 +43,6 @@ public class BrsCamera : Component, IContactEnter, IContactExit
 
     protected override void OnCreated()
     {
-        Instance = this;
         Host.SetLocalEulerAngleZ(0);
         if (Client.Config.IsTVMode) Distance = DistanceOnTV;
     }

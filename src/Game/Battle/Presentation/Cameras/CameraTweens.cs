@@ -32,7 +32,7 @@ public abstract class CurveRun : Component
 /// <summary>Zooms the camera on its object along a curve of degrees, and back when that ends.</summary>
 public class FOVTween : CurveRun
 {
-    public static FOVTween? instance;
+    public static FOVTween? instance => Newest.Of<FOVTween>();
 
     [Own] public Camera camera;
 
@@ -45,7 +45,6 @@ public class FOVTween : CurveRun
 
     protected override void OnCreated()
     {
-        instance = this;
         originFOV = camera.fieldOfView;
         base.OnCreated();
     }
@@ -73,17 +72,11 @@ public class TimeScaleTween : CurveRun
     /// <summary>The curve is read in game time, so at a standstill it would never end.</summary>
     private const float Slowest = 0.02f;
 
-    public static TimeScaleTween? instance;
+    public static TimeScaleTween? instance => Newest.Of<TimeScaleTween>();
 
     public static void StartAnimation(Curve curve, float time)
     {
         if (instance.Exists()) instance.StartAnim(curve, time);
-    }
-
-    protected override void OnCreated()
-    {
-        instance = this;
-        base.OnCreated();
     }
 
     protected override void Show(float value) => Clock.TimeScale = MathF.Max(Slowest, value);

@@ -40,20 +40,9 @@ public class FitCameraPixelRect : Component
 /// <summary>The fitter of the fight's camera. Its rectangle is the same in every view.</summary>
 public class FitGameCameraPixelRect : FitCameraPixelRect
 {
-    public static FitGameCameraPixelRect? instance;
+    public static FitGameCameraPixelRect? instance => Newest.Of<FitGameCameraPixelRect>();
 
     public float initWidth => nowRect.Z;
-
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        instance = this;
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (instance == this) instance = null;
-    }
 
     public void EnableFullRect() { }
     public void DisableFullRect() { }

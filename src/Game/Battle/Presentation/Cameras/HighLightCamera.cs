@@ -10,7 +10,7 @@ public class HighLightCamera : Component
     /// <summary>Any time above that of the curve keeps the tint until it is taken away.</summary>
     private const float TintReserve = 10;
 
-    public static HighLightCamera? ins;
+    public static HighLightCamera? ins => Newest.Of<HighLightCamera>();
 
     public float duringTime = 0.5f;
     public Curve timeScaleCurve = new(new CurveKey(0, 1));
@@ -31,7 +31,6 @@ public class HighLightCamera : Component
 
     protected override void OnCreated()
     {
-        ins = this;
         _hostCamera = Host.Parent!.Get<Camera>()!;
         _thisCamera = this.Get<Camera>()!;
         timer = duringTime;

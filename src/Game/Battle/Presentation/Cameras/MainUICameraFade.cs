@@ -3,7 +3,7 @@ using Engine;
 /// <summary>Fades a sprite in front of a camera between a colour and nothing. Either way it ends hidden.</summary>
 public class MainUICameraFade : Component
 {
-    public static MainUICameraFade? instance;
+    public static MainUICameraFade? instance => Newest.Of<MainUICameraFade>();
 
     public SpriteRenderer blackBK;
 
@@ -12,7 +12,6 @@ public class MainUICameraFade : Component
 
     protected override void OnCreated()
     {
-        instance = this;
         blackBK.color = Color.Clear;
         IsEnabled = blackBK.IsEnabled = false;
     }

@@ -16,14 +16,7 @@ public class ProjectorShadow : Component
 
     [State] public SceneObject? Target;
 
-    public static ProjectorShadow? Ins { get; set; }
-
-    protected override void OnCreated() => Ins = this;
-
-    protected override void OnDestroyed()
-    {
-        if (Ins == this) Ins = null;
-    }
+    public static ProjectorShadow? Ins => Newest.Of<ProjectorShadow>();
 
     public void SetTarget(SceneObject? target) => Target = target;
 

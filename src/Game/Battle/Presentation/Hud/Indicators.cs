@@ -37,11 +37,7 @@ public class HitPoint : Singleton<HitPoint>
 
     [State] private float timer;
 
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        Hide();
-    }
+    protected override void OnCreated() => Hide();
 
     public void ShowAt(Vector3 point)
     {
@@ -63,7 +59,7 @@ public class HitPoint : Singleton<HitPoint>
 /// <summary>An effect that is shown once in a scene.</summary>
 public class IndicateShowEffect : Component
 {
-    public static IndicateShowEffect? ins;
+    public static IndicateShowEffect? ins => Newest.Of<IndicateShowEffect>();
 
     public float autoDisactiveTime = 3;
 
@@ -76,7 +72,6 @@ public class IndicateShowEffect : Component
 
     public static void Hide() => ins.SetShown(false);
 
-    protected override void OnCreated() => ins = this;
     protected override void OnEnabled() => timer = 0;
 
     protected override void OnFrame()

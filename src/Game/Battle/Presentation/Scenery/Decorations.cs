@@ -35,7 +35,6 @@ public class SparkController : Singleton<SparkController>
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         originalSpeed = spark.startSpeed;
         originalSize = spark.startSize;
     }

@@ -3,7 +3,7 @@ using Engine;
 /// <summary>Takes the colour out of the picture.</summary>
 public class BrsLuminance : ScreenEffect
 {
-    public static BrsLuminance? ins;
+    public static BrsLuminance? ins => Newest.Of<BrsLuminance>();
 
     public float saturation = 1;
 
@@ -11,8 +11,6 @@ public class BrsLuminance : ScreenEffect
     public float R = 0.22f, G = 0.707f, B = 0.071f;
 
     protected override string Shader => "luminance";
-
-    protected override void OnCreated() => ins = this;
 
     protected override void SetValues(Material material)
     {
@@ -26,17 +24,11 @@ public class BrsLuminance : ScreenEffect
 /// <summary>Leads the saturation along a curve: the world turns grey when a fight is lost.</summary>
 public class BrsLuminanceHolder : CurveRun
 {
-    public static BrsLuminanceHolder ins = null!;
+    public static BrsLuminanceHolder ins => Newest.Of<BrsLuminanceHolder>()!;
 
     [Own] public BrsLuminance luminance;
 
     [State] private bool disableAfterAnim;
-
-    protected override void OnCreated()
-    {
-        ins = this;
-        base.OnCreated();
-    }
 
     public void StartAnim(Curve curve, float time, bool disableAfterAnim)
     {

@@ -4,7 +4,7 @@ using Engine;
 /// <summary>Smears the picture towards a point.</summary>
 public class BrsRadialBlur : ScreenEffect
 {
-    public static BrsRadialBlur? instance;
+    public static BrsRadialBlur? instance => Newest.Of<BrsRadialBlur>();
 
     public Vector2 center = new(0.5f);
     public float strength = 1;
@@ -36,11 +36,7 @@ public class BrsRadialBlur : ScreenEffect
         IsEnabled = true;
     }
 
-    protected override void OnCreated()
-    {
-        instance = this;
-        IsEnabled = false;
-    }
+    protected override void OnCreated() => IsEnabled = false;
 
     protected override void OnFrame()
     {

@@ -4,7 +4,7 @@ using Engine;
 /// <summary>A blast that pushes the picture outwards, in a ring whose radius follows a curve.</summary>
 public class BrsScreenExplore : ScreenEffect
 {
-    public static BrsScreenExplore? instance;
+    public static BrsScreenExplore? instance => Newest.Of<BrsScreenExplore>();
 
     public float amplitude, range = 0.1f, power = 10;
     public Vector2 center = new(0.5f);
@@ -29,8 +29,6 @@ public class BrsScreenExplore : ScreenEffect
         range = curve.At(0) * rangeMulti;
         IsEnabled = true;
     }
-
-    protected override void OnCreated() => instance = this;
 
     protected override void OnFrame()
     {

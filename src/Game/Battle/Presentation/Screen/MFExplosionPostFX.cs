@@ -13,14 +13,12 @@ public class MFExplosionPostFX : ImageEffect
 
     private const int Slots = 4;
 
-    private static MFExplosionPostFX? ins;
-
     [State] private readonly (Vector2 Centre, float Start, S_WaveParams Params)?[] waves = new (Vector2, float, S_WaveParams)?[Slots];
 
     protected override string Shader => "waves";
 
     /// <summary>The one of this scene, if it has any.</summary>
-    public static MFExplosionPostFX? Ins => ins = ins.IfExists() ?? World.Find<MFExplosionPostFX>();
+    public static MFExplosionPostFX? Ins => Newest.Of<MFExplosionPostFX>();
 
     protected override void OnStarted() => IsEnabled = Array.Exists(waves, wave => wave is not null);
 

@@ -20,38 +20,32 @@ public abstract class ScreenEffect : ImageEffect
 /// <summary>Shows the negative, as far as <see cref="m"/> says.</summary>
 public class BrsScreenColorNegative : ScreenEffect
 {
-    public static BrsScreenColorNegative? instance;
+    public static BrsScreenColorNegative? instance => Newest.Of<BrsScreenColorNegative>();
 
     public float m = 1;
 
     protected override string Shader => "negative";
 
-    protected override void OnCreated()
-    {
-        instance = this;
-        IsEnabled = false;
-    }
-
+    protected override void OnCreated() => IsEnabled = false;
     protected override void SetValues(Material material) => material.Set("_M", m);
 }
 
 /// <summary>Adds the light of a colour.</summary>
 public class BrsScreenColorAdd : ScreenEffect
 {
-    public static BrsScreenColorAdd? instance;
+    public static BrsScreenColorAdd? instance => Newest.Of<BrsScreenColorAdd>();
 
     public Color color = Color.White;
 
     protected override string Shader => "add";
 
-    protected override void OnCreated() => instance = this;
     protected override void SetValues(Material material) => material.Color = color;
 }
 
 /// <summary>Pulls the picture towards a point.</summary>
 public class BrsScreenExploreIn : ScreenEffect
 {
-    public static BrsScreenExploreIn? instance;
+    public static BrsScreenExploreIn? instance => Newest.Of<BrsScreenExploreIn>();
 
     public Vector2 center = new(0.5f);
 
@@ -59,8 +53,6 @@ public class BrsScreenExploreIn : ScreenEffect
     public float R, P, Q;
 
     protected override string Shader => "pinch";
-
-    protected override void OnCreated() => instance = this;
 
     protected override void SetValues(Material material)
     {

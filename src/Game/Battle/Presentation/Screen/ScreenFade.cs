@@ -5,13 +5,11 @@ public class ScreenFade : Component
 {
     private const int AboveAll = 100;
 
-    private static ScreenFade? ins;
-
     [State] private Image? cover;
     [State] private Color colour;
     [State] private Fade fade;
 
-    public static ScreenFade Ins => ins = ins.IfExists() ?? AutoObject.Create<ScreenFade>();
+    public static ScreenFade Ins => Newest.OrNew<ScreenFade>();
 
     protected override void OnCreated()
     {

@@ -15,7 +15,7 @@ public class IntensifyPage : EquipListPage
     private const float ArchRadius = 165;
 
     /// <summary>The one that is open.</summary>
-    public static IntensifyPage? Instance;
+    public static IntensifyPage? Instance => Newest.Of<IntensifyPage>() is { Host.ActiveInTree: true } page ? page : null;
 
     public Text txtSuccessRate, txtStone, txtGold, txtStamina, txtFail;
     public BeforeAfter attributes;
@@ -40,16 +40,11 @@ public class IntensifyPage : EquipListPage
 
     protected override void OnEnabled()
     {
-        Instance = this;
         ShowNothing();
         SetListData();
     }
 
-    protected override void OnDisabled()
-    {
-        ResetData();
-        if (Instance == this) Instance = null;
-    }
+    protected override void OnDisabled() => ResetData();
 
     protected override EquipInfo? FirstPiece => infoList.Find(piece => piece.IntensifyLevel < Math.Min(ChosenBelow, Client.Equip.MaxIntensifyLevel));
 

@@ -23,14 +23,13 @@ public partial class GameModeCampaign : GameModeRoad
 
     private CampaignInfo? CampaignInfo;
 
-    public static GameModeCampaign? Ins { get; private set; }
+    public static GameModeCampaign? Ins => Running<GameModeCampaign>();
 
     protected override TeamInfo Team => Client.Campaign.Team;
     protected override bool IsPlayed => CampaignInfo is not null && Client.Game.MapInfo == CampaignInfo;
 
     public override void OnCreated()
     {
-        Ins = this;
         BrsCamera.Instance.Cam.IsEnabled = false;
         BrsCamera.Instance.FollowOffset = -LookAhead;
         // An automatic run goes on to the next level without a new scene; its enemies come with the next wave.
@@ -47,11 +46,6 @@ public partial class GameModeCampaign : GameModeRoad
         currentAreaID = GameUI.UIInfo.IsFirstGuide ? SegmentOfFirstGuide : Dice.Range(0, roadLine.roadLineNodes.Count - 1);
         SpawnHeroes();
         Search();
-    }
-
-    public override void OnDestroyed()
-    {
-        if (Ins == this) Ins = null;
     }
 
     /// <summary>Only against a boss whom he has called himself do skills wait for the player.</summary>

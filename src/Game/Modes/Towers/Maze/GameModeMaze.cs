@@ -15,7 +15,7 @@ public class GameModeMaze : GameModeBase
 
     private CampaignWaveInfo waveInfo;
 
-    public static GameModeMaze? Ins { get; private set; }
+    public static GameModeMaze? Ins => Running<GameModeMaze>();
 
     public CampaignInfo CampaignInfo { get; } = Client.Maze.CurMazeInfo.CampaignInfo!;
     public List<Enemy> WaveEnemies { get; private set; } = [];
@@ -25,11 +25,7 @@ public class GameModeMaze : GameModeBase
 
     private static GameModeConquestCamera ModeCamera => GameModeConquestCamera.Ins;
 
-    public override void OnCreated()
-    {
-        Ins = this;
-        ModeCamera.IsEnabled = HighLightCamera.ins!.Enable = true;
-    }
+    public override void OnCreated() => ModeCamera.IsEnabled = HighLightCamera.ins!.Enable = true;
 
     public override void OnStarted()
     {
@@ -42,11 +38,6 @@ public class GameModeMaze : GameModeBase
 
     /// <summary>Under the cards there is nothing to see.</summary>
     public override void OnLoadFinish() => BrsCamera.Instance.Cam.IsEnabled = gameManager.IsShow;
-
-    public override void OnDestroyed()
-    {
-        if (Ins == this) Ins = null;
-    }
 
     /// <summary>Heroes always fight by themselves here.</summary>
     public override void OnAutoFindPathChange(bool value) { }

@@ -15,7 +15,7 @@ public class GameModeTrial : GameModeRoad
 
     private float trialTimer;
 
-    public static GameModeTrial? Ins { get; private set; }
+    public static GameModeTrial? Ins => Running<GameModeTrial>();
 
     public TrialInfo TrialInfo { get; } = (TrialInfo)Client.Game.MapInfo!;
 
@@ -36,8 +36,6 @@ public class GameModeTrial : GameModeRoad
     protected override bool IsPlayed => isFight && Client.Game.MapInfo == TrialInfo;
     protected override int WaveNumber => CurrentWave;
 
-    public override void OnCreated() => Ins = this;
-
     public override void OnStarted()
     {
         initRoad();
@@ -51,11 +49,6 @@ public class GameModeTrial : GameModeRoad
         CurrentWave = 1;
         Client.EventMgr.SendEvent(EventEnum.Game_Trial_Start, TrialInfo.Data.MapID, TrialInfo.Data.Chapter.TrialType);
         Search();
-    }
-
-    public override void OnDestroyed()
-    {
-        if (Ins == this) Ins = null;
     }
 
     /// <summary>The board has no buttons for skills, so heroes always cast them.</summary>

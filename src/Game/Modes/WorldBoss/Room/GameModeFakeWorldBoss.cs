@@ -15,7 +15,7 @@ public class GameModeFakeWorldBoss : GameModeBase
     private const float mineHeroActDelay = 1, ExtraReach = 2.5f, LeastEggSeconds = 5, MostEggSeconds = 15;
 
     /// <summary>Null outside of the room.</summary>
-    public static GameModeFakeWorldBoss? Ins;
+    public static GameModeFakeWorldBoss? Ins => Running<GameModeFakeWorldBoss>();
 
     public readonly string ModeName = "WorldBoss";
     public readonly ModBoss mod = Client.WorldBoss;
@@ -44,7 +44,6 @@ public class GameModeFakeWorldBoss : GameModeBase
 
     public override void OnCreated()
     {
-        Ins = this;
         bossEnemyDef = worldBossInfo.LevelData!.Enemies.First();
         MinePlayer = new FakeWorldBossPlayer(this, Client.Me.PlayerID, Client.Me.Nickname, [[.. team.Heros]], isMine: true);
     }
@@ -188,6 +187,5 @@ public class GameModeFakeWorldBoss : GameModeBase
         CharacterAttack.extraAttackDistance = CharacterSkill.extraSkillUseDistance = 0;
         gameManager.gameStarted = false;
         gameManager.gameIsOver = true;
-        if (Ins == this) Ins = null;
     }
 }

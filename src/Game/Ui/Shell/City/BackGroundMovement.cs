@@ -13,7 +13,7 @@ public partial class BackGroundMovement : Component
 {
     private const float OpeningSeconds = 1.6f;
 
-    public static BackGroundMovement? instance;
+    public static BackGroundMovement? instance => Newest.Of<BackGroundMovement>();
 
     /// <summary>Where the city was left; a new copy of it opens there.</summary>
     private static float cachedPosition = -1;
@@ -53,7 +53,6 @@ public partial class BackGroundMovement : Component
 
     protected override void OnCreated()
     {
-        instance = this;
         foreach (var def in Layers) def.Layer.Def = def;
         if (Client.Config.IsTVMode)
         {
@@ -73,9 +72,7 @@ public partial class BackGroundMovement : Component
 
     protected override void OnDestroyed()
     {
-        if (instance != this) return;
-        instance = null;
-        if (cachedPosition >= 0) cachedPosition = Position;
+        if (instance == this && cachedPosition >= 0) cachedPosition = Position;
     }
 
     protected override void OnFrame()

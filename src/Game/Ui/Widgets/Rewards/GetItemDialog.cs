@@ -22,7 +22,6 @@ public class GetItemDialog : DialogUI
     private static List<RewardItemInfo>? listReward;
     private static List<EquipInfo>? listEquip;
     private static Action? OnClose;
-    private static GetItemDialog? instance;
 
     public SceneObject goSimpleItems, goLooplist, noRewardTip, haveRewards, GoEmptyClick;
     public RewardListItem[] itemList;
@@ -33,6 +32,10 @@ public class GetItemDialog : DialogUI
     /// <summary>The next filling tells the lines that they were shown.</summary>
     [State] private bool isShowOnGet = true;
 
+    /// <summary>It has been taken away, though it lasts to the end of the frame; the next one may open before.</summary>
+    [State] private bool isOver;
+
+    private static GetItemDialog? Current => Newest.Of<GetItemDialog>() is { isOver: false } dialog ? dialog : null;
     public static List<RewardItemInfo> Rewards => listReward ??= [];
     public static List<EquipInfo> Equips => listEquip ??= [];
 
@@ -79,11 +82,9 @@ public class GetItemDialog : DialogUI
     /// <summary>While it is up, also under another dialog, it is only filled anew: opened once more, it would have to be confirmed twice.</summary>
     private static void Open(Action<GetItemDialog> fill)
     {
-        if (instance.Exists() && UI.Dialog.CurrentStack.DialogList.Contains(ThisInfo.Type)) fill(instance);
+        if (Current is { } dialog && UI.Dialog.CurrentStack.DialogList.Contains(ThisInfo.Type)) fill(dialog);
         else UI.Dialog.ShowUI(ThisInfo, fill);
     }
-
-    protected override void OnCreated() => instance = this;
 
     public void SetListData(string title, string? contentTip, List<RewardItemInfo>? list, List<EquipInfo>? listE, bool canClick)
     {
@@ -171,11 +172,10 @@ public class GetItemDialog : DialogUI
 
     protected override void OnDestroyed() => Forget();
 
-    /// <summary>At once: the next dialog may open in the same frame.</summary>
     private void Forget()
     {
-        if (instance != this) return;
-        instance = null;
+        if (Current != this) return;
+        isOver = true;
         listReward = null;
         listEquip = null;
     }
