@@ -2,7 +2,7 @@ namespace GameClient;
 
 using Engine;
 
-/// <summary>The feature modules, in the order in which the client walks them; resets go backwards.</summary>
+/// <summary>The feature modules, in the order in which the client makes and walks them; resets go backwards.</summary>
 public sealed partial class Client
 {
     public static ModLua ModLua { get; private set; } = null!;
@@ -83,84 +83,14 @@ public sealed partial class Client
 
     private void FindModules()
     {
-        ModLua = FindModule<ModLua>();
-        Config = FindModule<ModConfig>();
-        Setting = FindModule<ModSetting>();
-        Update = FindModule<ModUpdate>();
-        Login = FindModule<ModLogin>();
-        Anchor = FindModule<ModAnchor>();
-        Notice = FindModule<ModNotice>();
-        DataPack = FindModule<ModDataPack>();
-        System = FindModule<ModSystem>();
-        Timer = FindModule<ModTimer>();
-        Words = FindModule<ModWords>();
-        Notification = FindModule<ModNotification>();
-        Network = FindModule<ModNetwork>();
-        EventMgr = FindModule<ModEventManager>();
-        Icon = FindModule<ModIcon>();
-        Emoji = FindModule<ModEmoji>();
-        Item = FindModule<ModItem>();
-        Skill = FindModule<ModSkill>();
-        Buff = FindModule<ModBuff>();
-        Officer = FindModule<ModOfficer>();
-        Player = FindModule<ModPlayer>();
-        Friend = FindModule<ModFriend>();
-        Invite = FindModule<ModInvite>();
-        Shop = FindModule<ModShop>();
-        Bag = FindModule<ModBag>();
-        Talent = FindModule<ModTalent>();
-        History = FindModule<ModHistory>();
-        Equip = FindModule<ModEquip>();
-        Mantra = FindModule<ModMantra>();
-        Hero = FindModule<ModHero>();
-        Artifact = FindModule<ModArtifact>();
-        VIP = FindModule<ModVIP>();
-        Campaign = FindModule<ModCampaign>();
-        Arena = FindModule<ModArena>();
-        Trial = FindModule<ModTrial>();
-        WorldBoss = FindModule<ModWorldBoss>();
-        Conquest = FindModule<ModConquest>();
-        Game = FindModule<ModGame>();
-        SignIn = FindModule<ModSignIn>();
-        Mailbox = FindModule<ModMailbox>();
-        Guild = FindModule<ModGuild>();
-        IAP = FindModule<ModIAP>();
-        MainTask = FindModule<ModMainTask>();
-        FuncMgr = FindModule<ModFuncManager>();
-        Task = FindModule<ModTask>();
-        Mall = FindModule<ModMall>();
-        Activity = FindModule<ModActivity>();
-        Guide = FindModule<ModGuide>();
-        Chat = FindModule<ModChat>();
-        Analytics = FindModule<ModAnalytics>();
-        Leaderboard = FindModule<ModLeaderboard>();
-        Meridian = FindModule<ModMeridian>();
-        Carnival = FindModule<ModCarnival>();
-        LimitHero = FindModule<ModLimitHero>();
-        ActivityShop = FindModule<ModActivityShop>();
-        MoneyTree = FindModule<ModMoneyTree>();
-        Glory = FindModule<ModGlory>();
-        Helper = FindModule<ModQuestionHelper>();
-        ImmortalTask = FindModule<ModImmortalTask>();
-        Mine = FindModule<ModMine>();
-        Chest = FindModule<ModChest>();
-        Altar = FindModule<ModAltar>();
-        RingTask = FindModule<ModRingTask>();
-        Turntable = FindModule<ModTurntable>();
-        DevotionValue = FindModule<ModDevotionValue>();
-        Ad = FindModule<ModAd>();
-        Script = FindModule<ModScript>();
-        Home = FindModule<ModHome>();
-        LimitTimeTask = FindModule<ModLimitTimeTask>();
-        BulletScreen = FindModule<ModBulletScreen>();
-        Maze = FindModule<ModMaze>();
-        AntiAddiction = FindModule<ModAntiAddiction>();
+        var modules = typeof(Client).GetProperties().Where(property => property.PropertyType.IsSubclassOf(typeof(ClientModule)));
+        foreach (var property in modules.OrderBy(property => property.MetadataToken)) property.SetValue(null, FindModule(property.PropertyType));
     }
 
-    private T FindModule<T>() where T : ClientModule, new()
+    private ClientModule FindModule(Type type)
     {
-        var module = Host.Get<T>() ?? Host.Add<T>();
-        if (modulesList.Contains(module)) Log.Error($"Client module [{typeof(T).FullName}] is already exist!");
+        var module = (ClientModule)(Host.Get(type) ?? Host.Add(type));
+        if (modulesList.Contains(module)) Log.Error($"Client module [{type.FullName}] is already exist!");
         else modulesList.Add(module);
         return module;
     }
