@@ -47,15 +47,30 @@ public sealed class CatchUpTests : IDisposable
         Assert.Equal((usesOfTheNewDay, usesOfTheNewDay), Believed());
     }
 
-    [Fact]
-    public void The_clock_is_not_set_by_an_answer_that_was_given_long_ago()
+    [Theory]
+    [InlineData(Fault.Drop)]
+    [InlineData(Fault.Delay)]
+    public void The_clock_is_not_set_by_an_answer_that_was_given_long_ago(Fault fault)
     {
-        game.Server.GameFaults.Next(Fault.Drop);
-        bool? done = null;
-        Client.System.SyncTime(success => done = success);
-        game.Until(() => done is true, step: 0.5f);
-        Assert.InRange(Now - Client.System.NowTimeStamp, 0, 1);
+        game.Server.GameFaults.DelayBy = TimeSpan.FromSeconds(10);
+        game.Server.GameFaults.Next(fault);
+        Client.System.SyncTime();
+        game.Play(30, step: 0.5f);
+        AssertClock();
     }
+
+    [Fact]
+    public void Nor_by_a_login_that_was_answered_late()
+    {
+        game.Restart();
+        game.Server.GameFaults.DelayBy = TimeSpan.FromSeconds(10);
+        game.Server.GameFaults.Next(Fault.Delay);
+        game.Login();
+        game.WaitForAnswers();
+        AssertClock();
+    }
+
+    private void AssertClock() => Assert.InRange(Now - Client.System.NowTimeStamp, 0, 1);
 
     [Fact]
     public void What_was_said_while_he_was_away_is_there_once()

@@ -151,8 +151,7 @@ public partial class ModSystem : ClientModule
     /// <summary>Learns the server's time anew.</summary>
     public void SyncTime(Action<bool>? onDone = null) => Client.DataPack.Request("System", "TimeStamp", [], reply =>
     {
-        // A repeated answer tells the time of the first asking.
-        if (PackItem.NowInvokingPack!.SendTimes > 1) SyncTime();
+        if (PackItem.NowInvokingPack!.IsAnswerOld) SyncTime();
         else TimeOffset = reply[0].AsLong() - DateTimeExt.ToTimeStamp(Clock.Now);
     }, onDone, showWaiting: false);
 

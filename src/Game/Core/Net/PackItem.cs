@@ -60,6 +60,9 @@ public class PackItem
 
     public bool Success => RetCode;
 
+    /// <summary>For its callbacks: what the answer says of the moment is past by now. A repeated one was given for the first asking.</summary>
+    internal bool IsAnswerOld => SendTimes > 1 || Clock.RealTime - StartTime > 3;
+
     /// <summary>The server may know it by now, so it mustn't be changed any more.</summary>
     public bool HasGoneOut => id >= 0;
 

@@ -94,8 +94,13 @@ public partial class ModNetwork
                 else if (pack.Msg is { Count: > 1 } msg && msg[0].GetObject() is { } snapshot && msg[1].GetLong() is { } serverTime)
                 {
                     Client.System.TimeOffset = serverTime - DateTimeExt.ToTimeStamp(Clock.Now);
+                    var isTimeOld = pack.IsAnswerOld;
                     Client.SetInfoJson(snapshot);
-                    Client.StartInit(failure => OnInited(failure, onDone));
+                    Client.StartInit(failure =>
+                    {
+                        OnInited(failure, onDone);
+                        if (isTimeOld && failure is null) Client.System.SyncTime();
+                    });
                 }
                 else ShowErrorDialog(ErrorCode.NET_MSG_ERROR, null, () => DoLoginGameServer(onDone));
             },
