@@ -46,6 +46,24 @@ public class ChatTests
     }
 
     [Fact]
+    public void A_line_may_hold_what_looks_like_markup_and_a_refused_one_says_why()
+    {
+        using var game = Begin();
+        var other = game.Join(30);
+        ChatBoard.Show(1);
+        Say(game, "3<5");
+        Assert.Equal("3＜5", (string)other.Pushes("PublicChat.OnMsg").Single()[1]!);
+
+        game.Server.Mute(game.PlayerId, "扰乱江湖");
+        game.Expect("您已被禁言！");
+        game.Play(Client.Chat.PublicChat.SecondsToWait + 1, 0.5f);
+        Say(game, "喂");
+        game.See("您已被禁言！");
+        game.Play(0.5f);
+        game.See("您已被禁言！", 0);
+    }
+
+    [Fact]
     public void A_private_talk_is_unread_until_it_is_opened_and_ends_at_a_black_list()
     {
         using var game = Begin();
@@ -132,6 +150,7 @@ public class ChatTests
         var shownPiece = Boast<EquipInfo>(ChatHrefType.EquipInfo, piece.ToArray());
 
         Assert.Equal(((int)hero.Level, hero.toArray()[6].ToString()), ((int)shownHero.Level, shownHero.toArray()[6].ToString()));
+        Assert.Equal(hero.BattlePoint, shownHero.BattlePoint);
         Assert.Equal(hero.Equips.Select(worn => worn?.GearScore), shownHero.Equips.Select(worn => worn?.GearScore));
         Assert.Equal(piece.ToArray().ToString(), shownPiece.ToArray().ToString());
 

@@ -26,7 +26,7 @@ public class TrumpetManager
     public static int Owned(TrumpetMsgType type) => ItemOf(type).MyInfo?.Amount ?? 0;
 
     public void AddMsg(TrumpetMsgType type, string msg, int playTimes, Action<bool>? onDone) =>
-        Client.DataPack.Request("Trumpet", "AddMsg", [msg, (int)type, playTimes], reply =>
+        Client.DataPack.Request("Trumpet", "AddMsg", [ChatMsg.Plain(msg), (int)type, playTimes], reply =>
         {
             ItemOf(type).SetAmount(reply[0].AsInt(), null);
             Client.EventMgr.SendEvent(EventEnum.Trumpet_Send, type, playTimes);

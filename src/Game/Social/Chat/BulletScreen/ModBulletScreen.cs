@@ -49,5 +49,5 @@ public class ModBulletScreen : ClientModule
     public void SendWorldBossBulletScreen(BulletScreenMsg msg, Action<bool>? onDone) => Send("SendWorldBossMsg", msg, onDone);
 
     private static void Send(string action, BulletScreenMsg msg, Action<bool>? onDone) =>
-        Client.DataPack.AddPack("BulletScreen", action, [msg.Level, msg.Content, msg.StartTime], onDone);
+        Client.DataPack.AddPack("BulletScreen", action, [msg.Level, ChatMsg.Plain(msg.Content), msg.StartTime], onDone);
 }

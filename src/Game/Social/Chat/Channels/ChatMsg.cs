@@ -53,7 +53,7 @@ public class ChatMsg
     {
         var attachment = new JObject { ["Type"] = (int)Type };
         if (hrefList.Count > 0) attachment["HrefInfo"] = JArray.From(hrefList, link => link.ToArray());
-        return new JObject { ["Msg"] = Msg, ["AttachInfo"] = attachment };
+        return new JObject { ["Msg"] = Plain(Msg), ["AttachInfo"] = attachment };
     }
 
     /// <summary>Behind all lines that are no younger.</summary>

@@ -3,7 +3,7 @@ namespace GameUI;
 using Engine;
 using GameClient;
 
-/// <summary>The page of a channel that one can write to.</summary>
+/// <summary>The page of a channel that one can write to. Why a line was refused the player has been told by then.</summary>
 public abstract class ChatBase : Component
 {
     public abstract void SendMsg(ChatMsg msg, Action<bool>? onDone);
@@ -23,7 +23,6 @@ public class WorldChat : ChatBase
     public override void SendMsg(ChatMsg msg, Action<bool>? onDone) => Client.Chat.PublicChat.SendMsg(msg, success =>
     {
         if (success) Client.EventMgr.SendEvent(EventEnum.Chat_SendMsg, WorldKind, msg);
-        else TextTip.Show("消息发送失败");
         onDone?.Invoke(success);
     });
 
@@ -42,11 +41,7 @@ public class GuildChat : ChatBase
     public ChatLines table;
     public ChatInputFiled ipfInput;
 
-    public override void SendMsg(ChatMsg msg, Action<bool>? onDone) => Client.Chat.GuildChat.SendMsg(msg, success =>
-    {
-        if (!success) TextTip.Show("发送失败");
-        onDone?.Invoke(success);
-    });
+    public override void SendMsg(ChatMsg msg, Action<bool>? onDone) => Client.Chat.GuildChat.SendMsg(msg, onDone);
 
     protected override void OnEnabled()
     {

@@ -48,7 +48,7 @@ public class PersonalChat : ChatBase
             nowSession.SendMsg(msg, (success, isBlack) =>
             {
                 if (success) onDone?.Invoke(true);
-                else TextTip.Show(isBlack ? "消息已发出但被拒收，您已被对方加入黑名单" : "消息发送失败");
+                else if (isBlack) TextTip.Show("消息已发出但被拒收，您已被对方加入黑名单");
             });
     }
 

@@ -43,8 +43,7 @@ public class WorldBossChat : Component
         }
         Client.Chat.WorldBossChat.SendMsg(msg, success =>
         {
-            if (!success) TextTip.Show("消息发送失败");
-            else if (this.Exists()) inputChat.Value = "";
+            if (success && this.Exists()) inputChat.Value = "";
             onDone?.Invoke(success);
         });
     }
