@@ -100,7 +100,7 @@ public sealed class AttributeTests : IDisposable
     public void A_hero_behind_a_link_is_the_same_hero()
     {
         game.Expect("Can not find hero with ID", "Can not find mantra with ID");
-        var state = Hero(8003001, rank: 3, rating: 2, level: 20, exp: 26_000);
+        var state = Hero(8003001, rank: 3, rating: 2, level: 20, exp: 26_000, skillLevel: 9);
         state["Equip"]![2] = Piece(2003, 4, 10, 1.5, 3.75);
         state["Mantra"] = new System.Text.Json.Nodes.JsonObject { ["x"] = new System.Text.Json.Nodes.JsonObject { ["ID"] = 2, ["Level"] = 3, ["Exp"] = 2000 } };
         game.Begin(Player(0, 0, [Hero(8001001), state]));
@@ -108,7 +108,7 @@ public sealed class AttributeTests : IDisposable
         var hero = Client.Me.GetMyHero(8003001)!;
         var copy = new HeroInfo(NorPlugin.Data.Json.JArray.Parse(hero.toArray().ToString())!);
         Assert.Equal(hero.toArray().ToString(), copy.toArray().ToString());
-        Assert.Equal((null, copy, 26_000), (copy.HeroSpecialSkill, copy.Equips[2]!.Hero, copy.Level.Exp));
+        Assert.Equal((null, copy, 26_000, hero.BattlePoint), (copy.HeroSpecialSkill, copy.Equips[2]!.Hero, copy.Level.Exp, copy.BattlePoint));
 
         // The catalogue may lose a hero; the others must still come in.
         Assert.Null(new HeroInfo(7, 1, 0, 1, 0, 0, 0, 1, null).Data);

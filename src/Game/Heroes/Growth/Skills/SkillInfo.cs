@@ -45,12 +45,11 @@ public partial class SkillInfo : BuffInfo
     {
         Rating = ja[1].AsInt();
         unlocked = ja[2].AsBool();
-        BaseLevel = ja.Count > 3 ? ja[3].AsInt() : 1;
+        BaseLevel = ja.Opt(3).OptInt(1);
         Index = index;
     }
 
-    /// <summary>Without the level, for others to look at.</summary>
-    public JArray ToJsonArray() => [Data!.ID, Rating, unlocked];
+    public JArray ToJsonArray() => [Data!.ID, Rating, unlocked, BaseLevel];
 
     public override int Level { get => BaseLevel + ExtraLevel; set => base.Level = value; }
 

@@ -75,7 +75,7 @@ public class CharacterPage : Component
     {
         if (heroInfo is null) return;
         txtBattlePower.Value = heroInfo.BattlePoint.ToString();
-        attributes.Show(AttrRows.Summary(heroInfo.FightAttrBuff));
+        attributes.Show(AttrRows.Summary(heroInfo.BaseAttrBuff + heroInfo.PlusAttrBuff));
     }
 
     public void SetHeroUnlocked(bool isUnlocked)
