@@ -33,6 +33,8 @@ public class WorkshopTests
         game.Tap("btnStart");
         game.Until(() => ring.IntensifyLevel == 1);
         game.See("下级属性（+2）");
+        // The charm lies there for the next try, too.
+        Assert.Equal(100, IntensifyPage.Instance!.successRate);
 
         EquipInfoTipDialog.Show(ring, null);
         game.Tap("卸下");

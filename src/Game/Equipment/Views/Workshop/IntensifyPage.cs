@@ -72,16 +72,12 @@ public class IntensifyPage : EquipListPage
         data = step;
         foreach (var charm in Charms) left[charm] = charm.NowAmount;
         foreach (var part in (SceneObject[])[goCost, txtFail.Host, equipIcon.Host]) part.Active = true;
-        // A charm stays where it still has a use: both are judged by the chance that they give together.
+        // A charm stays while there is another of it, and the chance without it isn't certain.
+        ItemData?[] before = [.. symbolData];
+        for (var i = 0; i < before.Length; i++) Show(i, null);
         RefreshData();
-        var rate = successRate;
-        for (var i = 0; i < symbolData.Length; i++)
-        {
-            var charm = symbolData[i];
-            Show(i, null);
-            if (charm is not null && GetSymbolAmount(charm) > 0 && rate < Certain) SetIntensifyData(i + 1, charm);
-        }
-        RefreshData();
+        foreach (var (i, charm) in before.Index())
+            if (charm is not null && GetSymbolAmount(charm) > 0 && successRate < Certain) SetIntensifyData(i + 1, charm);
         ShowCosts(step);
         txtFail.Value = step.FailLevelDesc;
         attributes.ShowTitles($"当前属性（+{info.IntensifyLevel}）", $"下级属性（+{info.IntensifyLevel + 1}）");
