@@ -12,7 +12,7 @@ using Tests.Heroes;
 public sealed class BagTests : IDisposable
 {
     private const int Lead = 8001001, Gem = 102, Bun = 30501, Cake = 30504, Pill = 30401, Pouch = 33101, Box = 31302, Purse = 30201, Medicine = 33001,
-        Set = 33701, Iron = 60101;
+        PlainStone = 21401, Set = 33701, Iron = 60101;
 
     /// <summary>With this experience the player may deal with the shop and smelt.</summary>
     private const long Trader = 60_000;
@@ -33,6 +33,16 @@ public sealed class BagTests : IDisposable
         game.Tap("背包");
         game.See("容量：");
         game.Play(0.5f);
+    }
+
+    [Fact]
+    public void The_filter_has_a_chip_for_things_of_the_lowest_grade()
+    {
+        Open(Owning((Iron, 1), (PlainStone, 3)));
+        game.Tap("材料");
+        PackageBoard.instance!.BtnMutiSelect();
+        game.Tap("togSelect");
+        Assert.Equal([PlainStone], PackageBoard.instance.mutiSelectItem.Values.Select(grid => grid.Data.ID));
     }
 
     private static JsonObject Owning(params (int Item, int Amount)[] items) => Belongings.Player(gold: 1000, Trader, [Belongings.Hero(Lead)], items);

@@ -18,7 +18,7 @@ public partial class PackageBoard
     public readonly Dictionary<int, GridBagItemInfo> mutiSelectItem = [];
     public readonly Dictionary<int, EquipInfo> mutiSelectEquip = [];
 
-    // Bit g - 1 stands for grade g; none for all of them.
+    // Bit g stands for grade g; none for all of them.
     [State] private int selectGrade;
     private readonly int[] selectLvlRange = new int[2];
 
@@ -37,8 +37,8 @@ public partial class PackageBoard
         barValue = 0;
         if (isOpenFilter)
         {
-            // Nothing in the catalogue has the grades outside these; they are there for frames.
-            gradeMutilContent.setData([.. Client.Item.Grades.Keys.Where(grade => grade is >= 1 and <= 6)], false, () =>
+            // Nothing has the highest grade: it is there for frames.
+            gradeMutilContent.setData([.. Client.Item.Grades.Keys.SkipLast(1)], false, () =>
             {
                 foreach (var chip in gradeMutilContent.GetItemList().OfType<GradeTagItem>())
                 {
@@ -90,11 +90,11 @@ public partial class PackageBoard
 
     public void GradeChose(int Grade, bool isOn)
     {
-        selectGrade = isOn ? selectGrade | 1 << Grade - 1 : selectGrade & ~(1 << Grade - 1);
+        selectGrade = isOn ? selectGrade | 1 << Grade : selectGrade & ~(1 << Grade);
         RefreshPackage();
     }
 
-    private bool IsWanted(int grade) => selectGrade == 0 || (selectGrade & 1 << grade - 1) != 0;
+    private bool IsWanted(int grade) => selectGrade == 0 || (selectGrade & 1 << grade) != 0;
 
     /// <summary>What the bag has room for and the filter lets through. Whoever picks a grade has chosen all of it.</summary>
     private List<GridBagItemInfo> Filter(List<GridBagItemInfo> grids)
