@@ -1,6 +1,7 @@
 namespace Tests;
 
 using GameClient;
+using NorPlugin.Common;
 using NorPlugin.Data.Json;
 using NorPlugin.Pack;
 
@@ -18,4 +19,14 @@ public sealed partial class GameHost
     {
         while (answer.Count > values) answer.RemoveAt(values);
     });
+
+    /// <summary>Such a server refuses them all.</summary>
+    public void Refuse(string route, string reason)
+    {
+        Expect(reason);
+        Client.EventMgr.AddSysListener(EventEnum.System_PackOnResponse, (_, args) =>
+        {
+            if (args[0] is PackItem pack && $"{pack.M}.{pack.A}" == route) pack.RetCode = new ErrorCode(1, ErrorCodeType.Tip, reason);
+        });
+    }
 }

@@ -214,6 +214,21 @@ public sealed class GuildTests : IDisposable
         Assert.Equal((1, false), (Mine.CurrentMembers, Client.Guild.NewRequestMark.IsNotify));
     }
 
+    [Fact]
+    public void Who_was_let_in_with_all_waits_no_longer_though_the_list_can_t_be_fetched()
+    {
+        Client.Guild.CreateGuild("山河盟", Crest, "", _ => Client.Guild.GetMyGuildInfo(_ => Mine.ChangeSetting(Crest, GuildJoinPolicy.NeedAccept, 15, null)));
+        game.Until(() => Client.Me.Guild?.JoinPolicy == GuildJoinPolicy.NeedAccept);
+        other.Ask("Guild.RequestJoinGuild", Mine.ID);
+        GuildManageBoard.Show();
+        game.Tap("入帮申请");
+        game.See("同意");
+        game.Refuse("Guild.GetRequestJoinList", "稍后再试");
+        game.Tap("全部同意");
+        game.See("暂时没有人申请入帮");
+        Assert.Equal((2, false), (Mine.CurrentMembers, Client.Guild.NewRequestMark.IsNotify));
+    }
+
     private static JsonArray Groups(params int[] items) => [.. items.Select(item => new JsonArray(item, 10))];
 
     private static string Found(OtherPlayer master, int policy, string name = "云社")

@@ -99,7 +99,12 @@ public partial class GuildInfo
     /// <summary>Those who find no room go on waiting, so the list is fetched again.</summary>
     public void AcceptAllJoin(Action<State>? onDone) => Ask(AnswerAllState, "AcceptAllJoin", [], reply =>
     {
-        foreach (var member in reply[0].OptArray()) AddMember(member);
+        foreach (var json in reply[0].OptArray())
+        {
+            var member = AddMember(json);
+            RequsetList.RemoveAll(request => request.PlayerID == member.PlayerID);
+        }
+        Client.Guild.NoteRequests(RequsetList.Count > 0);
     }, state =>
     {
         if (state == State.OK) GetRequestJoinList((_, _) => onDone?.Invoke(state));

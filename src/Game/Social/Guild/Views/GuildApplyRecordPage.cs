@@ -25,11 +25,13 @@ public class GuildApplyRecordPage : Component
         goEmpty.Active = false;
         if (goLocked.Active) scrollContent.ClearData();
         else
-            guild.GetRequestJoinList((state, requests) =>
+            guild.GetRequestJoinList((state, _) =>
             {
-                if (!Passes(state) || !this.Exists()) return;
-                scrollContent.setData([.. requests!.OrderBy(request => request.RequestTimeBefore)]);
-                goEmpty.Active = requests!.Count == 0;
+                Passes(state);
+                if (!this.Exists()) return;
+                // Also after a failure: some may have been answered since they were shown.
+                scrollContent.setData([.. guild.RequsetList.OrderBy(request => request.RequestTimeBefore)]);
+                goEmpty.Active = guild.RequsetList.Count == 0;
             });
     }
 
