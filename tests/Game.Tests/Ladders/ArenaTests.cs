@@ -1,6 +1,7 @@
 namespace Tests.Ladders;
 
 using System.Text.Json.Nodes;
+using Engine;
 using GameClient;
 using GameUI;
 using LocalServer;
@@ -55,6 +56,20 @@ public class ArenaTests : LadderPlay
         game.Tap("抢夺称号");
         game.Until(() => !Arena.NotifyMark.IsNotify && !GameHost.IsShown("抢夺称号"));
         Assert.Single(rival.Pushes("Player.TitleRob"));
+    }
+
+    [Fact]
+    public void Who_worships_the_champion_on_his_card_has_done_so_on_the_ladder()
+    {
+        Enter();
+        OpenArena();
+        game.Tap("排行榜");
+        game.See("魁首");
+        game.Tap("魁首");
+        game.Tap("btnWorship");
+        game.WaitForAnswers();
+        game.Tap("btnClose");
+        game.Until(() => ArenaBoard.instance!.loopListRanking.GetItemList().OfType<ArenaRankingItem>().First().WorshipBtn.Get<Graphic>()!.IsGrey);
     }
 
     [Fact]

@@ -54,6 +54,8 @@ public class ArenaChampionDialog : DialogUI
         {
             TextTip.Show($"获得{gold}金币");
             if (this.Exists()) SetData();
+            // He stands on the ladder, too.
+            ArenaBoard.instance?.RefreshRanking(true);
         });
     }
 }
