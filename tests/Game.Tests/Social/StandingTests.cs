@@ -45,6 +45,19 @@ public sealed class StandingTests : IDisposable
         Assert.Equal(1, ModLeaderboard.TitleOf(TitleRobType.Arena, 1)!.NowAmount);
     }
 
+    [Theory]
+    [InlineData(UIRankingType.Arena, "未开启", "练武台未开启")]
+    [InlineData(UIRankingType.Immortal, "勤务殿未开启", "")]
+    public void A_board_of_what_is_still_locked_says_so(UIRankingType type, string place, string value)
+    {
+        game.Restart();
+        game.Begin(10, Population.None);
+        game.Login();
+        RankingBoard.Show(type);
+        game.See(place);
+        Assert.Equal((place, value), (RankingBoard.instance!.ownSeal.labRanking.Value, RankingBoard.instance.txtInfo.Value));
+    }
+
     [Fact]
     public void A_promotion_uses_up_the_honour()
     {

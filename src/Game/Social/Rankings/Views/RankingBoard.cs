@@ -72,9 +72,19 @@ public class RankingBoard : DialogUI
         foreach (var (place, plinth) in plinths.Index()) plinth.Show(board.Best.ElementAtOrDefault(place));
         scrollContent.item = page.Cell;
         scrollContent.setData(board.Rows);
-        bool isLocked = page.Func is { Unlocked: false };
-        ownSeal.Show(isLocked ? 0 : board.Place, isLocked ? "未开启" : "未上榜");
-        txtInfo.Value = isLocked ? page.Func!.DisplayName + "未开启" : board.Value;
+        if (page.Func is { Unlocked: false } func)
+        {
+            // A page without a value says it all in the place's stead.
+            bool hasValue = board.Value.Length > 0;
+            string locked = func.DisplayName + "未开启";
+            ownSeal.Show(0, hasValue ? "未开启" : locked);
+            txtInfo.Value = hasValue ? locked : "";
+        }
+        else
+        {
+            ownSeal.Show(board.Place, "未上榜");
+            txtInfo.Value = board.Value;
+        }
         txtPrize.Host.Active = page.Title is not null;
         txtPrize.Value = page.Title is { } kind ? "榜首称号：" + ModLeaderboard.TitleOf(kind, 1)?.Name : "";
     }
