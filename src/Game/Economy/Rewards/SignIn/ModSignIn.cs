@@ -111,14 +111,18 @@ public class ModSignIn : ClientModule
         }, (success, lines) => onDone(success, lines.Normal, lines.Vip));
     }
 
-    /// <summary>Makes up for a missed day.</summary>
-    public void RemedySignIn(SignInData day, SignedIn onDone) => Client.DataPack.RequestValue("SignIn", "RemedySignIn", [Month, day.Day], reply =>
+    /// <summary>Makes up for a missed day, if there is a day to make up for and the month has a remedy left.</summary>
+    public void RemedySignIn(SignInData day, SignedIn onDone)
     {
-        CurrentRemedyCount = reply[2].AsInt();
-        done.Remedy = true;
-        Client.Me.Gem.SetAmount(reply[3].AsInt(), null);
-        return TakeIn(day, reply, true, day.IsVipDouble);
-    }, (success, lines) => onDone(success, lines.Normal, lines.Vip));
+        if (day.Day >= Today.Day || LeftRemedyCount <= 0) return;
+        Client.DataPack.RequestValue("SignIn", "RemedySignIn", [Month, day.Day], reply =>
+        {
+            CurrentRemedyCount = reply[2].AsInt();
+            done.Remedy = true;
+            Client.Me.Gem.SetAmount(reply[3].AsInt(), null);
+            return TakeIn(day, reply, true, day.IsVipDouble);
+        }, (success, lines) => onDone(success, lines.Normal, lines.Vip));
+    }
 
     private (RewardItemInfo? Normal, RewardItemInfo? Vip) TakeIn(SignInData day, Reply reply, bool isNormal, bool isVip)
     {

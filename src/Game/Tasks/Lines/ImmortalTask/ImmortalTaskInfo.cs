@@ -83,12 +83,17 @@ public class ImmortalTaskInfo
         else Client.DataPack.RequestValue("Immortal", "GetReward", [Data.ID], reply => Collect(reply, next: reply[2]), onDone);
     }
 
-    public void FinishNow(Action<bool, List<RewardItemInfo>?>? onDone) => Client.DataPack.RequestValue("Immortal", "FinishNow", [Data.ID], reply =>
+    /// <summary>Without enough gems nothing happens.</summary>
+    public void FinishNow(Action<bool, List<RewardItemInfo>?>? onDone)
     {
-        var lines = Collect(reply, next: reply[3]);
-        Client.Me.Gem.SetAmount(reply[2].AsInt(), null);
-        return lines;
-    }, onDone);
+        if (Client.Me.Gem.Amount < FinishNowCost) return;
+        Client.DataPack.RequestValue("Immortal", "FinishNow", [Data.ID], reply =>
+        {
+            var lines = Collect(reply, next: reply[3]);
+            Client.Me.Gem.SetAmount(reply[2].AsInt(), null);
+            return lines;
+        }, onDone);
+    }
 
     private List<RewardItemInfo> Collect(Reply reply, JToken next)
     {
