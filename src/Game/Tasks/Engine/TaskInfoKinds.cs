@@ -23,7 +23,7 @@ public class DailyTaskInfo : TaskInfo
     public override void CheckState()
     {
         base.CheckState();
-        if (CanGetReward && TaskChecker is not INotShowInTaskList && UI.Load.CurrentLoad == UIType.None) TaskTip.Show("有日常任务已完成： " + Data.Name);
+        if (NotifyMark.IsNotify && UI.Load.CurrentLoad == UIType.None) TaskTip.Show("有日常任务已完成： " + Data.Name);
     }
 
     protected override void OnClaimed()
