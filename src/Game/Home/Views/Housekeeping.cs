@@ -6,13 +6,16 @@ using GameClient;
 /// <summary>Founding a mansion, and what its board and the main house both offer: sweeping, renaming and the notice.</summary>
 internal static class Housekeeping
 {
+    /// <summary>In characters.</summary>
+    private const int LongestNotice = 50;
+
     private const int LongestName = 11;
 
     public static void Found() => ChangeNameDialog.Show("", name => Client.Home.CreateHome(name, Completion.OnSuccess(() =>
     {
         UI.Dialog.CloseIfOnTop(UIType.Dialog_ChangeName);
         HomeBoard.Show();
-    })), "输入仙府名字，新建仙府", false, $"{Client.Me.GetNickName()}的仙府", LongestName);
+    })), "输入仙府名字，新建仙府", false, $"{Client.Me.GetNickName()}的仙府", LongestName, "名称");
 
     /// <summary>Red when it keeps the owner out of a building.</summary>
     public static string Cleanliness(HomeInfo home) =>
@@ -47,14 +50,14 @@ internal static class Housekeeping
     }
 
     public static void SetNotice(FamilyInfo house, Action onChange) =>
-        TextInputDialog.Show(house.Message, text => house.SetNotice(text, _ => onChange()), "修改仙府留言");
+        TextInputDialog.Show(house.Message, text => house.SetNotice(text, _ => onChange()), "修改仙府留言", LongestNotice);
 
     public static void Rename(HomeInfo home) => ChangeNameDialog.Show(home.Name, name =>
     {
         if (!home.CanRename) NoticeTip.Show(new($"更换名称需花费{home.RenameGemCost}元宝，您的元宝不足!\n是否充值？", Recharge) { OkText = "充值" });
         else if (home.RenameGemCost < 1) Send(home, name);
         else NoticeTip.Show(new($"更换名称需花费{home.RenameGemCost}元宝。\n是否继续？", () => Send(home, name)));
-    }, "修改仙府名称", false, "", LongestName);
+    }, "修改仙府名称", false, "", LongestName, "名称");
 
     private static void Send(HomeInfo home, string name) => home.ChangeName(name, Completion.OnSuccess(() =>
     {

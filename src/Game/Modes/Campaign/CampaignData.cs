@@ -13,6 +13,10 @@ public class CampaignData : MapData
     /// <summary>Such as "3-12".</summary>
     public string PreMapName { get; } = "";
     public string MapName { get; } = "";
+
+    /// <summary>With its chapter's name, which its own may begin with already.</summary>
+    public string FullName => $"{Chapter?.Name}-{MapName.Split('·')[^1]}";
+
     public string Description { get; } = "";
 
     /// <summary>What the team earns by fighting here on its own.</summary>

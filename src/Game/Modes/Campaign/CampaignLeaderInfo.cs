@@ -10,7 +10,7 @@ public class CampaignLeaderInfo : LeaderInfo
     protected override TitleRobType? TitleKind => TitleRobType.Campaign;
 
     public static string? Describe(int clearLevel) =>
-        Client.Campaign.Item(clearLevel)?.Data is { } level ? $"最高通关：{level.Chapter?.Name}-{level.MapName}" : null;
+        Client.Campaign.Item(clearLevel)?.Data is { } level ? "最高通关：" + level.FullName : null;
 
     public override void InitInfo(JObject json)
     {

@@ -74,9 +74,7 @@ public class LimitTimeTaskInfo
         get
         {
             if (Level is not { } level) return "";
-            // A level's name may begin with that of its chapter already.
-            string place = level.MapName.Split('·')[^1];
-            string goal = $"{UIData.StrColorSkyBlue}{level.Chapter?.Name}-{place}{UIData.StrColorEnd}，{Data.Description}";
+            string goal = $"{UIData.StrColorSkyBlue}{level.FullName}{UIData.StrColorEnd}，{Data.Description}";
             if (IsCompleted) return $"已通关\n{goal}";
             return IsTimeUp ? "任务完成失败" : $"{UIData.StrColorGreen}{CommonUtil.GetDayOrTime(RemainTime)}{UIData.StrColorEnd}内限时通关\n{goal}";
         }

@@ -15,8 +15,12 @@ public class TextInputDialog : DialogUI
     [State] public string origin = "";
     private Action<string>? OnConfirm;
 
-    public static void Show(string origin, Action<string>? onComfirm, string title) =>
-        UI.Dialog.ShowUI<TextInputDialog>(ThisInfo, dialog => dialog.SetData(origin, onComfirm, title));
+    /// <param name="longest">The most characters that it takes; 0 for any number.</param>
+    public static void Show(string origin, Action<string>? onComfirm, string title, int longest = 0) => UI.Dialog.ShowUI<TextInputDialog>(ThisInfo, dialog =>
+    {
+        dialog.IpfInput.characterLimit = longest;
+        dialog.SetData(origin, onComfirm, title);
+    });
 
     public void SetData(string origin, Action<string>? onComfirm, string title)
     {
