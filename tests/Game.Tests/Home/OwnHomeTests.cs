@@ -51,6 +51,17 @@ public sealed class OwnHomeTests : HomeTestBase
         Game.See("开启");
     }
 
+    [Fact]
+    public void A_notice_ends_where_the_server_would_refuse_it()
+    {
+        Begin();
+        HomeBoard.Show();
+        Game.Tap("留言");
+        Game.Type("IpfInput", new string('长', 60));
+        Game.Tap("确定");
+        Game.Until(() => Mansion.Family.Message == new string('长', 50));
+    }
+
     [Theory]
     [InlineData(0, "立即开启")]
     [InlineData(4, "开启")]

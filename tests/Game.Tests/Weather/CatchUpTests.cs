@@ -4,6 +4,7 @@ using System.Text.Json.Nodes;
 using GameClient;
 using LocalServer;
 using LocalServer.Game;
+using NorPlugin.Pack.Socket;
 
 /// <summary>What happens while an answer or the connection is away.</summary>
 [Collection("client")]
@@ -47,25 +48,22 @@ public sealed class CatchUpTests : IDisposable
         Assert.Equal((usesOfTheNewDay, usesOfTheNewDay), Believed());
     }
 
-    [Theory]
-    [InlineData(Fault.Drop)]
-    [InlineData(Fault.Delay)]
-    public void The_clock_is_not_set_by_an_answer_that_was_given_long_ago(Fault fault)
-    {
-        game.Server.GameFaults.DelayBy = TimeSpan.FromSeconds(10);
-        game.Server.GameFaults.Next(fault);
-        Client.System.SyncTime();
-        game.Play(30, step: 0.5f);
-        AssertClock();
-    }
-
     [Fact]
-    public void Nor_by_a_login_that_was_answered_late()
+    public void The_clock_is_not_set_by_an_answer_that_was_given_long_ago()
     {
+        game.Server.GameFaults.Next(Fault.Drop);
+        bool? done = null;
+        Client.System.SyncTime(success => done = success);
+        game.Until(() => done is true, step: 0.5f);
+        AssertClock();
+
         game.Restart();
-        game.Server.GameFaults.DelayBy = TimeSpan.FromSeconds(10);
-        game.Server.GameFaults.Next(Fault.Delay);
-        game.Login();
+        game.LoginAccount();
+        done = null;
+        Client.Network.DoLoginGameServer(success => done = success);
+        game.Until(() => WebSocketPack.Ins.IsSending);
+        game.Step(10);
+        game.Until(() => done is true);
         game.WaitForAnswers();
         AssertClock();
     }
