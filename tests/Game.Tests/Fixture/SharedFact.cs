@@ -42,11 +42,11 @@ internal sealed record SharedFact(string Name, string Believed, string Held)
         return Of(name, believed, isClose ? believed : me.Balance(serverName));
     }
 
-    /// <summary>The server may count for itself. Whatever the client's code names, it counts too.</summary>
+    /// <summary>Whatever the client's code names, it counts too. The rest is the server's, and the client only knows it from the login.</summary>
     private static IEnumerable<SharedFact> Counters(JsonObject held)
     {
         var believed = Client.System.DailyValue;
-        return from name in held.Select(counter => counter.Key).Where(ClientTexts.Name).Union(believed.Select(counter => counter.Name!))
+        return from name in held.Select(counter => counter.Key).Union(believed.Select(counter => counter.Name!)).Where(ClientTexts.Name)
             where name != "LoginTime" && !believed[name].IsObject && held[name] is not JsonObject
             select Of($"today's {name}", Plain(believed[name].GetValue()), Plain(held[name]));
 
