@@ -86,6 +86,7 @@ public sealed class DailyRewardTests : Customer
         Tap("连续使用");
         MoneyTreeContinueDialog.instance!.ChangeShakeCount(free + 4, isMax: false);
         Game.See("x110");
+        Assert.Equal((free, free * each), (tree.BatchUseCount, tree.GetBatchCointCount));
         Tap("使用");
         Game.Play(5);
         Assert.Equal((gems - 110, each), (Gems, tree.Info.Logs[0].Gold));

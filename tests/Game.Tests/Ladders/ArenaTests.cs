@@ -99,6 +99,21 @@ public class ArenaTests : LadderPlay
     }
 
     [Fact]
+    public void Whoever_is_worshipped_collects_as_much_once()
+    {
+        Enter(population: Population.None);
+        OpenArena();
+        game.Join(level: 60).Ask("Arena.Worship", game.PlayerId);
+        (int collected, float gold) = (0, Client.Me.Gold.NowValue);
+        Arena.BeWorshipGetMoney((_, amount) => collected += amount);
+        game.Until(() => collected > 0);
+        Assert.Equal(gold + collected, Client.Me.Gold.NowValue);
+        bool isAnswered = false;
+        Arena.BeWorshipGetMoney((_, amount) => isAnswered = amount == 0);
+        game.Until(() => isAnswered);
+    }
+
+    [Fact]
     public void A_result_counts_once_and_only_against_the_chosen_opponent()
     {
         Enter();

@@ -14,7 +14,7 @@ public abstract class LevelModel
         Exp = level > MinLevel ? Math.Max(exp, GetExpByLevel(level - 1)) : exp;
     }
 
-    public int Level { get; private set; }
+    public int Level { get; protected set; }
     public int Exp { get; private set; }
 
     /// <summary>Old level, new level; both values are stored by then.</summary>

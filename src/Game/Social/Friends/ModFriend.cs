@@ -18,6 +18,8 @@ public class ModFriend : ClientModule
 
     /// <summary>The item that friends send each other once a day.</summary>
     public int SendExpID => Client.System.GetMiscValue<int>("Friend.SendExpID");
+    public int SendExpAmoun => Client.System.GetMiscValue<int>("Friend.SendExpAmount");
+    public int GetDailyExpLimit => Client.System.GetMiscValue<int>("Friend.DailyGetExpLimit");
     public string ExpName => Client.Item.Item(SendExpID)?.Name ?? "";
     public int BlackListCount => BlackFriendList.Count;
 
@@ -68,6 +70,8 @@ public class ModFriend : ClientModule
     private static List<FriendInfo> SortedFriendList(IEnumerable<FriendInfo> list) => [.. list.OrderByDescending(friend => (int)friend.Level)];
 
     public bool IsInBlackList(string id) => BlackFriendList.ContainsKey(id);
+    public void SetBlackFriendList(string playerId, FriendInfo info) => BlackFriendList.TryAdd(playerId, info);
+    public void RemoveBlackList(string playerId) => BlackFriendList.Remove(playerId);
     public bool IsInMyFriendList(string id) => FriendList.ContainsKey(id);
 
     /// <summary>The player has asked him since he logged in.</summary>

@@ -52,6 +52,8 @@ public class ModMailbox : ClientModule
     /// <summary>A letter may lie open while the list is fetched: what happens to it must show in the list.</summary>
     private Mail Known(Mail fetched) => mailList.GetValueOrDefault(fetched.ID) is { } known && known.IsRead == fetched.IsRead ? known : fetched;
 
+    public void RemoveMail(int mailID) => mailList.Remove(mailID);
+
     /// <summary>The unread first, and among equals the newest.</summary>
     public List<Mail> GetMailList() =>
     [

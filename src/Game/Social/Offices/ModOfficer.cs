@@ -25,10 +25,14 @@ public partial class ModOfficer : ClientModule
     private long StampEnd => StampActivateTime + (long)(NowStamp?.Time ?? 0) * ModSystem.OneDayTimeSeconds;
     public long StampLeftTime => Math.Max(0, StampEnd - Client.System.NowTimeStamp);
 
+    public int StampLeftDay => (int)(StampLeftTime / ModSystem.OneDayTimeSeconds);
+    public int MaxOfficerLevel => GetOfficers.Keys.DefaultIfEmpty().Max();
+
     public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("Official");
     public OfficerData? GetNowOfficer() => NowOfficer;
     public OfficerData? GetPreviousOfficer() => GetOfficers.GetValueOrDefault((NowOfficer?.Level ?? 0) - 1);
     public StampData? GetNowStamp() => StampLeftTime > 0 ? NowStamp : null;
+    public bool IsActivateable(StampData stamp) => NowOfficer?.Level >= stamp.OfficerLevel && Client.Me.Gold.NowValue >= stamp.Gold && stamp != NowStamp;
     public List<StampData> GetStampList() => [.. Stamps.Values];
 
     public override void InitData(DbAccess db)

@@ -21,6 +21,9 @@ internal sealed partial class Arena : Module
         public int Best { get; set; }
         public int Wins { get; set; }
         public int Hold { get; set; }
+
+        /// <summary>Gold from the worship of others that he hasn't collected.</summary>
+        public int Praise { get; set; }
         public long LastTime { get; set; }
 
         /// <summary>The opponents on offer, and the place for which they were drawn.</summary>
@@ -138,7 +141,7 @@ internal sealed partial class Arena : Module
             row["WinCount"] = card.Score("ArenaWins");
             row["IsWorship"] = MayWorship(me, own, card.Id, entry.Index + 1);
             return row;
-        }), 0];
+        }), me.Part<ArenaStanding>().Praise];
     }
 
     [Needs("Arena")]
@@ -161,7 +164,18 @@ internal sealed partial class Arena : Module
         Check.That(MayWorship(me, Enrol(me), other.Id, PlaceOf(other)), "现在不能膜拜该侠士！");
         me.Today["Arena_Worship_" + other.Id] = true;
         new Receipt(me).Give(ItemType.Gold, Misc.Int("Arena.WorshipReward"));
+        other.Part<ArenaStanding>().Praise += Misc.Int("Arena.WorshipReward");
         return [.. me.Settled("Gold")];
+    }
+
+    [Needs("Arena")]
+    public JsonArray BeWorshipGetMoney(Player me)
+    {
+        var standing = me.Part<ArenaStanding>();
+        int praise = standing.Praise;
+        standing.Praise = 0;
+        if (praise > 0) new Receipt(me).Give(ItemType.Gold, praise);
+        return [.. me.Settled("Gold"), praise];
     }
 
     [Needs("Arena")]

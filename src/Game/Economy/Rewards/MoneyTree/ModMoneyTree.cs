@@ -14,8 +14,23 @@ public class ModMoneyTree : ClientModule
     public int CostGemOfShake => CostGemByShakeCount(1);
 
     /// <summary>The gold of the next shake, before its multiplier.</summary>
-    public int BaseCoinCount => Tunable("MoneyTree.Gold_a") + Tunable("MoneyTree.Gold_b") * Level
-        + Info.AlreadyPayCount * (Tunable("MoneyTree.Gold_c") + Tunable("MoneyTree.Gold_d") * Level);
+    public int BaseCoinCount => CoinsAfter(Info.AlreadyPayCount);
+
+    /// <summary>The free shakes that are left, else the paid ones at the present price.</summary>
+    public int BatchUseCount
+    {
+        get
+        {
+            if (RemainFreeShakeCount > 0) return RemainFreeShakeCount;
+            int step = (int)Math.Sqrt(Info.AlreadyPayCount) + 1;
+            return Math.Min(step * step - Info.AlreadyPayCount, RemainShakeCount);
+        }
+    }
+
+    /// <summary>The gold of such a batch, before its multipliers.</summary>
+    public int GetBatchCointCount => RemainFreeShakeCount > 0
+        ? BaseCoinCount * BatchUseCount
+        : Enumerable.Range(Info.AlreadyPayCount, BatchUseCount).Sum(CoinsAfter);
 
     private static VIPLevelData Vip => Client.Me.VIPLevel.Data;
     private static int Level => Client.Me.Level.NowLevel;
@@ -53,6 +68,9 @@ public class ModMoneyTree : ClientModule
         Client.Me.Gold.SetValue(reply[1].AsLong(), reply[2].AsLong());
         Client.EventMgr.SendEvent(EventEnum.MoneyTree_Shake, shakeNum, type);
     }
+
+    private static int CoinsAfter(int paid) => Tunable("MoneyTree.Gold_a") + Tunable("MoneyTree.Gold_b") * Level
+        + paid * (Tunable("MoneyTree.Gold_c") + Tunable("MoneyTree.Gold_d") * Level);
 
     private static int Tunable(string key) => Client.System.GetMiscValue<int>(key);
 }

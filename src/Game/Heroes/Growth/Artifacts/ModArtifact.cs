@@ -53,6 +53,7 @@ public class ModArtifact : ClientModule
 
     public ArtifactData? Item(int id) => Datas.GetValueOrDefault(id);
     public ArtifactInfo? GetInfo(int id, int index) => Infos.GetValueOrDefault(id)?.GetValueOrDefault(index);
+    public int MaxLevel => Levels.Count;
     public int GetArtifactAmount(int id) => Infos.GetValueOrDefault(id)?.Count ?? 0;
     public List<ArtifactGradeData> GetRatingList() => [.. Grades.Values];
 

@@ -21,6 +21,18 @@ public class MantraBuffInfo(MantraInfo mantra, SkillData skill, int level)
         : Mantra.Hero.NowSoulStone + (useCommonStone ? Client.Me.CommonSoulStone.Amount : 0) < UpgradeNeedStone ? MantraBuffUpgradeState.LessSoulStone
         : MantraBuffUpgradeState.OK;
 
+    public void SetLevel(int level)
+    {
+        BuffInfo.Level = Math.Min(level, MaxLevel);
+        Mantra.Hero.CalcProperty();
+    }
+
+    /// <summary>Brings a level above the highest down to that.</summary>
+    public void CheckLevel()
+    {
+        if (BuffInfo.Level > MaxLevel) SetLevel(MaxLevel);
+    }
+
     /// <summary>The server takes the hero's own stones first.</summary>
     /// <param name="onDone">Isn't called unless the state is OK.</param>
     public void Upgrade(bool useCommonStone, Action<bool>? onDone)
@@ -30,8 +42,7 @@ public class MantraBuffInfo(MantraInfo mantra, SkillData skill, int level)
         Client.DataPack.Request("Hero", "UpgradeMantraBuff", [hero.Data.ID, Mantra.Data.ID, skill.ID], reply =>
         {
             var old = BuffInfo.Level;
-            BuffInfo.Level = reply[0].AsInt();
-            hero.CalcProperty();
+            SetLevel(reply[0].AsInt());
             hero.Data.Data.SoulStone?.SetAmount(reply[1].AsInt(), null);
             Client.Me.CommonSoulStone.SetAmount(reply[2].AsInt(), null);
             Client.EventMgr.SendEvent(EventEnum.Hero_UpgradeMantraBuff, hero.Data.ID, skill.ID, old, BuffInfo.Level);

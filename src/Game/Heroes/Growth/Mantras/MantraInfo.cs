@@ -36,6 +36,9 @@ public class MantraInfo
     public int MaxLevel => Level.MaxLevel;
     public bool IsMaxLevel => Level.IsMaxLevel;
 
+    /// <summary>Its experience stays, and nobody is told.</summary>
+    public void SetLevel(int level) => Level.Put(level);
+
     public MantraIntensifier GetIntensifier() => new(this);
 
     public JObject toJson()
@@ -52,8 +55,11 @@ public class MantraLevel(int level, int exp) : LevelModel(level, exp)
     public override int MinLevel => 0;
     public override int MaxLevel => Client.Mantra.MaxLevel;
 
+    public MantraLevelData? NextLevelData => IsMaxLevel ? null : Client.Mantra.GetLevelData(Level + 1);
     public string DisplayNowLevel => $"{Level}级";
     public string DisplayNextLevel => IsMaxLevel ? "满级" : $"{Level + 1}级";
+
+    internal void Put(int level) => Level = Math.Min(level, MaxLevel);
 
     public override int GetExpByLevel(int level)
     {

@@ -203,6 +203,14 @@ public class ModArena : ClientModule
         Client.EventMgr.SendEvent(EventEnum.Achieve_Worship);
     });
 
+    /// <summary>Collects what the worship of others has brought.</summary>
+    /// <param name="onDone">With the gold, and only on success.</param>
+    public void BeWorshipGetMoney(Action<bool, int>? onDone) => Client.DataPack.Request("Arena", "BeWorshipGetMoney", [], reply =>
+    {
+        Client.Me.Gold.SetValue(reply[0].AsLong(), reply[1].AsLong());
+        onDone?.Invoke(true, reply[2].AsInt());
+    });
+
     public void GetBattleLog(Action<bool, List<ArenaBattleLog>?> onDone) =>
         Client.DataPack.RequestValue("Arena", "GetBattleLog", [], reply => reply[0].AsArray().ToList(log => new ArenaBattleLog(log)), onDone);
 

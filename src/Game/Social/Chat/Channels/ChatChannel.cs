@@ -28,7 +28,11 @@ public abstract class ChatChannel
 
     protected void Trim(int limit)
     {
-        while (MsgList.Count > limit) MsgList.RemoveFirst();
+        while (MsgList.Count > limit)
+        {
+            MsgList.First!.Value.Delete();
+            MsgList.RemoveFirst();
+        }
     }
 
     protected void Replace(IEnumerable<ChatMsg> lines)

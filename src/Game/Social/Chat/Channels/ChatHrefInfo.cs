@@ -1,5 +1,6 @@
 namespace GameClient;
 
+using GameUI;
 using NorPlugin.Data.Json;
 
 public enum ChatHrefType { None = -1, EquipInfo, Emoji, HeroInfo, Trumpet }
@@ -12,6 +13,12 @@ public record ChatHrefInfo(ChatHrefType Type, JArray Info, object? oInfo = null)
         var type = (ChatHrefType)link[0].OptInt(-1);
         var info = link[1].AsArray();
         return new ChatHrefInfo(Enum.IsDefined(type) ? type : ChatHrefType.None, info, Decode(type, info));
+    }
+
+    /// <summary>What a tap on it does: a piece of equipment tells of itself.</summary>
+    public void Invoke()
+    {
+        if (Type == ChatHrefType.EquipInfo) EquipInfoTipDialog.Show(new EquipInfo(Info), null);
     }
 
     public JArray ToArray() => [(int)Type, Info];

@@ -41,6 +41,9 @@ public class ChatMsg
     public string Msg { get; set; } = "";
     public List<ChatHrefInfo> hrefList { get; } = [];
 
+    /// <summary>For whoever shows the line: it has left its channel.</summary>
+    public Action? OnDelete { get; set; }
+
     /// <summary>What is drawn in place of the text: the piece, hero, emoji or trumpet of the first link.</summary>
     public object? Attachment => hrefList.FirstOrDefault()?.oInfo;
 
@@ -48,6 +51,18 @@ public class ChatMsg
     public static string Plain(string words) => words.Replace('<', '＜');
 
     public static string OnOneLine(string words) => words.Replace("\n", "").Replace("\t", "").Replace("\r", "");
+
+    public void Delete() => OnDelete?.Invoke();
+
+    /// <summary>A new line of the same sender.</summary>
+    public void Clear()
+    {
+        Type = ChatMsgType.Normal;
+        Msg = "";
+        hrefList.Clear();
+        Time = 0;
+        OnDelete = null;
+    }
 
     public JObject ToJsonObject()
     {

@@ -29,6 +29,8 @@ public class ModImmortalTask : ClientModule
     public int TodayCanRefreshTimes => Client.Me.Guild?.LevelData.ImmortalRefresh ?? 0;
 
     /// <summary>The finished first, then the running, then the rest; among each the longest first.</summary>
+    public List<ImmortalTaskInfo> GetTaskInfoList() => taskInfoList;
+
     public List<ImmortalTaskInfo> TaskInfoList =>
     [
         .. taskInfoList.OrderBy(task => task.GetState() switch { ImmortalTaskState.Completed => 0, ImmortalTaskState.Doing => 1, _ => 2 })

@@ -1,5 +1,6 @@
 namespace GameClient;
 
+using Engine;
 using NorPlugin.Data.Json;
 using NorPlugin.Data.SQLite;
 
@@ -10,6 +11,8 @@ public class ModRingTask : ClientModule
 {
     /// <summary>A journey of so many seconds leads on to the next map.</summary>
     public const int ChangeMapTime = 1800;
+
+    private const int NoPlace = int.MinValue;
 
     private Dictionary<string, RingTaskData> taskDataItems = [];
     private List<RingTaskRewardData> taskRewards = [];
@@ -48,10 +51,31 @@ public class ModRingTask : ClientModule
 
     private static JObject Today => Client.System.DailyValue;
 
+    public bool IsInRingTask => CurTaskInfo is { State: RingTaskState.Doing } && GetFunc() is { Unlocked: true };
+
     public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("RingTask");
     public RingTaskData? Item(string id) => taskDataItems.GetValueOrDefault(id);
     public List<RingTaskRewardData> GetAllRewardsList() => taskRewards;
     public List<ItemAmount> RewardOf(RingTaskData task) => Rewards.GetValueOrDefault(task.ID, []);
+
+    /// <summary>Where the hero stands, where he goes, and on which map.</summary>
+    public static void SavePosData(int start, int end, int map)
+    {
+        Preferences.SetInt(RingPlace.Key("StartPosIndex"), start);
+        Preferences.SetInt(RingPlace.Key("EndPosIndex"), end);
+        Preferences.SetInt(RingPlace.Key("MapIndex"), map);
+    }
+
+    /// <summary>The same three; the fourth is always 0.</summary>
+    public static int[] ReadPosData()
+    {
+        int start = Preferences.GetInt(RingPlace.Key("StartPosIndex"), NoPlace);
+        int end = Preferences.GetInt(RingPlace.Key("EndPosIndex"), start == NoPlace ? 1 : 0);
+        return [Math.Max(0, start), end, Preferences.GetInt(RingPlace.Key("MapIndex")), 0];
+    }
+
+    public static void SaveIsInCurMap(bool value) => Preferences.SetText(RingPlace.Key("isInCurMap"), $"{value}");
+    public static bool ReadIsInCurMap() => bool.Parse(Preferences.GetText(RingPlace.Key("isInCurMap"), "true"));
 
     public override void InitData(DbAccess db)
     {

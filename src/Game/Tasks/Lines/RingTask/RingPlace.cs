@@ -23,5 +23,5 @@ public readonly record struct RingPlace(int Map, int Index)
     /// <summary>Where a task that begins here ends: at the map's next place, or after a long journey at the first of the next map.</summary>
     public RingPlace After(RingTaskData task) => task.Time >= ModRingTask.ChangeMapTime ? new((Map + 1) % Maps, 0) : new(Map, (Index + 1) % PerMap);
 
-    private static string Key(string name) => Client.Me.PlayerID + name;
+    internal static string Key(string name) => Client.Me.PlayerID + name;
 }
