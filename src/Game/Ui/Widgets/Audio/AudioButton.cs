@@ -1,12 +1,12 @@
 using Engine;
 
-/// <summary>Gives an element its sound.</summary>
+/// <summary>Gives an element its sound. What can be pressed has a click without it; None keeps an element silent.</summary>
 public class AudioButton : Component, IPointerClick
 {
     public enum AudioEvent { None, OnClick, OnActivate }
 
-    public AudioEvent audioEvent;
-    public AudioName audioName;
+    public AudioEvent audioEvent = AudioEvent.OnClick;
+    public AudioName audioName = AudioName.Audio_Normal_Button;
 
     protected override void OnEnabled()
     {

@@ -49,9 +49,14 @@ public class AudioController : Component
         IsAudioOn = Preferences.GetInt("IsAudioOn", 1) == 1;
         IsMusicOn = Preferences.GetInt("IsMusicOn", 1) == 1;
         World.Paused += OnPaused;
+        World.Entering += AudioFitter.Fit;
     }
 
-    protected override void OnDestroyed() => World.Paused -= OnPaused;
+    protected override void OnDestroyed()
+    {
+        World.Paused -= OnPaused;
+        World.Entering -= AudioFitter.Fit;
+    }
 
     private void OnPaused(bool paused)
     {
@@ -160,7 +165,7 @@ public class AudioController : Component
 
     public void PlayUISfx(AudioName name) => PlayUISfx(Load(name));
     public void PlayUISfx(string path) => PlayUISfx(Load(Folder + path));
-    public void PlayUISfx(AudioClip? clip) => PlayOnce(asUISfx, clip);
+    public void PlayUISfx(AudioClip? clip) => PlayOnceAFrame(asUISfx, clip);
     public void StopUISfx() => asUISfx.Stop();
 
     public void PlayUISfxWithPauseBgm(AudioName name) => PlayUISfxWithPauseBgm(Load(name));
@@ -179,9 +184,14 @@ public class AudioController : Component
         ResumeBGM();
     }
 
-    private void PlayOnce(AudioSource source, AudioClip? clip)
+    /// <summary>A blow that strikes eight would be eight times as loud, and so would a button whose screen has its own sound for it.</summary>
+    private void PlayOnceAFrame(AudioSource source, AudioClip? clip)
     {
-        if (isAudioOn && clip is not null) source.PlayOnce(clip);
+        if (!isAudioOn || clip is null) return;
+        var voices = source.Voices;
+        for (int i = voices.Count - 1; i >= 0 && voices[i].Time == 0; i--)
+            if (voices[i].Clip == clip) return;
+        source.PlayOnce(clip);
     }
 
     public void PlayGameSfx(AudioName name) => PlayGameSfx(Load(name));
@@ -189,14 +199,7 @@ public class AudioController : Component
     /// <summary>By its whole resource path.</summary>
     public void PlayGameSfx(string path) => PlayGameSfx(Load(path));
 
-    /// <summary>Once a frame: a blow that strikes eight would be eight times as loud.</summary>
-    public void PlayGameSfx(AudioClip? clip)
-    {
-        var voices = asGameSfx.Voices;
-        for (int i = voices.Count - 1; i >= 0 && voices[i].Time == 0; i--)
-            if (voices[i].Clip == clip) return;
-        PlayOnce(asGameSfx, clip);
-    }
+    public void PlayGameSfx(AudioClip? clip) => PlayOnceAFrame(asGameSfx, clip);
 
     public void CloseGameSfx() => asGameSfx.isMuted = true;
     public void OpenGameSfx() => asGameSfx.isMuted = false;
