@@ -1,6 +1,8 @@
 namespace LocalServer;
 
+using System.Data.Common;
 using System.Net;
+using System.Text.Json;
 using LocalServer.Backend;
 using LocalServer.Game;
 using LocalServer.Records;
@@ -28,17 +30,21 @@ public sealed partial class Server : IAsyncDisposable, IDisposable
     private Server(ServerOptions options)
     {
         folderLock = StateFiles.Lock(options.StateFolder);
+        var accountFile = Path.Combine(options.StateFolder, "accounts.db");
+        Accounts passAccounts;
         try
         {
-            accountStore = new Store(Path.Combine(options.StateFolder, "accounts.db"));
+            accountStore = new Store(accountFile);
+            accounts = new Accounts(accountStore, "Account");
+            passAccounts = new Accounts(accountStore, "PassAccount");
         }
-        catch
+        catch (Exception e)
         {
+            accountStore?.Dispose();
             folderLock.Dispose();
+            if (e is DbException or JsonException) throw StateFault.Of(accountFile, e);
             throw;
         }
-        accounts = new Accounts(accountStore, "Account");
-        var passAccounts = new Accounts(accountStore, "PassAccount");
         signing = new SigningKey(options.StateFolder);
         game = new GameServer(options, accounts, GameFaults);
         var notices = options.PatchFolder is { } folder ? Path.Combine(folder, "notices.json") : null;

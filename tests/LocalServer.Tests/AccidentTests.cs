@@ -8,12 +8,19 @@ public sealed class AccidentTests : ServerTest
 {
     private string PathOf(string file) => Path.Combine(State, file);
 
-    [Fact]
-    public async Task Damaged_accounts_are_told_and_left_as_they_are()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(4096)]
+    public async Task Damaged_accounts_are_told_and_left_as_they_are(int place)
     {
         (await Play("player")).Dispose();
         Restart();
-        var left = Damage(PathOf("accounts.db"));
+        using (var stream = File.OpenWrite(PathOf("accounts.db")))
+        {
+            stream.Position = place;
+            stream.Write(new byte[4096]);
+        }
+        var left = File.ReadAllBytes(PathOf("accounts.db"));
         Assert.Contains("存档已损坏，无法读取：\n" + PathOf("accounts.db"), Assert.Throws<StateFault>(() => Server).Message);
         Assert.Equal(left, File.ReadAllBytes(PathOf("accounts.db")));
     }
