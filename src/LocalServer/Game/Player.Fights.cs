@@ -9,7 +9,8 @@ internal sealed partial class Player
 {
     public const int TeamSize = 5;
 
-    public IEnumerable<JsonObject> Heroes => State.Object("Hero").Select(hero => hero.Value!.AsObject());
+    /// <summary>Looking for them gives a newcomer no roster: by that he is known.</summary>
+    public IEnumerable<JsonObject> Heroes => (State["Hero"] as JsonObject ?? []).Select(hero => hero.Value!.AsObject());
 
     /// <summary>The ids of the team that fights on the idle level, null for an empty place.</summary>
     public JsonArray IdleTeam => State.Object("Campaign").Array("Team");
