@@ -75,6 +75,34 @@ public sealed class FightDisplayTests
     }
 
     [Fact]
+    public void Texts_over_a_melee_dont_cover_each_other()
+    {
+        using var game = new GameHost();
+        var fight = new StagedFight(game, [8001, 8002, 8003, 8005, 8006], [8007, 8008, 8009, 8010, 8011], level: 60);
+        Watch(game);
+        int seen = 0, covered = 0;
+        for (int looks = 0; looks < 100 && fight.Ends.Count == 0; looks++)
+        {
+            game.Play(0.3f);
+            var boxes = TextBoxes();
+            seen += boxes.Count;
+            covered += boxes.Count(a => boxes.Exists(b => a.Owner != b.Owner && Vector2.Min(a.High, b.High) - Vector2.Max(a.Low, b.Low) is { X: > 4, Y: > 4 }));
+        }
+        Assert.True(seen > 150 && covered < seen * 0.05f, $"{covered} of {seen} texts were covered by another");
+    }
+
+    /// <summary>What can be read over the fighters, in pixels.</summary>
+    private static List<(HUDText Owner, Vector2 Low, Vector2 High)> TextBoxes() =>
+    [
+        .. from owner in UI.HUD.AllBelow<HUDText>()
+        where owner.groText.alpha > 0.3f && owner.Host.LocalScale.X > 0
+        from text in owner.AllBelow<Text>()
+        let middle = ShownElements.Middle(text.Host)!.Value
+        let half = new Vector2(text.PreferredWidth, text.FontSize) * owner.Host.LocalScale.X / 2
+        select (owner, middle - half, middle + half),
+    ];
+
+    [Fact]
     public void A_timer_over_a_fighter_runs_down_and_goes()
     {
         using var game = new GameHost();

@@ -79,7 +79,8 @@ public class Hero : CharacterCom
     {
         base.OnCreated();
         characterHealth.doDeath += HandleOnDeath;
-        characterSkill.OnSkillPrepare += (_, slot) => this.CallOut(slot, GameObjectManager.Ins.hudSkillNameAlly);
+        characterSkill.OnSkillPrepare += (_, slot) => this.CallOut(slot, slot.controlByPlayer && !characterAi.AutoUseSkill
+            ? GameObjectManager.Ins.hudSkillNameOwn : GameObjectManager.Ins.hudSkillNameAlly);
     }
 
     protected override void OnStarted()

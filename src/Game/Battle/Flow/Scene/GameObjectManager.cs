@@ -8,7 +8,7 @@ public class GameObjectManager : Singleton<GameObjectManager>
     public string commonInvicibleEffect = "", commonMInvicibleEffect = "", commonPInvicibleEffect = "";
 
     // Numbers and words over the fighters.
-    public ResObject hudSkillNameEnemy, hudSkillNameAlly, dialogHUDPrefab, missHUDPrefab, mImmunityHUDPrefab, pImmunityHUDPrefab;
+    public ResObject hudSkillNameEnemy, hudSkillNameAlly, hudSkillNameOwn, dialogHUDPrefab, missHUDPrefab, mImmunityHUDPrefab, pImmunityHUDPrefab;
     public ResObject lessHPHUDPrefab, lessAllyHPHUDPrefab, lessHPExtraHUDPrefab, lessHPCriticalHUD_Prefab, oneHitKillHUDPrefab;
     public ResObject addHPHUDPrefab, addHPHUDCriticalPrefab, hud_buff_prefab, hud_debuff_prefab, hud_name_prefab, hud_skill_timer_prefab;
 

@@ -65,7 +65,7 @@ public class DisplayHUD : Component
 
     public void AddHP(float value, bool critical)
     {
-        if (HUDText.AreShown) HUDText.Spawn(critical ? Looks.addHPHUDCriticalPrefab : Looks.addHPHUDPrefab, target, $"+{(long)value}");
+        if (HUDText.AreShown) ShowNumber(critical ? Looks.addHPHUDCriticalPrefab : Looks.addHPHUDPrefab, value, $"+{(long)value}");
     }
 
     public void LessHP(float value, bool critical, bool extra, bool isDie)
@@ -79,7 +79,7 @@ public class DisplayHUD : Component
         SceneObject? look = extra ? Looks.lessHPExtraHUDPrefab
             : critical ? Looks.lessHPCriticalHUD_Prefab
             : IsMyHero() ? Looks.lessAllyHPHUDPrefab : Looks.lessHPHUDPrefab;
-        HUDText.Spawn(look, target, $"-{(long)value}");
+        ShowNumber(look, value, $"-{(long)value}");
     }
 
     public void ShowMiss() => HUDText.Spawn(Looks.missHUDPrefab, target);
@@ -87,6 +87,13 @@ public class DisplayHUD : Component
     public void ShowMImmunity() => HUDText.Spawn(Looks.mImmunityHUDPrefab, target);
     public void ShowPImmunity() => HUDText.Spawn(Looks.pImmunityHUDPrefab, target);
     public void ShowName() => HUDText.Spawn(Looks.hud_name_prefab, target);
+
+    private void ShowNumber(SceneObject? look, float value, string text)
+    {
+        var number = HUDText.SpawnHUDText(look);
+        (number as HUDTextRandomX)?.Weigh(value);
+        number?.OnHUDTextSpawned(target, text);
+    }
 
     public bool IsMyHero() => this.Get<CharacterState>()?.union == CharacterUnion.Union_2;
 }

@@ -33,6 +33,7 @@ public class HUDText : Component
 
     /// <summary>How much of the sideways curve counts.</summary>
     protected virtual float Drift => 1;
+    protected virtual float Size => 1;
 
     public static HUDText? SpawnHUDText(SceneObject? template)
     {
@@ -67,8 +68,8 @@ public class HUDText : Component
 
     public void OnHUDTextSpawned(SceneObject target, string text)
     {
-        OnHUDTextSpawned(target);
         txtHUD.Value = text;
+        OnHUDTextSpawned(target);
     }
 
     public void OnHUDTextSpawned(SceneObject target, string text, Color color)
@@ -93,70 +94,108 @@ public class HUDText : Component
         timer += Clock.Delta;
         float t = dontHide ? 1 : timer / time;
         groText.alpha = alphaCurve.At(t);
-        Host.SetUniformLocalScale(scaleCurve.At(t));
+        Host.SetUniformLocalScale(scaleCurve.At(t) * Size);
         Host.LocalPosition = new(originX + offsetXCurve.At(t) * Drift, originY + offsetYCurve.At(t), 0);
         if (!dontHide && time <= timer) Pool.DespawnHUD(Host);
     }
 }
 
 /// <summary>
-/// Starts where it is furthest from others of its kind and drifts to one side, so that numbers which come together can be read. It draws
-/// no dice: a fight goes the same way whether it is watched or not.
+/// Starts over its target where no other of its kind stands, and waits while there is no room. All of them rise at one pace, so what starts
+/// apart stays apart. It draws no dice: a fight goes the same way whether it is watched or not.
 /// </summary>
 public class HUDTextRandomX : HUDText
 {
-    private const int Tries = 8;
-
-    /// <summary>A number is about so many times wider than high.</summary>
-    private const float Oblong = 2.6f;
-
-    /// <summary>Steps of this length, wrapped round, fill a square evenly.</summary>
-    private static readonly Vector2 Stride = new(0.7548777f, 0.5698403f);
+    private const float Gap = 6, SlightShare = 0.1f, SlightSize = 0.73f;
 
     private static List<HUDTextRandomX>? shown;
-    private static Vector2 lastTry;
+    private static float lastShare;
 
+    /// <summary>Above the target, the lowest place comes first; those at both ends of the range beside it are the last.</summary>
     public RangeFloat RangeXMove = new(-1, 1), RangeXStart = new(0, 0), RangeYStart = new(0, 0);
 
-    [State] private float drift;
+    /// <summary>Seconds for which it waits. Then it isn't shown at all.</summary>
+    public float patience = 0.3f;
+
+    [State] private SceneObject? target;
+    [State] private List<Text>? words;
+    [State] private Vector2 half;
+    [State] private float drift, waited, amount;
+    [State] private bool isPlaced, isSlight;
 
     protected override float Drift => drift;
+    protected override float Size => isSlight ? SlightSize : 1;
 
-    protected override void OnDisabled() => shown?.Remove(this);
+    /// <summary>Before it is spawned: a number far below others that are on the screen is small, and gives way.</summary>
+    public void Weigh(float value)
+    {
+        amount = value;
+        foreach (var other in shown ??= []) isSlight |= value < other.amount * SlightShare;
+    }
 
     public override void OnHUDTextSpawned(SceneObject target)
     {
-        base.OnHUDTextSpawned(target);
-        Vector2 middle = new(originX, originY), best = middle;
-        float mostRoom = -1;
-        for (int i = 0; i < Tries; i++)
-        {
-            lastTry = new((lastTry.X + Stride.X) % 1, (lastTry.Y + Stride.Y) % 1);
-            var place = middle + new Vector2(At(RangeXStart, lastTry.X), At(RangeYStart, lastTry.Y));
-            if (RoomAt(place) is var room && room > mostRoom)
-            {
-                best = place;
-                mostRoom = room;
-                drift = At(RangeXMove, lastTry.X);
-            }
-        }
-        originX = best.X;
-        originY = best.Y;
-        Host.LocalPosition = new(best, 0);
-        (shown ??= []).Add(this);
-
-        static float At(RangeFloat range, float share) => Smoothing.Between(range.min, range.max, share);
+        this.target = target;
+        lastShare = (lastShare + 0.618034f) % 1;
+        drift = Smoothing.Between(RangeXMove.min, RangeXMove.max, lastShare);
+        float width = 0;
+        foreach (var word in words ??= this.AllBelow<Text>(hiddenToo: true)) width += word.PreferredWidth;
+        half = new Vector2(width, txtHUD.FontSize) * Size / 2;
+        isPlaced = TakePlace();
     }
 
-    private static float RoomAt(Vector2 place)
+    protected override void OnEnabled()
     {
-        float room = float.MaxValue;
+        base.OnEnabled();
+        waited = amount = 0;
+        isPlaced = isSlight = false;
+    }
+
+    protected override void OnDisabled() => shown?.Remove(this);
+
+    protected override void OnFrame()
+    {
+        if (!isPlaced) isPlaced = TakePlace();
+        if (isPlaced)
+        {
+            base.OnFrame();
+            return;
+        }
+        waited += Clock.Delta;
+        if (isSlight || patience <= waited) Pool.DespawnHUD(Host);
+    }
+
+    private bool TakePlace()
+    {
+        if (!target.Exists()) return false;
+        base.OnHUDTextSpawned(target);
+        Vector2 over = new(originX, originY);
+        return TakeColumn(over, 0) || (RangeXStart.min < 0 && TakeColumn(over, RangeXStart.min)) || (RangeXStart.max > 0 && TakeColumn(over, RangeXStart.max));
+    }
+
+    private bool TakeColumn(Vector2 over, float aside)
+    {
+        for (float up = RangeYStart.min; up <= RangeYStart.max; up += half.Y)
+        {
+            var place = over + new Vector2(aside, up);
+            if (!IsFree(place)) continue;
+            originX = place.X;
+            originY = place.Y;
+            Host.LocalPosition = new(place, 0);
+            (shown ??= []).Add(this);
+            return true;
+        }
+        return false;
+    }
+
+    private bool IsFree(Vector2 place)
+    {
         foreach (var other in shown ??= [])
         {
-            var apart = Vector2.Abs(other.Host.LocalPosition.AsVector2() - place);
-            room = MathF.Min(room, MathF.Max(apart.X / Oblong, apart.Y));
+            var apart = Vector2.Abs(other.Host.LocalPosition.AsVector2() - place) - other.half - half;
+            if (apart is { X: < Gap, Y: < Gap }) return false;
         }
-        return room;
+        return true;
     }
 }
 
