@@ -46,7 +46,7 @@ public static partial class ShownElements
     public static Vector2? Middle(SceneObject element)
     {
         if (element.GetAbove<Canvas>()?.Camera is not { } camera) return null;
-        var middle = camera.WorldToScreen(element.PointToWorld(new((element.Rect!.Min + element.Rect.Max) / 2, 0)));
+        var middle = camera.WorldToScreen(element.Middle());
         return new Vector2(middle.X, middle.Y);
     }
 

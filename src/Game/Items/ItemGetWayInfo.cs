@@ -34,7 +34,8 @@ public class ItemGetWayInfo(ItemData data)
             ways.AddRange(DroppedAltars.Select(altar => new ItemGetWayAltar(altar)));
             ways.AddRange(DroppedTasks.Select(mode => new ItemGetWayTask(mode)));
             if (DroppedActivityTasks.Count > 0) ways.Add(new ItemGetWayActivity(DroppedActivityTasks));
-            ways.AddRange(DroppedCarnival.Select(activity => new ItemGetWayCarnival(activity)));
+            // Each day and tab of the carnival is an activity of its own.
+            ways.AddRange(DroppedCarnival.DistinctBy(activity => activity.Title).Select(activity => new ItemGetWayCarnival(activity)));
             if (DroppedInFirstPay) ways.Add(new ItemGetWayFirstPay());
             if (DroppedInLimitHero) ways.Add(new ItemGetWayLimitHero());
             if (DroppedInMallPackage) ways.Add(new ItemGetWayMallPackage());

@@ -245,4 +245,17 @@ public sealed class FightControlTests : IDisposable
         game.Tap("点击任意位置继续");
         game.Until(() => UI.Dialog.CurrentMenu == UIType.Dialog_MainMenu_Main);
     }
+
+    /// <summary>The skill buttons stood where its own are.</summary>
+    [Fact]
+    public void A_result_takes_no_tap_that_was_meant_for_the_fight()
+    {
+        game = new GameHost();
+        game.Login();
+        DefeatBoard.Show();
+        game.Play(0.4f);
+        Assert.Null(ShownElements.Reach("点击任意位置继续"));
+        game.Play(0.2f);
+        Assert.NotNull(ShownElements.Reach("点击任意位置继续"));
+    }
 }

@@ -54,7 +54,7 @@ public sealed class TalkTests : IDisposable
         Assert.False(guide.fingerClick.Host.ActiveInTree);
         game.Play(3);
         Assert.True(guide.fingerClick.Host.ActiveInTree);
-        Assert.True((guide.traFinger.Position - step.traTarget.Position).Length() < 0.001f);
+        Assert.True((guide.traFinger.Position - step.traTarget.Middle()).Length() < 0.001f);
         Assert.InRange(guide.darkHole.rect.Z, 190, 230);
         UiInput.Click(guide.fingerClick.Host);
         Assert.Equal(1, next);

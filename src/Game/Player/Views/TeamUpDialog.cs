@@ -10,6 +10,7 @@ public class TeamUpDialog : DialogUI
     public const string ITEM_NAME = "UI/Dialog/Misc/TeamUpDialog";
     public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_TeamUp, [UIItemName.DIALOG_BACKGROUND, ITEM_NAME]);
 
+    public SceneObject goMaxHeroLevel;
     public Text labTeamLevelBefore, labTeamLevelAfter, labMaxHeroLevelBefore, labMaxHeroLevelAfter;
 
     private PlayerLevelState? before, after;
@@ -18,7 +19,8 @@ public class TeamUpDialog : DialogUI
     public static void Show(PlayerLevelState oldState, PlayerLevelState newState)
     {
         if (UI.Help.CurrentHelp is UIType.Help_StoryGuide or UIType.Help_MainStory || Client.Script.IsScriptRunning) return;
-        UI.Dialog.ShowUI<TeamUpDialog>(ThisInfo, dialog =>
+        if (newState.Level == oldState.Level) return;
+        UI.Dialog.ShowWith<TeamUpDialog>(ThisInfo, dialog =>
         {
             dialog.before = oldState;
             dialog.after = newState;
@@ -34,6 +36,7 @@ public class TeamUpDialog : DialogUI
     public void SetData(PlayerLevelState oldState, PlayerLevelState newState)
     {
         AudioController.Instance?.PlayUISfx(AudioName.Audio_Team_Up);
+        goMaxHeroLevel.Active = newState.MaxHeroLevel != oldState.MaxHeroLevel;
         foreach (var (label, level) in ((Text, int)[])
             [(labTeamLevelBefore, oldState.Level), (labTeamLevelAfter, newState.Level), (labMaxHeroLevelBefore, oldState.MaxHeroLevel),
                 (labMaxHeroLevelAfter, newState.MaxHeroLevel)])

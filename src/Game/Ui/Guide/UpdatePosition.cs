@@ -17,7 +17,7 @@ public class UpdatePosition : Component
             targetTra = value;
             if (!value.Exists()) return;
             isWorld = false;
-            Host.Position = value.Position + vecPlus;
+            Host.Position = PlaceOf(value);
         }
     }
 
@@ -34,9 +34,12 @@ public class UpdatePosition : Component
     protected override void OnFrame()
     {
         if (!targetTra.Exists()) return;
-        var place = targetTra.Position + vecPlus;
+        var place = PlaceOf(targetTra);
         Host.Position = isWorld ? GetWorldToUI(place) : place;
     }
+
+    /// <summary>An element of the interface is pointed at in its middle, wherever its pivot lies.</summary>
+    private Vector3 PlaceOf(SceneObject target) => (target.Rect is not null ? target.Middle() : target.Position) + vecPlus;
 }
 
 /// <summary>Keeps the hole of a mask on something that moves.</summary>
@@ -57,6 +60,6 @@ public class UpdateDarkHolePosition : Component
 
     protected override void OnFrame()
     {
-        if (targetTra.Exists() && darkHole.Exists()) darkHole.SetByWorld(targetTra.Position, ve2);
+        if (targetTra.Exists() && darkHole.Exists()) darkHole.SetByWorld(targetTra.Middle(), ve2);
     }
 }

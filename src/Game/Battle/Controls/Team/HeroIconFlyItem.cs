@@ -31,7 +31,7 @@ public class HeroIconFlyItem : Component
         icon.data = data;
         icon.board = board;
         board.Draw(icon.heroIcon, data.heroInfo);
-        if (data.listGO.Exists()) icon.Host.Position = Middle(data.listGO);
+        if (data.listGO.Exists()) icon.Host.Position = data.listGO.Middle();
         return icon;
     }
 
@@ -85,7 +85,7 @@ public class HeroIconFlyItem : Component
 
     private void FlyToPlace()
     {
-        var goal = Middle(place!.anchor);
+        var goal = place!.anchor.Middle();
         Host.Position = Smoothing.Damp(Host.Position, goal, ref vSpeed, flyTime, Clock.RealDelta);
         float left = Vector3.Distance(Host.Position, goal) / Host.Scale.X;
         if (left < Near && !isShowLight) place.ShowLight();
@@ -95,10 +95,8 @@ public class HeroIconFlyItem : Component
 
     private void FlyToList()
     {
-        if (data.listGO.Exists()) Host.Position = Smoothing.Damp(Host.Position, Middle(data.listGO), ref vSpeed, 2 * flyTime, Clock.RealDelta);
+        if (data.listGO.Exists()) Host.Position = Smoothing.Damp(Host.Position, data.listGO.Middle(), ref vSpeed, 2 * flyTime, Clock.RealDelta);
         canThis.alpha -= Clock.RealDelta * 1.1f / (2 * flyTime);
         if (canThis.alpha <= 0) Host.Destroy();
     }
-
-    private static Vector3 Middle(SceneObject element) => element.PointToWorld(new((element.Rect!.Min + element.Rect.Max) / 2, 0));
 }

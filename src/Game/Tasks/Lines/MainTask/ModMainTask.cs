@@ -1,6 +1,7 @@
 namespace GameClient;
 
 using Engine;
+using GameUI;
 using NorPlugin.Data.Json;
 using NorPlugin.Data.SQLite;
 
@@ -94,10 +95,13 @@ public class ModMainTask : ClientModule
         RefreshBranchList();
     }
 
-    /// <summary>The rewards of a step were shown, on whichever screen it was claimed: the next step opens with its talk.</summary>
+    /// <summary>
+    /// The rewards of a step were shown, on whichever screen it was claimed: the next step opens with its talk. Where a new level or a new hero
+    /// is still to be seen, the talk waits for the end of that.
+    /// </summary>
     private void OnRewardSeen(EventEnum type, object?[] args)
     {
-        if (args is [true, ..]) CurTalkManager.StartTalk();
+        if (args is [true, ..] && UI.Dialog.CurrentDialog is UIType.None or UIType.Dialog_Task) CurTalkManager.StartTalk();
     }
 
     /// <summary>Some conditions read modules that take their part of the snapshot after this one.</summary>
