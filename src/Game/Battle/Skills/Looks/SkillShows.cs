@@ -5,6 +5,10 @@ using Engine;
 /// <summary>Shakes the picture all the while the cast lasts; with <see cref="delay"/> only once.</summary>
 public class SkillCameraShake : SkillBaseAssist
 {
+    /// <summary>Casts of a whole melee would never let the picture rest.</summary>
+    private const float Calm = 2;
+    private static float calmUntil;
+
     public bool delay, atSpawned;
     public float delayTime;
     public int numberOfShakes = 4;
@@ -24,7 +28,12 @@ public class SkillCameraShake : SkillBaseAssist
         if (!delay || wait.IsDue()) Shake();
     }
 
-    private void Shake() => CameraShake.Shake(numberOfShakes, shakeAmount, rotationAmount, distance, speed, decay, multiplyByTimeScale);
+    private void Shake()
+    {
+        if (Clock.GameTime < calmUntil) return;
+        calmUntil = Clock.GameTime + Calm;
+        CameraShake.Shake(numberOfShakes, shakeAmount, rotationAmount, distance, speed, decay, multiplyByTimeScale);
+    }
 }
 
 /// <summary>Sends a wave of distortion out from the middle of the screen.</summary>
