@@ -7,7 +7,7 @@ using GameClient.BulletScreen;
 /// <summary>The flying lines of a fight's board, with their switch and a field to write one.</summary>
 public class BulletScreenPlay : Component
 {
-    private const int sendInterval = 5, minMsgCount = 80, FirstFiller = 2, AfterLastFiller = 40;
+    private const int sendInterval = 5, minMsgCount = 80, FirstFiller = 2, AfterLastFiller = 40, Lanes = 2, MostWaiting = 20;
 
     public BulletMsgType Type;
     public InputField inputField;
@@ -17,6 +17,8 @@ public class BulletScreenPlay : Component
     public Image imgBk;
 
     [State] private readonly List<BulletMsgItem> items = [];
+    [State] private readonly BulletMsgItem?[] lastOfLane = new BulletMsgItem?[Lanes];
+    [State] private readonly Queue<(BulletScreenMsg Line, bool IsMine)> waiting = [];
     [State] private Queue<BulletScreenMsg> Msgs = [];
     [State] private float clock;
     [State] private long lastSendTimeStamp;
@@ -76,6 +78,8 @@ public class BulletScreenPlay : Component
     {
         clock += Clock.RealDelta;
         while (Msgs.TryPeek(out var next) && next.StartTime <= clock) Launch(Msgs.Dequeue(), isMe: false);
+        for (int lane = 0; lane < Lanes && waiting.Count > 0; lane++)
+            if (lastOfLane[lane] is not { HasEntered: false }) Start(waiting.Dequeue(), lane);
     }
 
     private void OnWorldBossMsg(EventEnum type, object?[] args)
@@ -101,6 +105,7 @@ public class BulletScreenPlay : Component
     private void StartAnew()
     {
         Msgs.Clear();
+        waiting.Clear();
         foreach (var item in items) item.Host.Active = false;
         imgBk.Sprite = Sprites.Find(Bullets.IsActive ? "Icon_UI_Talk" : "Icon_UI_NoTalk");
         txtIsActive.Value = Bullets.IsActive ? "关闭" : "开启";
@@ -115,41 +120,49 @@ public class BulletScreenPlay : Component
     private void Launch(BulletScreenMsg line, bool isMe)
     {
         if (!Bullets.IsActive) return;
+        if (waiting.Count == MostWaiting) waiting.Dequeue();
+        waiting.Enqueue((line, isMe));
+    }
+
+    private void Start((BulletScreenMsg Line, bool IsMine) next, int lane)
+    {
         var item = items.Find(static item => !item.Host.Active);
         if (item is null)
         {
             item = Templates.CopyInto(bulletMsgItem.Host, msgParent).Get<BulletMsgItem>()!;
             items.Add(item);
         }
-        item.SetData(line, isMe);
+        item.SetData(next.Line, next.IsMine, lane);
+        lastOfLane[lane] = item;
     }
 }
 
-/// <summary>A line on its way from right to left. It hides itself when it has left, and is free for the next.</summary>
+/// <summary>
+/// A line on its way from right to left, as fast as all others, so that none runs into another. It hides itself when it has left, and is free for the next.
+/// </summary>
 public class BulletMsgItem : Component
 {
-    private const float Slowest = 384, Fastest = 480, LaneHeight = 42;
-    private const int Lanes = 8;
+    private const float Speed = 430, LaneHeight = 44, Gap = 90;
 
     public Text txtContent;
     public SceneObject goMine;
 
-    [State] private float speed;
+    /// <summary>Whether there is room behind it for the next.</summary>
+    public bool HasEntered => !Host.Active || Host.Rect!.AnchoredPosition.X + Host.Rect.Width + Gap < Host.Parent!.Rect!.Width;
 
-    public void SetData(BulletScreenMsg msg, bool isMe)
+    public void SetData(BulletScreenMsg msg, bool isMe, int lane)
     {
         Host.Active = true;
         goMine.Active = isMe;
         txtContent.Value = (msg.VipLevel > 0 ? UIData.StrColorLightRed : UIData.StrColorWhite) + ChatMsg.Plain(msg.Content) + UIData.StrColorEnd;
-        speed = Whim.Range(Slowest, Fastest);
         Host.Rect!.Width = txtContent.PreferredWidth + LaneHeight;
-        Host.Rect.AnchoredPosition = new(Host.Parent!.Rect!.Width + Whim.Range(0, speed), -LaneHeight * Whim.Range(0, Lanes));
+        Host.Rect.AnchoredPosition = new(Host.Parent!.Rect!.Width, -LaneHeight * lane);
     }
 
     protected override void OnFrame()
     {
         var rect = Host.Rect!;
-        rect.AnchoredPosition -= new System.Numerics.Vector2(speed * Clock.RealDelta, 0);
+        rect.AnchoredPosition -= new System.Numerics.Vector2(Speed * Clock.RealDelta, 0);
         if (rect.AnchoredPosition.X < -rect.Width) Host.Active = false;
     }
 }
