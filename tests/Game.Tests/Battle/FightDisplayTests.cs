@@ -103,6 +103,42 @@ public sealed class FightDisplayTests
     ];
 
     [Fact]
+    public void Flying_lines_keep_their_distance()
+    {
+        using var game = new GameHost();
+        game.Begin(level: 60);
+        game.Login();
+        UI.HUD.Host.Active = true;
+        var screen = Templates.CopyInto(Resources.Load<SceneObject>("kit/BulletScreen")!, UI.HUD.Host);
+        screen.Get<BulletScreenPlay>()!.OnFightBoss(isFromClose: false);
+        game.WaitForAnswers();
+        int seen = 0;
+        for (int looks = 0; looks < 60; looks++)
+        {
+            game.Play(0.5f);
+            var lines = screen.AllBelow<BulletMsgItem>().ConvertAll(line => line.Host.Rect!);
+            seen += lines.Count;
+            Assert.All(lines, a => Assert.Single(lines, b => a.AnchoredPosition.Y == b.AnchoredPosition.Y
+                && MathF.Max(a.AnchoredPosition.X, b.AnchoredPosition.X) < MathF.Min(a.AnchoredPosition.X + a.Width, b.AnchoredPosition.X + b.Width) + 40));
+        }
+        Assert.True(seen > 60, $"{seen} lines");
+    }
+
+    [Fact]
+    public void Rings_tell_the_sides_of_a_duel_until_a_fighter_falls()
+    {
+        using var game = new GameHost();
+        var fight = new StagedFight(game, [8001], [8001], automatic: false);
+        CharacterCom ours = fight.Heroes[0], theirs = fight.Enemies[0];
+        foreach (var fighter in new[] { ours, theirs }) fighter.characterHealth.hud.ShowSide();
+        Assert.Equal(("friendRing", "foeRing"), (Ring(ours), Ring(theirs)));
+        theirs.characterHealth.Suicide();
+        Assert.Equal(("friendRing", null), (Ring(ours), Ring(theirs)));
+
+        static string? Ring(CharacterCom fighter) => fighter.AllBelow<SpriteRenderer>().Find(sprite => sprite.Host.Name.EndsWith("Ring"))?.Host.Name;
+    }
+
+    [Fact]
     public void A_timer_over_a_fighter_runs_down_and_goes()
     {
         using var game = new GameHost();

@@ -13,7 +13,7 @@ public class GameObjectManager : Singleton<GameObjectManager>
     public ResObject addHPHUDPrefab, addHPHUDCriticalPrefab, hud_buff_prefab, hud_debuff_prefab, hud_name_prefab, hud_skill_timer_prefab;
 
     // Bars and markers.
-    public ResObject progressHUDPrefab, simpleRedProgHUDPrefab, bossIndicatorPrefab, dropItemPrefab;
+    public ResObject progressHUDPrefab, simpleRedProgHUDPrefab, bossIndicatorPrefab, dropItemPrefab, friendRingPrefab, foeRingPrefab;
     public ResObject runePreWarnCirclePrefab, runePreWarnLinePrefab, runePreWarnSectorPrefab;
 
     // Effects and props.

@@ -41,6 +41,7 @@ public abstract class GameModeDuel : GameModeBase
         DamageStatis = new DamageStatis();
         gameManager.ResetTimer();
         GameEvent.Ins.OnCharacterDead += OnCharacterDead;
+        GameEvent.Ins.OnCharacterSpawn += static (_, fighter) => fighter.characterHealth.hud.ShowSide();
         Preload(Team, Client.Game.MapInfo!.LevelData);
         Client.Game.EnemyArtifact = (Client.Game.MapInfo as DuelMapInfo)?.Opponent?.Artifact;
         gameManager.AutoUseSkill = true;

@@ -12,6 +12,7 @@ public class DisplayHUD : Component
 
     [State] public HUDProgressBase? mHPProgress;
     [State] public CharacterHealth? characterHealth;
+    [State] private SceneObject? ring;
 
     private static GameObjectManager Looks => GameObjectManager.Ins;
 
@@ -52,15 +53,24 @@ public class DisplayHUD : Component
     public void InitNickName(string name) => (mHPProgress as HUDCharacterProgress)?.InitName(name);
     public void SetKillCount(int killCount) => (mHPProgress as HUDCharacterProgress)?.SetKillCount(killCount);
 
+    /// <summary>Puts a ring under his feet that tells friend from foe, where both sides are the same figures.</summary>
+    public void ShowSide()
+    {
+        SceneObject? look = IsMyHero() ? Looks.friendRingPrefab : Looks.foeRingPrefab;
+        if (ring is null && look is not null) ring = Templates.CopyInto(look, Host);
+    }
+
     /// <summary>A boss has his bar on the board instead.</summary>
     public void ShowHud()
     {
         if (mHPProgress.Exists() && this.Get<Boss>() is null) mHPProgress.Host.Active = true;
+        ring.SetShown(true);
     }
 
     public void HideHud()
     {
         if (mHPProgress.Exists()) mHPProgress.Host.Active = false;
+        ring.SetShown(false);
     }
 
     public void AddHP(float value, bool critical)

@@ -108,6 +108,9 @@ public class HUDTextRandomX : HUDText
 {
     private const float Gap = 6, SlightShare = 0.1f, SlightSize = 0.73f;
 
+    /// <summary>Of the way from the middle of the screen to its top. Over tall figures texts start lower, so that the head panel doesn't hide them.</summary>
+    private const float Highest = 0.45f;
+
     private static List<HUDTextRandomX>? shown;
     private static float lastShare;
 
@@ -169,7 +172,7 @@ public class HUDTextRandomX : HUDText
     {
         if (!target.Exists()) return false;
         base.OnHUDTextSpawned(target);
-        Vector2 over = new(originX, originY);
+        Vector2 over = new(originX, MathF.Min(originY, Host.Parent!.Rect!.Max.Y * Highest));
         return TakeColumn(over, 0) || (RangeXStart.min < 0 && TakeColumn(over, RangeXStart.min)) || (RangeXStart.max > 0 && TakeColumn(over, RangeXStart.max));
     }
 
