@@ -46,7 +46,7 @@ public sealed class AbuseTests : ServerTest
             liar = NewPlayer(level);
             if (play() is var gain && gain != most) wrong.Add($"{name}: {gain}, not {most}");
         }
-        Assert.Empty(wrong);
+        Assert.True(wrong.Count == 0, string.Join('\n', wrong));
     }
 
     private string NewPlayer(int level = 1)
