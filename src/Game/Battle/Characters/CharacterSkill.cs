@@ -56,7 +56,7 @@ public partial class CharacterSkill : CharacterCom
     {
         if (GameManager.ins is { } battle)
         {
-            foreach (var slot in skillSlots) slot.UpdateCd(this);
+            foreach (var resting in skillSlots) resting.UpdateCd(this);
             if (!battle.NotInBattle && characterHealth.isAlive) FindSkillTarget();
         }
         if (nextOrder is { } order && !IsCasting && !IsStaggering)
@@ -66,9 +66,17 @@ public partial class CharacterSkill : CharacterCom
         }
         if (!skillUseInfo.runToSkillPos) return;
         var agent = characterControl.agent;
-        if (!characterState.IsCurrentState(CharacterFSM.State.Run)) CancelSkill();
-        else if (agent.RemainingDistance <= agent.stoppingDistance + characterControl.StopCheckDis + ReachOf(skillSlots[skillUseInfo.skillIndex])) StartCast();
+        var slot = skillSlots[skillUseInfo.skillIndex];
+        bool isThere = characterState.IsCurrentState(CharacterFSM.State.Run)
+            ? agent.RemainingDistance <= agent.stoppingDistance + characterControl.StopCheckDis + ReachOf(slot)
+            : CanCastFromHere(slot);
+        if (isThere) StartCast();
+        else if (!characterState.IsCurrentState(CharacterFSM.State.Run)) CancelSkill();
     }
+
+    /// <summary>Somebody may stand on the very place: his run has ended before it, and the skill still covers it.</summary>
+    private bool CanCastFromHere(CharacterSkillSlot slot) => characterState.fsm.currentState() is CharacterFSM.State.Idle or CharacterFSM.State.Attack
+        && slot.skillObject?.Strikes(Vector3.Distance(Position, skillUseInfo.skillPosition)) == true;
 
     private void FindSkillTarget()
     {

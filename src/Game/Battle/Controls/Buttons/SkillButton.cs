@@ -1,5 +1,6 @@
 namespace GameUI;
 
+using System.Numerics;
 using Engine;
 using Game;
 using GameClient;
@@ -158,7 +159,7 @@ public class SkillButton : Component, IPointerDown, IPointerUp, IPointerEnter, I
         _pressing = false;
     }
 
-    /// <summary>Casts without aiming: at the hero's opponent, or else at the nearest enemy.</summary>
+    /// <summary>Casts without aiming: at the hero's opponent, or else at the nearest enemy. He runs up to one whom the skill wouldn't reach.</summary>
     public void ReleaseSkill()
     {
         if (skillInfo is not { } slot) return;
@@ -168,7 +169,8 @@ public class SkillButton : Component, IPointerDown, IPointerUp, IPointerEnter, I
         {
             var opponent = hero.characterAttack.attackTarget;
             if ((opponent.Exists() ? opponent : CharacterManager.FindNearstEneny(hero)) is not { } target) return;
-            hero.characterSkill.Order(skillIndex, target.Position, target != opponent, () => GameModeBase.gameUIInterface?.UnlockSkill(heroIndex));
+            bool mustRun = slot.skillObject?.Strikes(Vector3.Distance(hero.Position, target.Position)) == false;
+            hero.characterSkill.Order(skillIndex, target.Position, mustRun, () => GameModeBase.gameUIInterface?.UnlockSkill(heroIndex));
         }
     }
 }

@@ -13,6 +13,9 @@ public class SkillSpawnInfo
 
 public partial class SkillBase
 {
+    /// <summary>Whether a cast strikes somebody so far away without a step towards him.</summary>
+    public bool Strikes(float distance) => distance <= (runeInfo.runeType == SkillRuneType.Fixed ? runeInfo.reachRadius / 2 : useDistance);
+
     /// <summary>Where a cast will appear. Warnings ask the template.</summary>
     public Vector3 GetSpawnPos(in SkillInfo info)
     {
