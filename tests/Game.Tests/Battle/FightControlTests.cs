@@ -136,6 +136,25 @@ public sealed class FightControlTests : IDisposable
     }
 
     [Fact]
+    public void The_player_chooses_whom_he_leads_and_a_mark_shows_who_it_is()
+    {
+        var board = Open();
+        Assert.Equal([0], Marked());
+        game.Tap("btnLead");
+        Assert.Equal([1], Marked());
+        Hero.HeroList[2]!.characterHealth.Suicide();
+        game.Tap("btnLead");
+        Assert.Equal([3], Marked());
+        Assert.Same(Hero.HeroList[3], Hero.currentControledHero);
+
+        IEnumerable<int> Marked()
+        {
+            game.Step();
+            return board.team.buttons.Where(button => button.IconControled!.Host.ActiveInTree).Select(button => button.heroIndex);
+        }
+    }
+
+    [Fact]
     public void Locked_switches_say_when_they_open()
     {
         Open(level: 2);

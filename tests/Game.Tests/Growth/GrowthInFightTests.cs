@@ -63,6 +63,24 @@ public class GrowthInFightTests
         Assert.Equal(gain == "artifact" ? -1 : 1, Math.Sign(Strength(game) - before));
     }
 
+    [Fact]
+    public void Gear_that_is_taken_off_in_a_fight_heals_nobody_and_leaves_his_skills_their_rest()
+    {
+        using var game = CampaignPlay.Begin(60, onNewLevel: true);
+        game.Tap("挑战大妖");
+        game.MeetBoss();
+        var hero = Hero.CurrentAliveLeader!;
+        var health = hero.characterHealth;
+        var skill = hero.characterSkill.skillSlots.Find(slot => slot is { isPassive: false, unlocked: true })!;
+        var (most, whole) = (health.HPMax, skill.CD);
+        hero.info.OnekeyUnEquip([.. hero.info.Equips.OfType<EquipInfo>()], null, null);
+        health.HP = 0.4f * most;
+        skill.currentCD = 0.9f * whole;
+        game.Until(() => health.HPMax < most);
+        Assert.InRange(health.HP / health.HPMax, 0, 0.45f);
+        Assert.InRange(skill.currentCD, 0.7f * whole, 0.9f * whole);
+    }
+
     /// <summary>Of the team on the field, as it appears.</summary>
     private static float Strength(GameHost game)
     {

@@ -30,6 +30,25 @@ public class TrialTests
     }
 
     [Fact]
+    public void A_fight_waits_for_a_player_who_has_turned_away()
+    {
+        using var game = TowerPlay.Begin(13);
+        var fight = Enter(game, 3101);
+        game.Until(() => fight.State == CampaignGameState.Fight);
+        World.RaisePaused(true);
+        int left = fight.SecondsLeft;
+        game.Play(3);
+        World.RaisePaused(false);
+        game.Play(1);
+        Assert.Equal(left, fight.SecondsLeft);
+        game.Tap("继续战斗");
+        game.Until(() => fight.SecondsLeft < left, 3);
+        game.Tap("btnPause");
+        game.See("战斗已暂停");
+        Assert.False(GameHost.IsShown("退出战斗"));
+    }
+
+    [Fact]
     public void A_team_of_the_opening_level_wins_and_each_chest_pays_once_and_sweeps_use_the_plays_up()
     {
         using var game = TowerPlay.Begin(13);

@@ -33,6 +33,9 @@ public class Hero : CharacterCom
     public bool isControled => this == currentControledHero;
     public static Hero? CurrentAliveLeader => HeroList.Find(IsLiving);
 
+    /// <summary>Whom the player has chosen to lead, while that one lives; else the first who does.</summary>
+    public static Hero? Led => IsLiving(currentControledHero) ? currentControledHero : CurrentAliveLeader;
+
     /// <summary>Against the first other hero who follows the led one.</summary>
     public bool IsLeft => OtherFollower is not { } other || index < other.index;
     public bool IsRight => index > OtherFollower?.index;
@@ -48,7 +51,7 @@ public class Hero : CharacterCom
         hero.characterAi.AutoFindPath = GameManager.ins!.AutoFindPath;
         hero.characterAi.AutoUseSkill = GameManager.ins.AutoUseSkill;
         HeroList[heroIndex] = hero;
-        if (heroIndex == 0) hero.SetControled();
+        if (heroIndex == 0 || !IsLiving(currentControledHero)) hero.SetControled();
         return hero;
     }
 
@@ -94,13 +97,23 @@ public class Hero : CharacterCom
         info = heroInfo;
         appliedAttributes = heroInfo.FightAttrBuff;
         characterHealth.hud.InitProgress(heroInfo, GameObjectManager.Ins.progressHUDPrefab, false);
-        TintBar(index == 0 ? HUDProgressBase.Green : HUDProgressBase.Blue);
+        TintBar(isControled ? HUDProgressBase.Green : HUDProgressBase.Blue);
         if (GameModeBase.gameUIInterface is not { } screen || !screen.Exists()) return;
         screen.SetHeroInfo(heroInfo, index);
         screen.InitHeroHpProgress(index, characterHealth, false);
     }
 
-    public override void OnHeroAttrChange(bool applyIntensity) => c.ApplyAttr(info, applyIntesity: false);
+    /// <summary>New gear or a new level in the middle of a fight heals no wound, and lets no skill rest any longer or shorter.</summary>
+    public override void OnHeroAttrChange(bool applyIntensity)
+    {
+        float share = Math.Clamp(characterHealth.HP / characterHealth.HPMax, 0, 1);
+        var rests = characterSkill.skillSlots.Where(slot => slot is { unlocked: true, clientInfo: not null })
+            .ToDictionary(slot => slot.clientInfo!, slot => slot.currentCD);
+        c.ApplyAttr(info, applyIntesity: false);
+        characterHealth.SetHPSafe(share * characterHealth.HPMax);
+        foreach (var slot in characterSkill.skillSlots)
+            if (slot.clientInfo is { } skill && rests.TryGetValue(skill, out float left)) slot.currentCD = MathF.Min(left, slot.CD);
+    }
 
     public void SetControled()
     {

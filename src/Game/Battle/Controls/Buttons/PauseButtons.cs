@@ -4,7 +4,7 @@ using Engine;
 using Game;
 using GameClient;
 
-/// <summary>Holds the fight: at a press, and when the player comes back to the window.</summary>
+/// <summary>Holds the fight: at a press, and when the player turns away from the window.</summary>
 public class PauseButton : Component, IPointerClick
 {
     protected override void OnEnabled() => World.Paused += OnPaused;
@@ -14,7 +14,8 @@ public class PauseButton : Component, IPointerClick
 
     private static void OnPaused(bool isAway)
     {
-        if (isAway || UI.Help.CurrentHelp != UIType.None || UI.Dialog.CurrentDialog == UIType.Dialog_Pause) return;
+        // What else holds a fight lets it go on by itself.
+        if (UI.Help.CurrentHelp != UIType.None || UI.Dialog.CurrentDialog == UIType.Dialog_Pause || Clock.TimeScale == 0) return;
         if (Client.Game.Mode is GameMode.Campaign or GameMode.Trial) Pause();
     }
 
@@ -75,7 +76,7 @@ public class ChangeControledHero : Component, IPointerClick
             var hero = heroes[(Hero.currentControledHero.index + step) % heroes.Count];
             if (!hero.Exists() || !hero.characterHealth.isAlive) continue;
             hero.SetControled();
-            BrsCamera.Instance.SetTarget(hero, false);
+            UIInterface.ChangeCameraTarget(hero.index, lookAtEnemy: false, lerp: false);
             Shadow.ProjectorShadow.Ins?.SetTarget(hero.Host);
             return;
         }

@@ -41,6 +41,7 @@ public class FightTeam : Component
             var slot = isThere ? hero!.characterSkill.skillSlots.Find(static slot => slot is { isPassive: false, unlocked: true }) : null;
             if (slot != button.skillInfo) Bind(button, hero, slot);
             button.Host.Active = slot is not null;
+            button.ChangeControled();
             if (slot is not null && !hasOfferedFocus) OfferFocus(button);
             // Whatever ended the cast, the button is free again.
             if (isThere && !IsOnHisWayToCast(hero!.characterState)) button.UnlockSkill();

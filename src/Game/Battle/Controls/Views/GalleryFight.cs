@@ -94,7 +94,7 @@ public class GalleryFight : DialogUI
         {
             if (Hero.CurrentAliveLeader is null) gameManager.GameFail();
             else if (!Enemy.enemies.Exists(static enemy => enemy.Exists() && enemy.characterHealth.isAlive)) gameManager.GameWin(murderer);
-            else if (who is Hero) BrsCamera.Instance.SetTarget(Hero.CurrentAliveLeader, lerp: true);
+            else if (who is Hero && Hero.Led is { } led) BrsCamera.Instance.SetTarget(led, lerp: true);
         }
 
         public override void GameWinDelay() => DamageDialog.Show(UIInterface.MineDamageStatis, UIInterface.EnemyDamageStatis[..5]);

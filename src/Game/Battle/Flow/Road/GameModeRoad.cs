@@ -120,7 +120,7 @@ public abstract class GameModeRoad : GameModeBase
         Destination.Host.LookAt(CurrentArea.Host.Position);
         stand.Position = Destination.Host.Position + Destination.Host.Forward * StandOff;
         stand.LookAt(Destination.Host.Position);
-        Follow(Hero.CurrentAliveLeader);
+        Follow(Hero.Led);
         SpawnEnemy();
     }
 

@@ -24,4 +24,16 @@ public class GameModeArena : GameModeDuel
         enemies.AddRange(global::ArenaEnemy.SpawnArenEnemy(ArenaSpawn.Ins.enemySpawn, EnemyDefs, checkHP: false));
         SpawnRadicalBuff(GameMode.Arena);
     }
+
+    public override void PauseGame()
+    {
+        base.PauseGame();
+        gameManager.HoldGame();
+    }
+
+    public override void ResumeGame()
+    {
+        base.ResumeGame();
+        if (!gameManager.gameIsOver) gameManager.ResumeHoldGame();
+    }
 }

@@ -54,7 +54,7 @@ public abstract class GameModeDuel : GameModeBase
             BrsCamera.Instance.IsEnabled = false;
             BrsCamera.Instance.Cam.IsEnabled = true;
         }
-        FollowFirstHero(isEased: false);
+        FollowLedHero(isEased: false);
         // Nobody strikes behind the loading bar.
         if (!gameManager.gameStarted) gameManager.HoldGame();
     }
@@ -106,7 +106,7 @@ public abstract class GameModeDuel : GameModeBase
     {
         if (c is Hero hero) OnHeroDead(hero);
         else if (enemies.Remove(c)) OnArenaEnemyDead(c);
-        FollowFirstHero(isEased: true);
+        FollowLedHero(isEased: true);
     }
 
     protected virtual void OnHeroDead(Hero hero)
@@ -121,19 +121,7 @@ public abstract class GameModeDuel : GameModeBase
         if (enemies.Count == 0) gameManager.GameWin(enemy);
     }
 
-    private void FollowFirstHero(bool isEased) => ModeCamera.Follow(Hero.CurrentAliveLeader, isEased);
-
-    public override void PauseGame()
-    {
-        base.PauseGame();
-        gameManager.HoldGame();
-    }
-
-    public override void ResumeGame()
-    {
-        base.ResumeGame();
-        if (!gameManager.gameIsOver) gameManager.ResumeHoldGame();
-    }
+    private void FollowLedHero(bool isEased) => ModeCamera.Follow(Hero.Led, isEased);
 
     public override void GameWin(CharacterCom? c) => PlayEnd(isLost: false);
     public override void GameFail() => PlayEnd(isLost: true);
