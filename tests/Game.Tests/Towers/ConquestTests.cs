@@ -57,6 +57,23 @@ public class ConquestTests
     }
 
     [Fact]
+    public void It_is_fought_by_hand_until_its_switch_is_on_and_asking_to_give_up_breaks_no_cast_off()
+    {
+        using var game = Begin();
+        Fight(game);
+        Assert.False(GameManager.ins.AutoUseSkill);
+        game.Tap("btnAuto");
+        Assert.True(GameManager.ins.AutoUseSkill);
+        game.Until(() => !GameManager.ins.NotInBattle && Caster() is not null, 60);
+        var caster = Caster()!;
+        game.Tap("认输");
+        game.Tap("取消");
+        Assert.True(caster.characterState.IsCurrentState(CharacterFSM.State.Skill));
+
+        static Hero? Caster() => Hero.HeroList.Find(hero => hero.Exists() && hero.characterState.IsCurrentState(CharacterFSM.State.Skill));
+    }
+
+    [Fact]
     public void Wounds_and_deaths_of_both_sides_outlast_a_time_up_and_a_login()
     {
         using var game = Begin();

@@ -12,6 +12,9 @@ public class ConquestInfo(JObject json) : DuelMapInfo(Client.Conquest.GetConques
     public ConquestEnemy EnemyPlayer { get; } = PlayerInfo.Read<ConquestEnemy>(json["EnemyInfo"]);
     public override Opponent Opponent => EnemyPlayer;
 
+    /// <summary>Unlike the other duels, this one can be fought by hand.</summary>
+    public override bool CanAutoFight => true;
+
     public bool CanGetReward => State == ConquestState.Passed;
     public bool IsFirst => Data.MapID == 1;
     public bool IsLast => Data.MapID == Conquest.ConquestCount;
