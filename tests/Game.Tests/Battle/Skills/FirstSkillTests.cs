@@ -26,23 +26,23 @@ public sealed class FirstSkillTests : IDisposable
         List<string> missed = [];
         foreach (int id in Enumerable.Range(8001, 20))
         {
-            var fight = new StagedFight(game, [id], [new Fighter("9005", Boss: size)], automatic: false, apart: 9);
+            var fight = new StagedFight(game, [id], [new Fighter("9001", Boss: size)], automatic: false, apart: 9);
             var (hero, enemy) = (fight.Heroes[0], fight.Enemies[0]);
             hero.characterAttack.Hit = 1000;
-            hero.characterHealth.HP /= 2;
             var button = World.Enter(Templates.Copy(Resources.Load<SceneObject>("kit/SkillBead")!)).Get<SkillButton>()!;
             button.skillInfo = hero.characterSkill.skillSlots.Find(slot => slot is { isPassive: false, unlocked: true })!;
             button.skillIndex = button.skillInfo.index;
+            // Without a marker it finds its target wherever he is.
+            if (button.skillInfo.skillObject!.runeInfo.runeType == SkillRuneType.None) continue;
             button.skillInfo.ResetCD();
             // A line or sector only turns to the finger.
-            if (isAimed && button.skillInfo.skillObject!.runeInfo.runeType is SkillRuneType.Line or SkillRuneType.Sector)
+            if (isAimed && button.skillInfo.skillObject.runeInfo.runeType is SkillRuneType.Line or SkillRuneType.Sector)
                 enemy.Host.Position = hero.Position + new Vector3(0, 0, 3);
-            float life = hero.characterHealth.HP;
             bool isStruck = false;
             enemy.characterHealth.doHurt += (_, _, _, _, _) => isStruck = true;
             Press(button, isAimed ? enemy.Position : null);
             game.Play(5);
-            if (!isStruck && hero.characterHealth.HP <= life) missed.Add(hero.info.Data.Data.Name);
+            if (!isStruck) missed.Add(hero.info.Data.Data.Name);
         }
         Assert.Empty(missed);
     }
