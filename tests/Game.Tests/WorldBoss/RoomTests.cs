@@ -130,6 +130,21 @@ public class RoomTests
         Assert.False(WorldBossAutoBuyLifeButton.instance!.isAuto);
     }
 
+    [Fact]
+    public void A_shop_that_has_covered_the_fight_leaves_its_board_as_it_was()
+    {
+        using var visit = new BossVisit();
+        var game = visit.Game;
+        visit.Fight();
+        StoreBoard.Show();
+        game.Until(() => !GameHost.IsShown("我的伤害"));
+        game.Play(1);
+        UI.Dialog.CloseUI();
+        game.See("我的伤害");
+        game.Play(1);
+        Assert.True(GameHost.IsShown(Room.bossEnemyDef.HeroData!.Data.Name) && GameHost.IsShown("figthHeroItems"));
+    }
+
     [Theory]
     [InlineData("BattleOver")]
     [InlineData("Start")]

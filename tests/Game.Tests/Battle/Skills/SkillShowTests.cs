@@ -117,7 +117,7 @@ public sealed class SkillShowTests : IDisposable
         void Press(string button)
         {
             bench.Stage();
-            bench.Cast(bench.Write(button)).Host.Components.OfType<IPointerClick>().Single().OnPointerClick(default!);
+            bench.Cast(bench.Write(button)).Host.Components.OfType<IPointerClick>().Single(part => part is not AudioButton).OnPointerClick(default!);
         }
     }
 

@@ -71,7 +71,7 @@ public class SkillButton : Component, IPointerDown, IPointerUp, IPointerEnter, I
 
     protected override void OnDisabled() => EndPress();
 
-    public void ChangeControled() => IconControled.SetShown(Caster is { isControled: true });
+    public void ChangeControled() => IconControled.SetShown(whoSkill == SkillType.Normal && Caster is { isControled: true });
 
     public void UnlockSkill() => lockTag.SetShown(false);
 

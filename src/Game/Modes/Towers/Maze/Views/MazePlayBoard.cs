@@ -7,7 +7,7 @@ using GameClient;
 /// <summary>The board of a fight against a card of the maze.</summary>
 public class MazePlayBoard : DialogUI
 {
-    public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_MazePlay, ["UI/Dialog/MazeChallenge/MazePlayBoard"], 0);
+    public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_MazePlay, ["UI/Dialog/MazeChallenge/MazePlayBoard"], 0) { IsNotCloseClear = true };
 
     public Text Level, txtLevel;
     public BuffList BuffList;

@@ -11,7 +11,7 @@ public class WorldBossPlayBoard : DialogUI, IWorldBossUI, IEggsShower
     private const float bossHpInterval2 = 0.2f, TrailSeconds = 0.1f;
     private const int WarningSeconds = 20;
 
-    public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_WorldBossPlay, [ITEM_NAME], 0);
+    public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_WorldBossPlay, [ITEM_NAME], 0) { IsNotCloseClear = true };
 
     public Text TimeLabel, labBossName, labDamageLv, labNowDamage, labWaitingTime;
     public SceneObject TimeOutTip, goHeroIcons, goBuffs, goEggs;
