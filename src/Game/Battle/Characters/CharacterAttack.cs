@@ -55,6 +55,8 @@ public partial class CharacterAttack : CharacterCom
     private bool IsAttacking => characterState.IsCurrentState(CharacterFSM.State.Attack);
     private CharacterCom? Forced => IsAlive(ForceAttackTarget) ? ForceAttackTarget : null;
 
+    [State] private float keepsOffUntil;
+
     protected override void OnCreated()
     {
         base.OnCreated();
@@ -96,6 +98,13 @@ public partial class CharacterAttack : CharacterCom
     }
 
     public void StopAttack() => attackTarget = null;
+
+    /// <summary>Lets go of his target, and looks for none for so many seconds.</summary>
+    public void KeepOff(float seconds)
+    {
+        StopAttack();
+        keepsOffUntil = Clock.SceneTime + seconds;
+    }
     public void MakeAttackTargetNull() => attackTarget = null;
 
     public void ExtraHurtAlert()
@@ -120,6 +129,8 @@ public partial class CharacterAttack : CharacterCom
         if (Vector3.Dot(Host.Forward, direction) < direction.Length() * 0.99999f) Host.Rotation = Quaternion.Lerp(Host.Rotation, Angles3.Look(direction), time);
     }
 
+    public bool IsKeepingOff => Clock.SceneTime < keepsOffUntil;
+
     private static bool IsAlive(CharacterCom? other) => other.Exists() && other.characterHealth.isAlive;
 
     protected override void OnFrame()
@@ -131,7 +142,7 @@ public partial class CharacterAttack : CharacterCom
             attackTarget = null;
         }
         AttackCdTimer += Clock.Delta * _attackSpeedMul;
-        if (AutoFindTarget && characterState.IsCurrentState(CharacterFSM.State.Idle)) FindTarget();
+        if (AutoFindTarget && !IsKeepingOff && characterState.IsCurrentState(CharacterFSM.State.Idle)) FindTarget();
         else if (IsAttacking) KeepAttacking();
         StepLunge();
     }

@@ -105,6 +105,33 @@ public class MindTests
         Assert.True(float.IsFinite(AIBase.AwayFromLine(aim, aim, aim)!.Value.X));
     }
 
+    [Theory]
+    [InlineData(SkillRuneType.Circle, "cave_rockfall")]
+    [InlineData(SkillRuneType.Fixed, "brute_slam")]
+    [InlineData(SkillRuneType.Sector, "tyrant_cleave")]
+    public void A_hero_on_his_own_escapes_what_he_is_warned_of(SkillRuneType shape, string skill)
+    {
+        using var game = new GameHost();
+        game.Login();
+        int caster = SkillBench.BattleSkills().Find(data => data.Prefab == skill)!.ID / 100;
+        int escapes = 0;
+        for (int seed = 1; seed <= 12; seed++)
+        {
+            var fight = new StagedFight(game, [8001], [caster], seed: seed, apart: 2);
+            var (hero, enemy) = (fight.Heroes[0], fight.Enemies[0]);
+            enemy.characterAi.IsEnabled = enemy.characterAttack.AutoFindTarget = false;
+            hero.characterAi.AutoAvoidSkill = true;
+            game.Play(0.5f);
+            bool isStruck = false;
+            hero.characterHealth.doHurt += (_, _, _, _, _) => isStruck = true;
+            var slot = enemy.characterSkill.skillSlots.Find(slot => slot.skillObject?.runeInfo.runeType == shape)!;
+            enemy.characterSkill.UseSkill(slot.index, hero.Position);
+            game.Play(2);
+            if (!isStruck) escapes++;
+        }
+        Assert.InRange(escapes, 9, 12);
+    }
+
     [Fact]
     public void A_tap_on_an_enemy_sends_all_and_one_on_the_ground_only_the_led_hero()
     {

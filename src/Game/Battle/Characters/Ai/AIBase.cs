@@ -10,6 +10,12 @@ public class AIBase : IDisposable
 {
     private const float SlowestReaction = 0.5f, SideStep = 3, SafeFromLineSquared = 7;
 
+    /// <summary>A hit reaches as far as his skin, and a run ends a little before its goal.</summary>
+    private const float Clearance = 1;
+
+    /// <summary>Seconds from the end of a warning to the last blow.</summary>
+    private const float LateStrike = 0.4f;
+
     public readonly CharacterAI ai;
     public readonly Hero? Hero;
     public float useSkillInterval, timer;
@@ -52,7 +58,7 @@ public class AIBase : IDisposable
     public void CheckFindPath()
     {
         if (Client.Game.Mode == GameMode.Conquest) ai.AutoFindPath = true;
-        if (!ai.AutoFindPath || !State.IsCurrentState(CharacterFSM.State.Idle)) return;
+        if (!ai.AutoFindPath || ai.characterAttack.IsKeepingOff || !State.IsCurrentState(CharacterFSM.State.Idle)) return;
         if (ai.characterAttack.attackTarget is not null) State.ProcessEvent(Event.Find_enemy);
         else if (CharacterManager.FindNearstEneny(ai) is { } enemy)
         {
@@ -90,21 +96,35 @@ public class AIBase : IDisposable
     {
         if (ai.AutoAvoidSkill && ai.IsEnemy(c) && slot.skillObject is { affectUnionType: AffectUnionType.Enemy, runeInfo: { } shape }
             && !State.IsCurrentState(CharacterFSM.State.Skill))
-            ai.StartRoutine(Dodge(c, useInfo, shape));
+            ai.StartRoutine(Dodge(c, useInfo, shape, slot.TriggerTime));
     }
 
-    private IEnumerator Dodge(CharacterCom caster, SkillUseInfo useInfo, SkillRuneInfo shape)
+    private IEnumerator Dodge(CharacterCom caster, SkillUseInfo useInfo, SkillRuneInfo shape, float warning)
     {
-        yield return Wait.Seconds(Dice.Range(0f, SlowestReaction));
+        float reaction = Dice.Range(0f, SlowestReaction);
+        yield return Wait.Seconds(reaction);
         var safe = shape.runeType switch
         {
-            SkillRuneType.Sector or SkillRuneType.Line => AwayFromLine(ai.Position, caster.Position, useInfo.skillPosition),
-            SkillRuneType.Circle or SkillRuneType.Fixed => OutOfCircle(ai.Position, useInfo.skillPosition, shape.reachRadius / 2),
+            SkillRuneType.Line => AwayFromLine(ai.Position, caster.Position, useInfo.skillPosition),
+            SkillRuneType.Sector => OutOfSector(ai.Position, caster.Position, useInfo.skillPosition, shape.reachRadius + Clearance),
+            SkillRuneType.Circle => OutOfCircle(ai.Position, useInfo.skillPosition, shape.reachRadius / 2 + Clearance),
+            SkillRuneType.Fixed => OutOfCircle(ai.Position, caster.Position, shape.reachRadius / 2 + Clearance),
             _ => null,
         };
         if (safe is not { } place) yield break;
-        ai.characterAttack.StopAttack();
+        ai.characterAttack.KeepOff(warning - reaction + LateStrike);
         State.ProcessEvent(Event.Run_to_position, place);
+    }
+
+    /// <summary>Beside the caster, who doesn't turn during his cast, or beyond his reach if that is nearer.</summary>
+    internal static Vector3? OutOfSector(Vector3 own, Vector3 caster, Vector3 aimed, float radius)
+    {
+        var (from, ahead) = (own - caster, Unit(aimed - caster));
+        float distance = from.Length();
+        var side = new Vector3(ahead.Z, 0, -ahead.X);
+        if (Vector3.Dot(from, side) < 0) side = -side;
+        if (Vector3.Dot(from, ahead) < distance * 0.3f) return null;
+        return radius - distance < distance ? OutOfCircle(own, caster, radius) : caster + side * distance;
     }
 
     /// <summary>Where to go; null for one who is safe where he stands.</summary>
@@ -113,6 +133,7 @@ public class AIBase : IDisposable
         if (aimed == own) aimed.X += 0.1f;
         var along = Unit(aimed - caster);
         var away = own - (caster + along * Vector3.Dot(own - caster, along));
+        if (away.LengthSquared() < 0.01f) away = new Vector3(along.Z, 0, -along.X) * 0.1f;
         return away.LengthSquared() < SafeFromLineSquared ? own + SideStep * Unit(away) : null;
     }
 
