@@ -84,6 +84,15 @@ public sealed class TeamTests : IDisposable
         Assert.InRange(light.Rewards.DroppedCount, 70, 130);
         Assert.Null(none.Rewards);
         Assert.Equal(3 * map.GetKillGoldReward(light), map.GetKillGoldReward(boss));
+
+        // On show, too, the boss and what only he drops come last.
+        foreach (var enemy in group.Enemys) enemy.IsShow = true;
+        Assert.Equal([light, none, boss], data.GetDisplayEnemyTeam());
+        data.SetDropItems("""
+            [{"ID": 30401, "Probability": 1, "Min": 1, "Max": 1, "IsShow": true, "IsBossDrop": true},
+            {"ID": 30402, "Probability": 1, "Min": 1, "Max": 1, "IsShow": true}]
+            """);
+        Assert.Equal([30402, 30401], data.GetDropItems(DisplayDropType.All).Select(drop => drop.Item!.ID));
         Assert.Equal(data.LevelData.ToJson().ToString(), new LevelData(JObject.Parse(data.LevelData.ToJson().ToString())!).ToJson().ToString());
     }
 

@@ -23,6 +23,7 @@ public sealed class MallTests : Customer
         Assert.Equal(gold - 60000, Amount(Gold));
         TheServerAgrees();
         Assert.Equal((true, false), (Package("每日赠礼").IsSoldOut, Client.Mall.MallPackageNotifyMark.IsNotify));
+        Assert.Same(Package("每日赠礼"), Client.Mall.MallPackage.GetPackageItemList()[^1]);
 
         Skip(18);
         Tap("特惠礼包", "每日赠礼", "btnBuy");

@@ -148,10 +148,11 @@ public class PieceTests
         Assert.Equal((StoneState.CanUpdate, stamina - price.InlayStamina), (hole.State, Client.Me.Stamina.NowValue));
         Assert.True(Hero(Lead).BattlePoint > point);
 
+        var gold = Client.Me.Gold.NowValue - Client.Equip.GetGemCompoundData(Ruby)!.GoldCost;
         hole.GemUpdate(Ruby, null);
         game.WaitForAnswers();
         Assert.Equal([-1, 60602, -1], ring.GetGems);
-        Assert.Equal(stamina - price.InlayStamina - price.UnInlayStamina, Client.Me.Stamina.NowValue);
+        Assert.Equal((gold, stamina - price.InlayStamina - price.UnInlayStamina), (Client.Me.Gold.NowValue, Client.Me.Stamina.NowValue));
         Assert.Equal(6, Client.Item.Item(Ruby)!.NowAmount);
 
         Client.Equip.GemCompound(Ruby, null);

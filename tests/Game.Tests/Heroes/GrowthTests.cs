@@ -76,14 +76,14 @@ public sealed class GrowthTests : IDisposable
         Assert.Equal(50111, hero.SpiritStones[0].Slot.Data!.ID);
 
         // A copy goes into the next rank and leaves what he had learnt; for the rank after that, stones stand in.
-        var potions = Amount(30401);
+        var (potions, gold) = (Amount(30401), Client.Me.Gold.NowValue - hero.Rank.UpgradeGoldCost);
         Assert.Equal(2, Client.Hero.GetCanFuseList(hero).Count);
         Assert.True(Ask(done => hero.Rank.UpRank([Mine(8003002)], (success, before, after) =>
         {
             Assert.True(after!.BattlePoint > before!.BattlePoint);
             done(success);
         }, null)));
-        Assert.Equal((2, 10, 31, 3), ((int)hero.Rank, Amount(Fuse), Amount(Common), Client.Me.MyHerosCount));
+        Assert.Equal((2, gold, 10, 31, 3), ((int)hero.Rank, Client.Me.Gold.NowValue, Amount(Fuse), Amount(Common), Client.Me.MyHerosCount));
         Assert.True(Client.Item.GetItems(ItemType.ExpPotion).Sum(potion => potion.NowAmount * potion.ItemParam) - potions is > 1500 and <= 1600);
         Assert.True(Ask(done => hero.Rank.UpRank([], (success, _, _) => done(success), null)));
         Assert.Equal((3, 0, 1), ((int)hero.Rank, Amount(Fuse), Amount(Common)));
@@ -107,18 +107,22 @@ public sealed class GrowthTests : IDisposable
         Assert.True(Ask(done => hero.GetSophia([new ItemAmount(Stone, 250)], done)));
         Assert.Equal((2, 80, 250, 50), (Amount(Lock), Amount(Gem), Amount(Dust), Amount(Stone)));
 
+        // What a talent has cost counts when it is to come back.
+        Assert.True(Ask(hero.Talents[0].Upgrade));
+        int left = Amount(Dust) - 40;
         var before = hero.Talents.ToList();
         Assert.False(Ask(done => hero.ResetTalent([0, 1, 2], done)));
         Assert.True(Ask(done => hero.ResetTalent([1], done)));
-        Assert.Equal((1, 250 - 40), (Amount(Lock), Amount(Dust)));
+        Assert.Equal((1, left), (Amount(Lock), Amount(Dust)));
         Assert.Equal((true, false, 0, 2), (hero.Talents[1] == before[1], hero.Talents.Contains(before[0]), hero.Talents[0].Index, hero.Talents[2].Index));
 
         // What was drawn away can be had back for its price.
         Assert.True(Ask(hero.GetDiscardedTalents));
         Assert.Equal([before[0].Data, before[2].Data], hero.DiscardedTalents!.Select(talent => talent.Data));
         var (price, drawn) = (hero.GetExchangeNeedPowdr(0, 0), hero.Talents[0]);
+        Assert.True(price > 0);
         Assert.True(Ask(done => hero.ExchangeTalents(0, 0, done)));
-        Assert.Equal((before[0].Data, drawn, 0, 210 - price), (hero.Talents[0].Data, hero.DiscardedTalents![0], drawn.Index, Amount(Dust)));
+        Assert.Equal((before[0].Data, drawn, 0, left - price), (hero.Talents[0].Data, hero.DiscardedTalents![0], drawn.Index, Amount(Dust)));
         Assert.Equal(1, events.Count(name => name == nameof(EventEnum.Hero_ResetTalent)));
         TheServerAgrees();
     }

@@ -13,7 +13,10 @@ public class RoadTests
     {
         using var game = new GameHost();
         File.WriteAllText(Path.Combine(game.PatchFolder, "notices.json"),
-            """[{"id":1,"version":1,"title":"旧闻","content":"a","sort":2},{"id":2,"version":1,"title":"新闻","content":"b","sort":1}]""");
+            """
+            [{"id":1,"version":1,"title":"更早","content":"c","sort":1},{"id":2,"version":1,"title":"旧闻","content":"a","sort":2},
+            {"id":3,"version":1,"title":"新闻","content":"b","sort":1}]
+            """);
         game.Tap("游客登录");
         game.Tap("继续");
         game.Tap("下一页");

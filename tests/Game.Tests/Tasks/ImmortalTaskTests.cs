@@ -38,7 +38,7 @@ public sealed class ImmortalTaskTests : IDisposable
 
         game.Time.Advance(TimeSpan.FromSeconds(task.LeftSeconds + 1));
         game.Until(() => task.NotifyMark.IsNotify);
-        Assert.False(Client.ImmortalTask.IsWorkingHero(hero.Data.ID));
+        Assert.Equal((task, false), (Tasks[0], Client.ImmortalTask.IsWorkingHero(hero.Data.ID)));
         var (id, honour, promised) = (task.Data.ID, Client.Me.Honour + task.Honour, task.RewardList.ConvertAll(line => (line.Data, line.Amount)));
         List<RewardItemInfo>? paid = null;
         task.GetReward((_, lines) => paid = lines);
