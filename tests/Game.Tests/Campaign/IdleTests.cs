@@ -62,6 +62,24 @@ public class IdleTests
     }
 
     [Fact]
+    public void Going_to_another_level_leaves_what_was_earned_on_the_last()
+    {
+        using var game = CampaignPlay.Begin(30);
+        foreach (var map in new[] { 1001, 1030 })
+        {
+            game.Time.Advance(TimeSpan.FromHours(3));
+            game.Play(3);
+            var earned = Income();
+            Campaign.Item(map)!.StartGame();
+            game.Until(() => Campaign.NowHook == map);
+            Assert.Equal(earned, Income());
+        }
+        game.AgreesWithServer();
+
+        static (long, long, long) Income() => (Client.Me.Gold.NowValue, Client.Me.Level.NowValue, Client.Me.Stamina.NowValue);
+    }
+
+    [Fact]
     public void A_scroll_buys_an_hour_as_often_as_the_day_allows()
     {
         using var game = CampaignPlay.Begin(30);

@@ -71,6 +71,8 @@ public partial class CampaignInfo(CampaignData data) : MapInfo(data)
             Campaign.NowHook = Data.MapID;
             Campaign.HookTime = reply[0].AsLong();
             Campaign.OnlineStartTime = reply[1].AsLong();
+            // Until the server changed the level, the one before it paid.
+            foreach (var income in (HookRestoreValue[])[Client.Me.Gold, Client.Me.Level, Client.Me.Stamina]) income.Settle(Campaign.HookTime);
             Client.Me.Gold.SetRestoreValue(Data.GoldPerMinute);
             Client.Me.Level.SetRestoreValue(Data.PlayerExpPerMinute);
             Client.Me.Stamina.SetRestoreValue(Data.StaminaPerMinute);

@@ -41,17 +41,7 @@ public abstract class HookRestoreValue
     /// <summary>What was stored last, without the steps since.</summary>
     public long Value => value;
 
-    public virtual long NowValue
-    {
-        get
-        {
-            if (restoreStart == 0 || restoreEnd == 0) return value;
-            if (Now >= restoreEnd) return MaxValue;
-            // The server's clock may be a second ahead: a step that hasn't begun takes nothing away.
-            long steps = Math.Max(0, Now - restoreStart) / RestoreTime;
-            return Math.Min(value + steps * RestoreValue, MaxValue);
-        }
-    }
+    public virtual long NowValue => ValueAt(Now);
 
     public bool IsRestoring => restoreStart != 0 && value < MaxValue && Now < restoreEnd;
     public bool IsReachMax => NowValue >= MaxValue;
@@ -71,7 +61,15 @@ public abstract class HookRestoreValue
         OnSetChange?.Invoke(old, now);
     }
 
-    /// <summary>Another income, for all steps since the server's last word: it counts them the same way.</summary>
+    /// <summary>Stores what was gained until a moment, so that another income leaves it alone. The step that is under way keeps its progress.</summary>
+    public void Settle(long moment)
+    {
+        value = ValueAt(moment);
+        restoreStart = restoreEnd == 0 ? moment : restoreStart + StepsUntil(moment) * RestoreTime;
+        ReCalc();
+    }
+
+    /// <summary>Another income, for all steps since the last that is stored.</summary>
     public void SetRestoreValue(int restoreValue)
     {
         long old = NowValue;
@@ -97,6 +95,14 @@ public abstract class HookRestoreValue
         AddRestoreTimer();
         return true;
     }
+
+    private long ValueAt(long moment) =>
+        restoreStart == 0 || restoreEnd == 0 ? value
+        : moment >= restoreEnd ? MaxValue
+        : Math.Min(value + StepsUntil(moment) * RestoreValue, MaxValue);
+
+    /// <summary>The server's clock may be a second ahead: a step that hasn't begun takes nothing away.</summary>
+    private long StepsUntil(long moment) => Math.Max(0, moment - restoreStart) / RestoreTime;
 
     /// <summary>Steps are announced as if each brought one unit; the value itself never passes its maximum.</summary>
     private long End => restoreStart + (MaxValue - value) * RestoreTime;

@@ -43,6 +43,8 @@ internal sealed partial class Campaign : Module
     {
         CheckOpen(me, map);
         Check.That(IsBeaten(me, map) || !World.Get<MainTask>().WaitsForLevel(me), "去完成主线任务再来挑战下一关吧");
+        // The level before has paid until now.
+        me.Settled("Exp", "Gold", "Stamina");
         var state = State(me);
         state["NowHook"] = map;
         state["HookTime"] = Now;
