@@ -33,9 +33,19 @@ public partial class MeInfo
     /// <summary>The caller refreshes the combos when all are gone.</summary>
     public void RemoveMyHero(int heroID)
     {
+        if (!myHeros.Remove(heroID, out var hero)) return;
         // Nobody looks after the red dots of a hero who has left.
-        if (myHeros.Remove(heroID, out var hero)) hero.NotifyEnabled = false;
+        hero.NotifyEnabled = false;
+        foreach (var team in Teams) team?.RemoveHero(team.Heros.IndexOf(hero));
     }
+
+    /// <summary>Every formation that is kept of the player's own heroes.</summary>
+    private static IEnumerable<TeamInfo?> Teams =>
+    [
+        Client.Campaign.Team, Client.Trial.GetTeam(), Client.Maze.Team, Client.Conquest.Team, Client.WorldBoss.Team, Client.Glory.Team,
+        Client.Arena.DefenceTeam, Client.Arena.ArenaInfo.BattleTeam, Client.Mine.Team, Client.Mine.BattleTeam,
+        .. Client.ImmortalTask.TaskInfoList.Select(task => task.Team),
+    ];
 
     public HeroInfo? GetMyHero(int heroID) => myHeros.GetValueOrDefault(heroID);
 

@@ -54,6 +54,18 @@ public class DefuseTests
     }
 
     [Fact]
+    public void Who_trains_in_the_pond_is_refused_before_the_server_is_asked()
+    {
+        using var game = HeroListTests.Begin([Belongings.Hero(8001001), Belongings.Hero(8004001), Belongings.Hero(8004002)]);
+        Client.Me.GetMyHero(8004001)!.isPractic = true;
+        game.Tap("英雄");
+        game.Tap("批量分解");
+        game.Tap("8004001");
+        game.See("英雄正在修炼中");
+        Assert.False(HeroDefusePage.instance!.Contains(Client.Me.GetMyHero(8004001)!));
+    }
+
+    [Fact]
     public void A_held_icon_tells_of_its_hero_and_closes_only_its_own_tip()
     {
         using var game = HeroListTests.Begin([Belongings.Hero(8001001)]);

@@ -1,5 +1,6 @@
 namespace Tests.Heroes;
 
+using System.Reflection;
 using GameClient;
 using static Tests.Heroes.Belongings;
 
@@ -32,6 +33,37 @@ public sealed class RosterTests : IDisposable
         Assert.Equal(("云中客", 8001001, 2), (Client.Me.Nickname, Client.Me.DefaultRoleID, Client.Me.MyHerosCount));
         Assert.Empty(game.Errors);
     }
+
+    [Fact]
+    public void Who_was_given_up_stands_in_no_team_any_more()
+    {
+        game.Begin(60, LocalServer.Population.None);
+        game.Login();
+        var leaver = Client.Me.GetMyHeros().Last(hero => !hero.IsInHook);
+        var team = new TeamInfo(Client.Campaign.Team);
+        team.RemoveHero(4);
+        team.SetHero(leaver);
+        Client.Arena.SaveDefenceTeam(team, null);
+        Client.Glory.SaveDefenceTeam(team, null);
+        Client.Mine.SaveTeam(team, null);
+        Client.Maze.SaveTeam(team, null);
+        Client.WorldBoss.SetTeam(team, null);
+        game.WaitForAnswers();
+        foreach (var own in new[] { Client.Trial.GetTeam(), Client.Conquest.Team, Client.Mine.BattleTeam, Client.Arena.ArenaInfo.BattleTeam }) team.ApplyTo(own);
+        Assert.Equal(9, Teams.Count(known => known.IsInTeam(leaver.Data.ID)));
+
+        bool? done = null;
+        Client.Hero.Defuse([leaver], (success, _, _) => done = success);
+        game.Until(() => done is not null);
+        Assert.True(done);
+        Assert.DoesNotContain(Teams, known => known.IsInTeam(leaver.Data.ID));
+        Assert.Equal(4, Client.Glory.Team!.ActualCount);
+    }
+
+    /// <summary>All that the modules keep, whatever their names.</summary>
+    private static IEnumerable<TeamInfo> Teams => typeof(Client).GetProperties(BindingFlags.Public | BindingFlags.Static).Select(module => module.GetValue(null)).OfType<ClientModule>()
+        .SelectMany(module => module.GetType().GetProperties().Where(property => property.PropertyType == typeof(TeamInfo)).Select(property => property.GetValue(module)))
+        .Concat([Client.Trial.GetTeam(), Client.Arena.ArenaInfo.BattleTeam]).OfType<TeamInfo>();
 
     [Fact]
     public void Everybody_who_can_be_won_is_complete()

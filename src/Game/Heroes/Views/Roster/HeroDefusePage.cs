@@ -67,7 +67,7 @@ public class HeroDefusePage : Component
     public void SelectHeroGrade(bool isSelected, int grade)
     {
         var heroes = Client.Me.GetMyHeros().FindAll(hero => hero.Data.Data.InitRank == grade);
-        if (isSelected) defuseHeroList.AddRange(heroes.FindAll(hero => !Contains(hero) && !hero.isPractic && ChosenHeroItem.Refusal(hero) is null));
+        if (isSelected) defuseHeroList.AddRange(heroes.FindAll(hero => !Contains(hero) && ChosenHeroItem.Refusal(hero) is null));
         else defuseHeroList.RemoveAll(heroes.Contains);
         ShowPicks();
     }

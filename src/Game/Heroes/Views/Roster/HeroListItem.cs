@@ -52,6 +52,7 @@ public abstract class ChosenHeroItem : BaseLoopListItem<HeroData>, IPointerClick
         hero.IsDefaultHero ? "初始英雄无法分解"
         : hero.IsInHook ? "英雄当前在主线战斗中"
         : hero.IsWorking ? "英雄当前在勤务殿任务中"
+        : hero.isPractic ? "英雄正在修炼中"
         : Client.Arena.DefenceTeam?.IsInTeam(hero.Data.ID) == true ? "英雄当前在练武台防守阵容中"
         : null;
 
