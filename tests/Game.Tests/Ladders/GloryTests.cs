@@ -105,13 +105,30 @@ public class GloryTests : LadderPlay
     }
 
     [Fact]
+    public void A_fight_without_a_report_is_lost()
+    {
+        Enter(population: Population.None);
+        var player = game.Join(level: 60);
+        SetTeam(player);
+        int Score() => (int)player.Ask("Glory.GetState", 1)[2]!;
+        int score = Score();
+        Start(player);
+        Assert.Equal(score - 10, Score());
+        Start(player);
+        string enemy = Start(player);
+        player.Ask("Glory.Win", 1, enemy, 1);
+        Assert.Equal(score - 20 + 30, Score());
+        Assert.Equal([true, false, false], player.Ask("Glory.GetBattleLog", 1)[0]!.AsArray().Select(log => (bool)log!["Win"]!));
+    }
+
+    [Fact]
     public void A_season_is_paid_once_and_a_fight_across_its_end_brings_nothing()
     {
         Enter();
         var player = game.Join(level: 60);
         SetTeam(player);
-        string enemy = Start(player);
         long end = (long)player.Ask("Glory.GetState")[1]!;
+        string enemy = Start(player);
         game.Time.Advance(TimeSpan.FromSeconds(end - Client.System.NowTimeStamp + 60));
         Assert.Equal(0, (int)player.Ask("Glory.Win", 1, enemy, 1)[0]!);
         Assert.Equal("赛季未开启", player.Refused("Glory.RefreshEnemy", 1));

@@ -101,6 +101,19 @@ public class ConquestTests
     }
 
     [Fact]
+    public void Who_closes_the_program_in_mid_fight_has_lost_all_who_fought()
+    {
+        using var game = Begin();
+        Fight(game);
+        HashSet<int> fighters = [.. Conquest.Team.Members.Select(hero => hero.Data.ID)];
+        game.LoginAgain();
+        ConquestBoard.Show();
+        game.See("挑战");
+        Assert.All(Client.Me.GetMyHeros(), hero => Assert.Equal(fighters.Contains(hero.Data.ID) ? 0 : 1, hero.ConquestLife));
+        Assert.All(Conquest.GetConquest()!.EnemyPlayer.Damage, share => Assert.Equal(0, share));
+    }
+
+    [Fact]
     public void Another_account_guards_with_his_defence_as_it_was_and_takes_no_harm_himself()
     {
         using var game = TowerPlay.Begin(40);

@@ -41,8 +41,12 @@ internal sealed class Conquest : Module
     private int StageCount => Tables["Conquest"].Length;
 
     [Needs("Conquest")]
-    public JsonArray GetState(Player me) =>
-        [me.Part<ConquestClimb>().Wounds.ToJson(wound => new JsonArray(wound.Key, wound.Value)), Describe(me, Reach(me))];
+    public JsonArray GetState(Player me)
+    {
+        // Who looks at the tower isn't fighting.
+        Concede(me);
+        return [me.Part<ConquestClimb>().Wounds.ToJson(wound => new JsonArray(wound.Key, wound.Value)), Describe(me, Reach(me))];
+    }
 
     [Needs("Conquest")]
     public JsonArray ResetConquest(Player me)
@@ -68,12 +72,21 @@ internal sealed class Conquest : Module
     [Needs("Conquest")]
     public void Start(Player me, int id, JsonArray ids)
     {
+        Concede(me);
         Check.That(StageOf(me, id).State == StageState.UnPass, "当前层数不可进入");
         var team = me.Fighters(ids);
         var (wounds, level) = (me.Part<ConquestClimb>().Wounds, Misc.Int("Conquest.HeroRequireLevel"));
         Check.That(team.All(hero => me.Hero(hero).Int("Level") >= level), $"英雄等级需达到{level}级");
         Check.That(team.All(hero => wounds.GetValueOrDefault(hero) < 1), "该英雄已阵亡，请选择其他英雄！");
         me.BeginFight(new ConquestFight(id, team));
+    }
+
+    /// <summary>A fight that was left without a report is lost, and so are those who fought.</summary>
+    private static void Concede(Player me)
+    {
+        if (me.RunningFight<ConquestFight>() is not { } fight) return;
+        me.DropFight<ConquestFight>();
+        foreach (var hero in fight.Team) me.Part<ConquestClimb>().Wounds[hero] = 1;
     }
 
     public void Win(Player me, int id, JsonArray wounds)

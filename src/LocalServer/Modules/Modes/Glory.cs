@@ -43,6 +43,8 @@ internal sealed class Glory : Module
     [Needs("Glory")]
     public JsonArray GetState(Player me)
     {
+        // Who looks at the season isn't fighting.
+        Concede(me);
         var standing = me.Part<GloryStanding>();
         return [Season, EndOf(Season), standing.Score, standing.Best, standing.Wins, Enumerable.Range(0, Slots).ToJson(slot => (int)StateOf(me, slot))];
     }
@@ -98,12 +100,19 @@ internal sealed class Glory : Module
     [Needs("Glory")]
     public JsonArray Start(Player me, int season, Player enemy)
     {
+        Concede(me);
         RequireRunning(season);
         Check.That(me.Part<GloryStanding>().Matched == enemy.Id, "请重新匹配对手！");
         Check.That(me.TeamOf("Glory").Any(id => id is not null), "请先设置出战队伍哦！");
         me.Part<GloryStanding>().Matched = "";
         me.BeginFight(new GloryFight(enemy.Id, season));
         return [me.CountToday("Glory_Played", Misc.Int("Glory.PlayLimit"))];
+    }
+
+    /// <summary>A fight that was left without a report is lost.</summary>
+    private void Concede(Player me)
+    {
+        if (me.RunningFight<GloryFight>() is { } fight) End(me, World.Find(fight.Enemy)!, isWon: false);
     }
 
     public JsonArray Win(Player me, int season, Player enemy, int grade)

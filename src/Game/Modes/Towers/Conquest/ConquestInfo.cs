@@ -48,7 +48,7 @@ public class ConquestInfo(JObject json) : DuelMapInfo(Client.Conquest.GetConques
         Client.DataPack.Request("Conquest", "Fail", [Data.MapID, Conquest.GetTeamDamage(), JArray.From(EnemyPlayer.Damage, share => share)],
             _ => Client.EventMgr.SendEvent(EventEnum.Game_Conquest_End, false), onDone);
 
-    /// <summary>The wounds of that fight don't count, so the board must ask anew.</summary>
+    /// <summary>The server counts that fight as lost with all who fought, so the board must ask anew.</summary>
     public override void OnResultLost()
     {
         Conquest.ResetInfo();
