@@ -9,9 +9,13 @@ public sealed class LimitTimeTaskTests : IDisposable
 {
     private const int Hour = 3600;
 
-    private readonly GameHost game = LoggedIn(level: 6);
+    private GameHost game = null!;
 
-    public LimitTimeTaskTests() => game.Until(() => Client.LimitTimeTask.IsLimitTaskInited);
+    private void Enter(int level = 6)
+    {
+        game = LoggedIn(level);
+        game.Until(() => Client.LimitTimeTask.IsLimitTaskInited);
+    }
 
     public void Dispose() => game.Dispose();
 
@@ -19,8 +23,36 @@ public sealed class LimitTimeTaskTests : IDisposable
     private static IEnumerable<long> HoursLeft => Tasks.Select(task => (long)Math.Round((double)task.RemainTime / Hour));
 
     [Fact]
+    public void The_first_window_opens_when_the_player_can_see_it()
+    {
+        Enter(level: 5);
+        Assert.False(GameHost.IsShown("challenge"));
+        // He reaches its level while he is away.
+        game.Time.Advance(TimeSpan.FromHours(30));
+        game.Until(() => GameHost.IsShown("challenge"));
+        Assert.Equal([24, 48, 72], HoursLeft);
+    }
+
+    [Fact]
+    public void A_win_leaves_every_later_task_its_time()
+    {
+        Enter();
+        game.Time.Advance(TimeSpan.FromHours(2));
+        game.Clear(1012);
+        game.Time.Advance(TimeSpan.FromHours(25));
+        // Unclaimed or not, the second is missed 24 hours after the win, and then comes the third.
+        Assert.Equal([-1, 23], HoursLeft.Skip(1));
+        game.LoginAgain();
+        game.Until(() => Client.LimitTimeTask.IsLimitTaskInited);
+        Assert.Equal([-1, 23], HoursLeft.Skip(1));
+        game.Clear(1060);
+        Assert.True(game.Claim(Tasks[2].GetReward));
+    }
+
+    [Fact]
     public void A_goal_reached_in_time_is_paid_however_late_and_opens_the_next_window()
     {
+        Enter();
         Assert.Equal([24, 48, 72], HoursLeft);
         Assert.True(Client.LimitTimeTask.NotifyMark.IsNotify);
         game.Tap("limitTimeTask");
@@ -44,6 +76,7 @@ public sealed class LimitTimeTaskTests : IDisposable
     [Fact]
     public void A_window_that_closes_moves_the_dialog_on_and_a_late_win_brings_nothing()
     {
+        Enter();
         var other = game.Join(level: 6);
         other.Ask("LimitTimeTask.UpdateInfo");
         other.Ask("LimitTimeTask.SetLimitTimeTaskStat", "1", "TaskCampaign", 1);

@@ -3,7 +3,7 @@ namespace LocalServer.Modules;
 using System.Text.Json.Nodes;
 using LocalServer.Game;
 
-/// <summary>A chain of goals, each open for some hours after the one before it. The chain begins when the client first asks for it.</summary>
+/// <summary>A chain of goals, each open for some hours after the one before it. The chain begins when the client asks for it and the player can see it.</summary>
 internal sealed class LimitTimeTask : Module
 {
     /// <summary>Seconds that the report of a win in the last moment may take to arrive.</summary>
@@ -11,7 +11,7 @@ internal sealed class LimitTimeTask : Module
 
     public JsonArray UpdateInfo(Player me)
     {
-        if (State(me).Long("StartTime") == 0)
+        if (State(me).Long("StartTime") == 0 && me.IsOpen("LimitTimeTask"))
             State(me)["StartTime"] = Now;
         NoteEnds(me);
         return [Tables["LimitTime"].ToJson(row => Task(me, row).Copy()), State(me).Long("StartTime")];
@@ -46,21 +46,14 @@ internal sealed class LimitTimeTask : Module
                 Task(me, row)["EndTime"] = Now;
     }
 
-    /// <summary>A window opens when an earlier task ended; each that hasn't puts it off by the time of the one after it.</summary>
-    private bool IsOpen(Player me, Row row)
+    private bool IsOpen(Player me, Row row) => EndOf(me, row) == 0 && Now <= CloseOf(me, row) + Grace;
+
+    /// <summary>A window opens when the task before it has ended, or when that one's time is over.</summary>
+    private long CloseOf(Player me, Row row)
     {
-        var rows = Tables["LimitTime"];
-        var start = State(me).Long("StartTime");
-        for (var i = Array.IndexOf(rows, row); i > 0; i--)
-        {
-            if (EndOf(me, rows[i - 1]) is not 0 and var end)
-            {
-                start = end;
-                break;
-            }
-            start += rows[i].Long("Time") * Calendar.Hour;
-        }
-        return EndOf(me, row) == 0 && Now <= start + row.Long("Time") * Calendar.Hour + Grace;
+        var before = Tables["LimitTime"].TakeWhile(other => other != row).LastOrDefault();
+        var open = before is null ? State(me).Long("StartTime") : EndOf(me, before) is not 0 and var end ? end : CloseOf(me, before);
+        return open + row.Long("Time") * Calendar.Hour;
     }
 
     private Row Row(string id) => Tables.Find("LimitTime", "ID", id) ?? throw new Refusal("任务不存在！");

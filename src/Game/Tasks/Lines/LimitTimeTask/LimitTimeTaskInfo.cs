@@ -17,7 +17,7 @@ public class LimitTimeTaskInfo
     public NotifyMark NotifyMark { get; } = NotifyMark.Under(Client.LimitTimeTask.NotifyMark);
     public string ID => Data.ID;
 
-    /// <summary>When the server saw the goal reached; 0 until it has told.</summary>
+    /// <summary>When the goal was reached, on which the next window opens; 0 until then.</summary>
     public long EndTime { get; private set; }
     public bool Rewarded { get; private set; }
     public LimitTimeTaskData Data { get; }
@@ -44,24 +44,14 @@ public class LimitTimeTaskInfo
     public bool CanGetReward => IsCompleted && !Rewarded;
     public bool IsTimeUp => RemainTime < 0;
 
-    /// <summary>The window opens when an earlier task ended; each that is neither ended nor completed puts it off.</summary>
-    public long RemainTime
+    public long RemainTime => CloseOf(Data) - Client.System.NowTimeStamp;
+
+    /// <summary>A window opens when the task before it has ended, or when that one's time is over.</summary>
+    private static long CloseOf(LimitTimeTaskData data)
     {
-        get
-        {
-            long start = Client.LimitTimeTask.StartTime;
-            for (var data = Data; data.PrvData is not null; data = data.PrvData)
-            {
-                var before = Client.LimitTimeTask.TaskInfoDic.GetValueOrDefault(data.PrvData.ID);
-                if (before is { EndTime: not 0 })
-                {
-                    start = before.EndTime;
-                    break;
-                }
-                if (before is not { IsCompleted: true }) start += data.Time;
-            }
-            return start + Data.Time - Client.System.NowTimeStamp;
-        }
+        if (data.PrvData is not { } before) return Client.LimitTimeTask.StartTime + data.Time;
+        var end = Client.LimitTimeTask.TaskInfoDic.GetValueOrDefault(before.ID)?.EndTime ?? 0;
+        return (end != 0 ? end : CloseOf(before)) + data.Time;
     }
 
     /// <summary>The map of the level to clear.</summary>
@@ -98,7 +88,9 @@ public class LimitTimeTaskInfo
     public void CheckState()
     {
         if (!enabled) return;
+        var wasCompleted = IsCompleted;
         if (TaskChecker.Check()) TaskStat.SetStat(DoneKey, 1);
+        if (IsCompleted && !wasCompleted) EndTime = Client.System.NowTimeStamp;
         Client.LimitTimeTask.CheckNotify();
     }
 
@@ -117,7 +109,6 @@ public class LimitTimeTaskInfo
         var lines = Data.RewardList.ConvertAll(reward => new RewardItemInfo(reward));
         Client.Bag.ApplyItemAmount(reply[0].GetArray(), lines);
         Rewarded = true;
-        // The next window counts from here.
         EndTime = reply[1].OptLong(EndTime);
         Client.LimitTimeTask.CheckNotify();
         return lines;

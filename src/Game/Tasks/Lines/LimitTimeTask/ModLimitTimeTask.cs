@@ -45,6 +45,7 @@ public class ModLimitTimeTask : ClientModule
         StartTime = state["StartTime"].OptLong();
         if (StatValue.Count == 0) StatValue = ReportedTaskStat.ReadAll(state["Stat"]);
         SetTasks(state["Task"].OptObject(), state["Reward"].GetObject());
+        Client.EventMgr.AddListener(EventEnum.System_NewFuncUnlocked, OnFuncUnlocked);
     }
 
     public override void ResetInfo()
@@ -58,6 +59,12 @@ public class ModLimitTimeTask : ClientModule
     {
         LimitTimeTaskDatas.Clear();
         StatValue.Clear();
+    }
+
+    /// <summary>The first window opens with the function.</summary>
+    private void OnFuncUnlocked(EventEnum type, object?[] args)
+    {
+        if (StartTime == 0 && args[0] == GetFunc()) UpdateInfo();
     }
 
     public void UpdateInfo(Action<bool>? onDone = null) => Client.DataPack.Request("LimitTimeTask", "UpdateInfo", [], reply =>
