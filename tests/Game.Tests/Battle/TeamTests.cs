@@ -61,6 +61,25 @@ public sealed class TeamTests : IDisposable
     }
 
     [Fact]
+    public void A_medicine_ends_at_its_own_time_though_another_player_has_taken_the_same()
+    {
+        const int power = 700021;
+        var now = Client.System.NowTimeStamp;
+        JArray Dose(int minutes) => [new JObject { ["EndTime"] = now + 60 * minutes, ["Buff"] = $"{power}|3" }];
+        Client.Me.TimeBuff = Client.Buff.GetTimeBuffList(Dose(60));
+        Client.Buff.GetTimeBuffList(Dose(5));
+        var info = Client.Game.GameInfo;
+        info.Team = Client.Campaign.Team;
+        info.MakeExtraEffect();
+        foreach (var (minutes, isWorking) in new[] { (30, true), (35, false) })
+        {
+            game.Time.Advance(TimeSpan.FromMinutes(minutes));
+            game.Play(3);
+            Assert.Equal(isWorking, Client.Campaign.Team.Leader!.Buffs!.Exists(buff => buff.Data!.ID == power));
+        }
+    }
+
+    [Fact]
     public void A_map_deals_its_drops_by_weight_and_pays_more_for_a_boss()
     {
         var data = new MapData { SkillFactor = 0.1f };

@@ -212,7 +212,7 @@ public sealed class BagTests : IDisposable
 
         Client.Bag.Item(Medicine)!.Use(2, [], null);
         game.WaitForAnswers();
-        Assert.Equal(game.Time.GetUtcNow().ToUnixTimeSeconds() + 2 * 7200, Assert.Single(Client.Me.TimeBuff!).Data!.EndTime, 60.0);
+        Assert.Equal(game.Time.GetUtcNow().ToUnixTimeSeconds() + 2 * 7200, Assert.Single(Client.Me.TimeBuff!).EndTime, 60.0);
         game.RestartUnchanged(Story);
     }
 

@@ -63,10 +63,9 @@ public class AgentiaItem(DbReader row) : UsableItem(row)
         Request("UseAgentia", [ID, amount, (long)(buff.GetEffectParam(DurationParam) ?? 0)], reply =>
         {
             ChangeAmount(-amount);
-            buff.Data!.EndTime = reply[0].AsLong();
-            // The end is kept with the skill, so a dose that has worn off would work again beside this one.
+            // A dose that wore off while nobody fought is still there.
             (Client.Me.TimeBuff ??= []).RemoveAll(old => old.Data == buff.Data);
-            Client.Me.TimeBuff.Add(buff);
+            Client.Me.TimeBuff.Add(new BuffInfo(buff.Data, buff.Level) { EndTime = reply[0].AsLong() });
             Client.EventMgr.SendEvent(EventEnum.Game_Hero_RefreshBuff);
         }, onDone);
     }

@@ -82,15 +82,15 @@ public partial class TeamInfo
         BuffInfos.AddRange(timed);
         foreach (var buff in timed)
         {
-            if (buff.Data is not { EndTime: not 0 } data) continue;
-            Client.Timer.AddTimer(data.EndTime, () =>
+            if (buff.EndTime == 0) continue;
+            Client.Timer.AddTimer(buff.EndTime, () =>
             {
                 timed.Remove(buff);
                 RefreshTeamBuff();
                 // The one timer of the buff may have been set by a team that has long left the field.
                 if (Client.Game.GameInfo.Team is { } fighting && fighting != this) fighting.RefreshTeamBuff();
             });
-            data.EndTime = 0;
+            buff.EndTime = 0;
         }
     }
 

@@ -10,6 +10,9 @@ public class BuffInfo
 
     public SkillData? Data { get; }
 
+    /// <summary>When a timed buff ends, by the server's clock; 0 for none, and once a team looks after it.</summary>
+    public long EndTime { get; set; }
+
     public BuffInfo(SkillData? data) => Data = data;
     public BuffInfo(SkillData? data, int level) : this(data) => this.level = Math.Max(level, 0);
     public BuffInfo(int skillID) : this(Client.Skill.Item(skillID)) { }

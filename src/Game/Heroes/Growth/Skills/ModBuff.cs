@@ -31,9 +31,7 @@ public class ModBuff : ClientModule
         {
             long end = entry["EndTime"].AsLong();
             if (end <= Client.System.NowTimeStamp || entry["Buff"].AsString().Split('|') is not [var skill, var level]) continue;
-            var buff = new BuffInfo(int.Parse(skill, CultureInfo.InvariantCulture)) { Level = int.Parse(level, CultureInfo.InvariantCulture) };
-            if (buff.Data is { } data) data.EndTime = end;
-            buffs.Add(buff);
+            buffs.Add(new BuffInfo(int.Parse(skill, CultureInfo.InvariantCulture)) { Level = int.Parse(level, CultureInfo.InvariantCulture), EndTime = end });
         }
         return buffs;
     }

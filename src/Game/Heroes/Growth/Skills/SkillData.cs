@@ -14,9 +14,6 @@ public class SkillData
     /// <summary>In the order of the table.</summary>
     public Dictionary<int, SkillParam> SkillParam { get; } = [];
 
-    /// <summary>When the account's timed buff of this skill ends, by the server's clock.</summary>
-    public long EndTime { get; set; }
-
     private readonly SkillParam? first;
 
     private SkillData() { }
