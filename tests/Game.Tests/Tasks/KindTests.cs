@@ -161,6 +161,16 @@ public sealed class KindTests : IDisposable
     }
 
     [Fact]
+    public void Artifacts_that_came_before_anybody_counted_are_counted_once()
+    {
+        var store = new LocalCounters();
+        // A sword, and scrap for feeding swords.
+        foreach (var id in new[] { 3001, 3007 })
+            Client.Artifact.AddInfo(new ArtifactInfo(new JObject { ["ID"] = id, ["Level"] = 0, ["Exp"] = 0, ["MainSkill"] = 0 }, 0));
+        foreach (var _ in new[] { 1, 2 }) Assert.Equal(1, Listening("OwnArtifact", store: store).TaskProgress);
+    }
+
+    [Fact]
     public void Gold_is_gathered_when_it_rises_and_never_turns_negative()
     {
         var store = new LocalCounters();

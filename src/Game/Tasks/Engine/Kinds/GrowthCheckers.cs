@@ -96,6 +96,13 @@ public class OwnArtifactChecker() : CountChecker("OwnArtifact", EventEnum.Artifa
 
     public static int GetCountByProgress(int progress) => Client.Artifact.Grades.Keys.Count(grade => IsNoted(progress, grade));
 
+    /// <summary>Those that he has already count as well.</summary>
+    public override void OnEnable()
+    {
+        base.OnEnable();
+        foreach (var artifact in Client.Artifact.GetInfoSortByLevel(0)) OnEvent(EventEnum.Artifact_Add, [artifact.Data.ID, artifact.Index]);
+    }
+
     protected override long Count(EventEnum type, object?[] args)
     {
         if (args is not [int id, int index, ..] || Client.Artifact.GetInfo(id, index)?.Data is not { IsMat: false, Grade.Grade: var grade }) return 0;
