@@ -51,6 +51,15 @@ public sealed class DailyRewardTests : Customer
     }
 
     [Fact]
+    public void A_free_slot_has_its_dot_as_soon_as_chests_are_open()
+    {
+        Enter(level: 30);
+        Assert.True(Client.Chest.IsChestNotify);
+        Game.Play(3);
+        Assert.True(Client.Chest.NotifyMark.IsNotify);
+    }
+
+    [Fact]
     public void A_chest_opens_after_its_wait_or_for_fewer_and_fewer_keys()
     {
         const int GoldKey = 31703;

@@ -61,7 +61,7 @@ public class ChestFieldInfo
 
     public void Update()
     {
-        if (Unlocked && Client.Home.GetAdmirStarFunc() is { Unlocked: true }) NotifyMark.ChangeNotify(IsNotify);
+        if (Unlocked && Client.Chest.GetFunc() is { Unlocked: true }) NotifyMark.ChangeNotify(IsNotify);
     }
 
     private void Unpack(string action, ChestOpened? onDone, Func<ChestData, Reply, List<RewardItemInfo>> apply)
