@@ -187,6 +187,7 @@ public class IdleTests
         game.Tap("选择关卡");
         game.Until(() => GameHost.IsShown("1015"));
         AdventureLevelItem Row(int id) => UI.Dialog.Host.AllBelow<AdventureLevelItem>().Single(row => row.Host.Name == $"{id}");
+        Assert.Equal(Row(1015).drops.Children.Count, Campaign.Item(1015)!.Data.GetDropItems(DisplayDropType.All).Count);
         Row(1015).EnterGameLevel();
         game.See("此关卡尚未解锁");
         UI.Dialog.Host.AllBelow<ChapterIconItem>().Single(island => island.Type == ChapterIconType.Last1).BtnShowChapter();

@@ -152,6 +152,8 @@ public class FocusScrollViewItem : Component
         if (mView.vertical) move.Y = high.Y > view.Max.Y ? view.Max.Y - high.Y : low.Y < view.Min.Y ? MathF.Min(view.Min.Y - low.Y, view.Max.Y - high.Y) : 0;
         targetPos = content.LocalPosition + move;
         IsCanMove = move != Vector3.Zero;
+        // It may stand in a strip that is itself part of such a row.
+        Host.Parent?.GetAbove<FocusScrollViewItem>()?.UpdatePos();
     }
 
     protected override void OnFrame()

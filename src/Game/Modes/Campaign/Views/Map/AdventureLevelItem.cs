@@ -1,18 +1,24 @@
 namespace GameUI;
 
+using System.Numerics;
 using Engine;
 using GameClient;
 
 /// <summary>A level of the map: its boss, what it drops, and the way there, which leads through the team's set-up.</summary>
 public class AdventureLevelItem : BaseLoopListItem<CampaignInfo>
 {
-    private const int MostDrops = 7;
-
     public Text txtLevelName, txtDescription;
     public SceneObject goHookButton, goSelected, goLocked, drops;
     public Image goEnterButton;
     public EnemyItemIcon boss;
+    public ScrollView dropStrip;
     public DropItemIcon dropTemplate;
+
+    public override void OnSetItemData(int index, object data)
+    {
+        base.OnSetItemData(index, data);
+        dropStrip.Position = Vector2.Zero;
+    }
 
     protected override void Draw(CampaignInfo row)
     {
@@ -26,7 +32,7 @@ public class AdventureLevelItem : BaseLoopListItem<CampaignInfo>
         UIGrey.SetGreyMaterailAll(goEnterButton, !row.Unlocked);
         goLocked.Active = !row.Unlocked;
         goSelected.Active = this.GetAbove<AdventureWorldBoard>()?.battleLevel is { } wanted ? wanted == row : row.IsOnHook;
-        drops.ShowCopies(dropTemplate, level.GetDropItems(DisplayDropType.All).Take(MostDrops), (icon, drop) => icon.SetItemIconData(drop));
+        drops.ShowCopies(dropTemplate, level.GetDropItems(DisplayDropType.All), (icon, drop) => icon.SetItemIconData(drop));
     }
 
     public void EnterGameLevel()
