@@ -18,6 +18,9 @@ public class ItemGetWayInfo(ItemData data)
     public bool DroppedInFirstPay, DroppedInLimitHero, DroppedInMallPackage, DroppedInSignIn, DroppedInMoneyTree, DroppedInImmortals,
         DroppedInRingTasks, DroppedInMine, DroppedInMaze, DroppedInWorldBoss, DroppedInHome, DroppedInFateTree;
 
+    /// <summary>Functions that give it by a rule of their own, by name.</summary>
+    public List<string> GivingFuncs { get; } = [];
+
     /// <summary>The boxes that it lies in.</summary>
     public List<ItemData> DroppedRewardBoxs { get; } = [];
 
@@ -48,6 +51,7 @@ public class ItemGetWayInfo(ItemData data)
             if (DroppedInWorldBoss) ways.Add(new ItemGetWayWorldBoss());
             if (DroppedInHome) ways.Add(new ItemGetWayHome());
             if (DroppedInFateTree) ways.Add(new ItemGetWayFateTree());
+            ways.AddRange(GivingFuncs.Select(name => new ItemGetWayFunc(Client.FuncMgr.GetFunc(name)!)));
             ways.AddRange(DroppedRewardBoxs.Select(box => new ItemGetWayRewardBox(box)));
             return ways;
         }

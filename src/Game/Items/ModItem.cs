@@ -31,6 +31,7 @@ public class ModItem : ClientModule
         {
             if (Item((int)row.GetValue("ID")) is { } box) Item((int)row.GetValue("ItemID"))?.GetWayInfo.DroppedRewardBoxs.AddOnce(box);
         }
+        foreach (var row in db.Rows("ItemSource")) Item((int)row.GetValue("ItemID"))?.GetWayInfo.GivingFuncs.AddOnce((string)row.GetValue("FuncName"));
     }
 
     public override void ResetData()

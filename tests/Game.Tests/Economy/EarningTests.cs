@@ -28,6 +28,13 @@ public sealed class EarningTests : IDisposable
         ItemType.ProtectSign, ItemType.GoldTrumpet, ItemType.SilveryTrumpet, ItemType.DevotionItem,
     ];
 
+    /// <summary>Items that nobody can get.</summary>
+    private static readonly Dictionary<int, string> OutOfReach = new()
+    {
+        [Money] = "It stands for yuan in prices.",
+        [112] = "Levels of VIP are bought; this card is for whoever runs the server to give away.",
+    };
+
     private readonly GameHost game = new();
     private Tables tables = null!;
 
@@ -48,10 +55,23 @@ public sealed class EarningTests : IDisposable
     [Fact]
     public void Money_buys_nothing_that_can_not_be_earned() => AssertEarned(Deals().SelectMany(deal => deal.Goods));
 
-    private void AssertEarned(IEnumerable<int> items)
+    [Fact]
+    public void Every_item_can_be_had()
+    {
+        var items = tables["Item"].Select(item => item.Id).Except(OutOfReach.Keys);
+        AssertEarned(items,
+        [
+            new([], [Money, .. Kinds(ItemType.GuildExp, ItemType.LeaderTitle)]),
+            new([Money], [.. Column("IAP", "ExItem"), .. Kinds(ItemType.VipLevel, ItemType.VipExp)]),
+            .. tables["HeroData"].Select(hero => new Deal([hero.Id], [hero.Int("HeroIcon")])),
+            .. tables["EquipBuild"].Select(row => new Deal([row.Int("MatID_1")], Kinds(ItemType.Equip).Where(piece => piece / 10 == row.Int("Icon")))),
+        ]);
+    }
+
+    private void AssertEarned(IEnumerable<int> items, params IEnumerable<Deal> more)
     {
         HashSet<int> earned = [];
-        var deals = Deals().ToList();
+        List<Deal> deals = [.. Deals(), .. more];
         for (int before = -1; before < earned.Count;)
         {
             before = earned.Count;
@@ -85,6 +105,7 @@ public sealed class EarningTests : IDisposable
         new([Column("TurntableCost", "ItemID").First()], Column("TurntableItem", "ItemID")),
         new([Gems], Column("LimitHeroItem", "ItemID")),
         new(Column("FateTree", "SeedItem"), Column("FateItemData", "ItemID")),
+        new([], tables["RewardCode"].Where(IsTold).Select(row => row.Int("ItemID"))),
 
         // What rules give: the modes and the idle fight their means, the forge what it melts, and the counters what they sell.
         new([], Kinds(ItemType.ArenaCoin, ItemType.ConquestCoin, ItemType.Honour, ItemType.Stamina, ItemType.SmeltValue, ItemType.EquipMat)),
@@ -107,6 +128,9 @@ public sealed class EarningTests : IDisposable
 
     private bool IsPaid(string table, Row task) => Paid.Contains(task.Text("TaskType"))
         || (task.Has("RequireTask") && tables.Find(table, task.Int("RequireTask")) is { } before && IsPaid(table, before));
+
+    /// <summary>A code is of use to whoever has read it somewhere.</summary>
+    private bool IsTold(Row code) => tables["Activity"].Any(notice => notice.Text("Detail").Contains(code.Text("Code")));
 
     private static int PriceOf(Row offer) => offer.Int("VipLevel") > 0 ? Money : offer.Int("CurrencyID");
     private static IEnumerable<int> Ids(Row row, string prefix) => row.Pairs(prefix).Select(pair => pair.Id);

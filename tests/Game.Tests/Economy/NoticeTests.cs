@@ -15,16 +15,16 @@ public sealed class NoticeTests : Customer
         Enter();
         UI.EventMgr.ShowAnnouncements();
         Game.See("江湖盛事 每周上新");
-        Game.Play(6.5f);
-        Assert.Equal((2, false), (Shown, Client.Activity.NoticeNotifyMark.IsNotify));
+        Game.Play(9.5f);
+        Assert.Equal((3, false), (Shown, Client.Activity.NoticeNotifyMark.IsNotify));
 
         Swipe(-150);
         Assert.Equal(0, Shown);
         Swipe(150);
-        Assert.Equal(2, Shown);
+        Assert.Equal(3, Shown);
         Swipe(20);
         Game.Play(4);
-        Assert.Equal((UIType.Dialog_SignIn, 2), (UI.Dialog.CurrentDialog, Shown));
+        Assert.Equal((UIType.Dialog_SignIn, 3), (UI.Dialog.CurrentDialog, Shown));
     }
 
     [Fact]

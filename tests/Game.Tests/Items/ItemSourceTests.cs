@@ -9,6 +9,7 @@ public sealed class ItemSourceTests : IDisposable
 {
     private static readonly Dictionary<Type, UIType> Screens = new()
     {
+        [typeof(ItemGetWayFunc)] = ArenaBoard.ThisInfo.Type,
         [typeof(ItemGetWayCampaign)] = GetWayCampaignListDialog.ThisInfo.Type,
         [typeof(ItemGetWayTrial)] = GetWayCampaignListDialog.ThisInfo.Type,
         [typeof(ItemGetWayShop)] = StoreBoard.ThisInfo.Type,
@@ -30,6 +31,16 @@ public sealed class ItemSourceTests : IDisposable
         [typeof(ItemGetWayHome)] = HomeBoard.ThisInfo.Type,
         [typeof(ItemGetWayFateTree)] = HomeBoard.ThisInfo.Type,
         [typeof(ItemGetWayRewardBox)] = ItemInfoTipDialog.ThisInfo.Type,
+    };
+
+    /// <summary>Whoever asks for these is told that there is no source.</summary>
+    private static readonly Dictionary<int, string> Sourceless = new()
+    {
+        [100] = "Nobody owns it: it stands for yuan in prices.",
+        [112] = "Only whoever runs the server gives it away.",
+        [31301] = "A newcomer sets out with it.",
+        [500001] = "The face of the first lead, whom everybody has.",
+        [500002] = "The face of the second.",
     };
 
     private readonly GameHost game = new();
@@ -67,6 +78,34 @@ public sealed class ItemSourceTests : IDisposable
         Assert.Empty(Screens.Keys.Except(kinds.Select(source => source.GetType())));
         Assert.DoesNotContain(Sources, source => source.GetName == "" || !source.GetIcon.IsValid);
         Assert.All(kinds, source => Assert.Equal(Screens[source.GetType()], Follow(source)));
+    }
+
+    [Fact]
+    public void Whoever_asks_for_an_item_is_told_where_it_can_be_had()
+    {
+        Enter(level: 60);
+        HashSet<int> known = [];
+        // Event shops tell of their goods while they offer them, which changes from week to week.
+        game.OnServer(me => known.UnionWith(me.World.Tables["ActivityShopItem"].Select(goods => goods.Int("ItemID"))));
+        for (var before = -1; before < known.Count;)
+        {
+            before = known.Count;
+            known.UnionWith(Client.Item.Items.Where(item => item.GetWayInfo.GetWayList.Exists(way => way is not ItemGetWayRewardBox)
+                || item.GetWayInfo.DroppedRewardBoxs.Exists(box => known.Contains(box.ID))).Select(item => item.ID));
+        }
+        Assert.Equal(Sourceless.Keys, Client.Item.Items.Select(item => item.ID).Except(known));
+    }
+
+    [Fact]
+    public void Every_function_that_gives_something_leads_to_its_screen()
+    {
+        Enter(level: 60);
+        var functions = Client.Item.Items.SelectMany(item => item.GetWayInfo.GivingFuncs).Distinct().Select(name => Client.FuncMgr.GetFunc(name)!);
+        Assert.All(functions, function =>
+        {
+            var screen = BaseUIInfo.ScreenClasses.First(type => type.Name == function.GotoViewName);
+            Assert.Equal(((BaseUIInfo)screen.GetField("ThisInfo")!.GetValue(null)!).Type, Follow(new ItemGetWayFunc(function)));
+        });
     }
 
     [Fact]

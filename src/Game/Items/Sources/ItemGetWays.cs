@@ -22,6 +22,12 @@ public abstract class FuncGetWay(SystemFunc? func, Action open) : IItemGetWay
     public virtual bool ShowGreenPoint => false;
 }
 
+/// <summary>A function that gives the item by a rule of its own.</summary>
+public class ItemGetWayFunc(SystemFunc func) : FuncGetWay(func, () =>
+{
+    if (func.CheckUnlocked()) TaskGoToButton.GoTo(func.GotoViewName, func.GotoViewArgs);
+});
+
 public class ItemGetWayCampaign(List<CampaignData> levels) : FuncGetWay(Client.Campaign.GetFunc(), () => GetWayCampaignListDialog.Show(levels));
 public class ItemGetWayTrial(List<TrialData> levels) : FuncGetWay(Client.Trial.GetFunc(), () => GetWayCampaignListDialog.Show(levels));
 public class ItemGetWayShop(ShopType type, ItemData data) : FuncGetWay(Client.Shop.GetFunc(type), () => StoreBoard.Show(type, false))
