@@ -3,7 +3,7 @@ namespace LocalServer.Modules;
 using System.Text.Json.Nodes;
 using LocalServer.Game;
 
-/// <summary>A chain of goals, each open for some hours after the one before it. The chain begins when the client asks for it and the player can see it.</summary>
+/// <summary>A chain of goals, each open for some hours after the one before it. It begins when the client asks and the player can see it.</summary>
 internal sealed class LimitTimeTask : Module
 {
     /// <summary>Seconds that the report of a win in the last moment may take to arrive.</summary>
