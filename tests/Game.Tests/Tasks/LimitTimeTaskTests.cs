@@ -26,10 +26,10 @@ public sealed class LimitTimeTaskTests : IDisposable
     public void The_first_window_opens_when_the_player_can_see_it()
     {
         Enter(level: 5);
-        Assert.False(GameHost.IsShown("challenge"));
+        Assert.False(GameHost.IsShown("limitTimeTask"));
         // He reaches its level while he is away.
         game.Time.Advance(TimeSpan.FromHours(30));
-        game.Until(() => GameHost.IsShown("challenge"));
+        game.Until(() => GameHost.IsShown("limitTimeTask"));
         Assert.Equal([24, 48, 72], HoursLeft);
     }
 
