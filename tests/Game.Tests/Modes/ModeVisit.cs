@@ -170,6 +170,12 @@ public sealed class ModeVisit : IDisposable
             won.GetReward((_, _) => Find<ConquestBoard>().SetData());
             Game.WaitForAnswers();
         }
+        // Whoever was left in mid-fight has fallen, but each day lets him begin anew.
+        if (Client.Conquest.GetAvailableHeros(isAlive: true).Count == 0)
+        {
+            Game.Tap("重置");
+            Game.Tap("确定");
+        }
         Game.Tap("挑战");
     }
 
