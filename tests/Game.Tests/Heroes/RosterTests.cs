@@ -48,8 +48,9 @@ public sealed class RosterTests : IDisposable
         Client.Mine.SaveTeam(team, null);
         Client.Maze.SaveTeam(team, null);
         Client.WorldBoss.SetTeam(team, null);
+        Client.Trial.Item(3001)!.SaveTeam(team, null);
         game.WaitForAnswers();
-        foreach (var own in new[] { Client.Trial.GetTeam(), Client.Conquest.Team, Client.Mine.BattleTeam, Client.Arena.ArenaInfo.BattleTeam }) team.ApplyTo(own);
+        foreach (var own in new[] { Client.Conquest.Team, Client.Mine.BattleTeam, Client.Arena.ArenaInfo.BattleTeam }) team.ApplyTo(own);
         Assert.Equal(9, Teams.Count(known => known.IsInTeam(leaver.Data.ID)));
 
         bool? done = null;
@@ -61,8 +62,9 @@ public sealed class RosterTests : IDisposable
     }
 
     /// <summary>All that the modules keep, whatever their names.</summary>
-    private static IEnumerable<TeamInfo> Teams => typeof(Client).GetProperties(BindingFlags.Public | BindingFlags.Static).Select(module => module.GetValue(null)).OfType<ClientModule>()
-        .SelectMany(module => module.GetType().GetProperties().Where(property => property.PropertyType == typeof(TeamInfo)).Select(property => property.GetValue(module)))
+    private static IEnumerable<TeamInfo> Teams => typeof(Client).GetProperties(BindingFlags.Public | BindingFlags.Static)
+        .Select(module => module.GetValue(null)).OfType<ClientModule>()
+        .SelectMany(module => module.GetType().GetProperties().Where(team => team.PropertyType == typeof(TeamInfo)).Select(team => team.GetValue(module)))
         .Concat([Client.Trial.GetTeam(), Client.Arena.ArenaInfo.BattleTeam]).OfType<TeamInfo>();
 
     [Fact]
