@@ -44,4 +44,4 @@ public interface IWheel { void OnWheel(PointerEvent e); }
 public interface ISelectable { void OnSelected(); void OnDeselected(); }
 
 /// <summary>A handler that at times lets everything pass to those above it.</summary>
-internal interface ISometimesDeaf { bool IsDeaf { get; } }
+public interface ISometimesDeaf { bool IsDeaf { get; } }

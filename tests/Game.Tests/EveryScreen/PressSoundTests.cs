@@ -2,9 +2,10 @@ namespace Tests.EveryScreen;
 
 using Engine;
 using GameUI;
+using Xunit.Abstractions;
 
 [Collection("client")]
-public sealed class PressSoundTests
+public sealed class PressSoundTests(ITestOutputHelper output)
 {
     private static AudioController Audio => AudioController.Instance;
 
@@ -51,6 +52,16 @@ public sealed class PressSoundTests
     }
 
     [Fact]
+    public void Music_plays_from_the_start_and_the_first_choice_has_its_own()
+    {
+        using var game = new GameHost();
+        game.Step();
+        Assert.Equal((true, "Music_Menu"), (Audio.asBGM.IsPlaying, Audio.asBGM.clip?.Name));
+        UI.Interface.LoadSceneAsync(UISceneName.SCENE_CHOOSE_CHARACTER);
+        game.Until(static () => Audio.asBGM.clip?.Name == "Music_CG" && Audio.asUISfx.Voices.Any(static voice => voice.Clip.Name == "Music_CG_Audio"));
+    }
+
+    [Fact]
     public void Dialogs_come_and_go_with_a_breath_also_a_second_time_and_buildings_answer()
     {
         using var game = new GameHost();
@@ -77,6 +88,65 @@ public sealed class PressSoundTests
             game.Step();
         }
     }
+
+    [Fact]
+    public void A_click_is_heard_beside_the_music_and_the_market_and_nothing_is_cut_off()
+    {
+        using var game = new GameHost();
+        game.Begin(60, LocalServer.Population.None);
+        game.Login();
+        MainUI.Show();
+        game.Play(3);
+        float end = Clock.RealTime + 12, next = 0;
+        var button = new SceneObject("button");
+        button.Add<AudioButton>();
+        World.Enter(button);
+        game.Stepped += _ =>
+        {
+            if (Clock.RealTime < next) return;
+            UiInput.Click(button);
+            next = Clock.RealTime + 0.5f;
+        };
+        var tape = new Tape(game, until: () => Clock.RealTime > end);
+        output.WriteLine(string.Join(", ", tape.Peaks.Select(static heard => $"{heard.Key} {heard.Value:0.00}")));
+        var air = Assert.Single(tape.Peaks, static heard => heard.Key.StartsWith("City_"));
+        float music = tape.Peaks["Music_Menu"], click = tape.Peaks["Audio_Normal_Button"];
+        Assert.InRange(air.Value, music * 0.05f, music * 0.5f);
+        Assert.InRange(click, music * 0.5f, music * 1.5f);
+        Assert.InRange(tape.Mix.Max(MathF.Abs), 0.2f, 1);
+    }
+
+    [Fact]
+    public void Scrolling_is_quiet_and_a_silent_game_stays_silent_after_a_restart()
+    {
+        using var game = new GameHost();
+        game.Begin(60, LocalServer.Population.None);
+        game.Login();
+        UI.Dialog.ShowUI<BaseUI>(BaseUIInfo.Get(UIType.Menu_Package)!);
+        game.Play(2);
+        Audio.StopUISfx();
+        HashSet<Voice> heard = [];
+        Input.FeedPointer(new(540, 960), false);
+        for (int i = 0; i < 60; i++)
+        {
+            Input.FeedWheel(new(0, i < 30 ? -3 : 3));
+            game.Step();
+            heard.UnionWith(Audio.asUISfx.Voices);
+        }
+        Assert.InRange(heard.Count, 0, 6);
+
+        Audio.IsAudioOn = Audio.IsMusicOn = false;
+        Assert.True(IsSilent);
+        game.Restart();
+        game.Login();
+        MainUI.Show();
+        game.Play(2);
+        CDKeyInputDialog.Show();
+        game.Step();
+        Assert.True(IsSilent);
+    }
+
+    private static bool IsSilent => AudioSource.All.All(static source => source.Loudness == 0 || source.Voices.Count == 0);
 
     private static IEnumerable<string> Heard() => Audio.asUISfx.Voices.Where(static voice => voice.Time == 0).Select(static voice => voice.Clip.Name);
 }

@@ -2,14 +2,18 @@ namespace GameUI;
 
 using Engine;
 
-/// <summary>Lights the city's lanterns when it is evening where the player is.</summary>
+/// <summary>Lights the city's lanterns when it is evening where the player is, and sends the market home.</summary>
 public class CityHour : Component
 {
     [Own] public SceneryRenderer city;
+    [Own] public AudioSource air;
+    public AudioClip nightAir;
 
     protected override void OnCreated()
     {
-        if (UISceneName.SCENE_MENU3D == UISceneName.SCENE_MENU3D_NIGHT) city.scenery += ".night";
+        if (UISceneName.SCENE_MENU3D != UISceneName.SCENE_MENU3D_NIGHT) return;
+        city.scenery += ".night";
+        air.clip = nightAir;
     }
 }
 
