@@ -11,7 +11,7 @@ using Xunit.Abstractions;
 public class FightSoundTests(ITestOutputHelper output)
 {
     [Fact]
-    public void Swings_hits_casts_deaths_and_the_forest_are_heard_and_leave_the_limiter_little_to_do()
+    public void Swings_hits_casts_and_deaths_are_heard_and_leave_the_limiter_little_to_do()
     {
         using var game = CampaignPlay.Begin(30);
         GalleryFight.Show();
@@ -20,7 +20,7 @@ public class FightSoundTests(ITestOutputHelper output)
         UIInterface.ToggleAutoAttack(true);
         var tape = new Tape(game, until: () => GameHost.IsShown("伤害统计"));
 
-        Assert.All(["Swing_", "Hit_", "Skill_", "_Die", "Air_Forest"], kind => Assert.Contains(tape.Peaks, heard => heard.Key.Contains(kind)));
+        Assert.All(["Swing_", "Hit_", "Skill_", "_Die"], kind => Assert.Contains(tape.Peaks, heard => heard.Key.Contains(kind)));
         Assert.All(tape.Peaks.Where(heard => !heard.Key.Contains("Step_")), heard => Assert.InRange(heard.Value, 0.05f, 0.95f));
         float loudest = tape.Mix.Max(MathF.Abs);
         output.WriteLine($"{tape.Peaks.Count} sounds; their sum peaks at {loudest:0.00} before the limiter");
@@ -40,14 +40,19 @@ public class FightSoundTests(ITestOutputHelper output)
         if (wasWatched)
         {
             AdventurePlayBoard.Show();
+            game.Step();
+            Assert.True(IsRiverHeard);
             game.SeeAWaveEnd();
         }
         MainUI.Show();
         game.Play(3);
+        Assert.False(IsRiverHeard);
         var waves = game.Heard(EventEnum.GameScene_EndWave);
         var tape = new Tape(game, until: () => waves.Count == 3);
 
         Assert.All(tape.Peaks.Keys, name => Assert.Matches("^(Music|City)_", name));
         Assert.DoesNotContain(Camera.All, camera => camera.shakes);
     }
+
+    private static bool IsRiverHeard => AudioSource.All.Any(static source => source is { clip.Name: "Air_Water", IsPlaying: true, Loudness: > 0 });
 }
