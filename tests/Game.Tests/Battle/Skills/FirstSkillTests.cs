@@ -29,20 +29,20 @@ public sealed class FirstSkillTests : IDisposable
             var fight = new StagedFight(game, [id], [new Fighter("9001", Boss: size)], automatic: false, apart: 9);
             var (hero, enemy) = (fight.Heroes[0], fight.Enemies[0]);
             hero.characterAttack.Hit = 1000;
+            // Nobody is hurt while he appears.
+            game.Play(2);
             var button = World.Enter(Templates.Copy(Resources.Load<SceneObject>("kit/SkillBead")!)).Get<SkillButton>()!;
             button.skillInfo = hero.characterSkill.skillSlots.Find(slot => slot is { isPassive: false, unlocked: true })!;
             button.skillIndex = button.skillInfo.index;
-            // Without a marker it finds its target wherever he is.
-            if (button.skillInfo.skillObject!.runeInfo.runeType == SkillRuneType.None) continue;
             button.skillInfo.ResetCD();
             // A line or sector only turns to the finger.
-            if (isAimed && button.skillInfo.skillObject.runeInfo.runeType is SkillRuneType.Line or SkillRuneType.Sector)
+            if (isAimed && button.skillInfo.skillObject!.runeInfo.runeType is SkillRuneType.Line or SkillRuneType.Sector)
                 enemy.Host.Position = hero.Position + new Vector3(0, 0, 3);
             bool isStruck = false;
             enemy.characterHealth.doHurt += (_, _, _, _, _) => isStruck = true;
             Press(button, isAimed ? enemy.Position : null);
             game.Play(5);
-            if (!isStruck) missed.Add(hero.info.Data.Data.Name);
+            if (!isStruck && button.skillInfo.skillObject!.affectUnionType == AffectUnionType.Enemy) missed.Add(hero.info.Data.Data.Name);
         }
         Assert.Empty(missed);
     }
