@@ -45,7 +45,7 @@ public class ModLimitTimeTask : ClientModule
         StartTime = state["StartTime"].OptLong();
         if (StatValue.Count == 0) StatValue = ReportedTaskStat.ReadAll(state["Stat"]);
         SetTasks(state["Task"].OptObject(), state["Reward"].GetObject());
-        Client.EventMgr.AddListener(EventEnum.System_NewFuncUnlocked, OnFuncUnlocked);
+        Listen(OnFuncUnlocked, EventEnum.System_NewFuncUnlocked);
     }
 
     public override void ResetInfo()
