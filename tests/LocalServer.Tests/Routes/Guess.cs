@@ -115,6 +115,8 @@ internal sealed class Guess(Stage stage, Player me, string[] companions, Random 
         ("Arena", _, "other") => Part("Arena.Ladder", "")?["Places"]?[dice.Next(3)],
         ("Arena", _, "time") => Any(Part("Arena.ArenaStanding")?["Logs"])?["Time"],
         ("Arena", _, "dealt" or "taken") => List(new JsonObject { ["Hero"] = Hero.Int("ID"), ["Damage"] = 100 }),
+        // To ask for the season would give the running fight up.
+        ("Glory", "Win" or "Fail", "season") => Fight(module)?["Season"],
         ("Glory", _, "enemy") => Part("Glory.GloryStanding")?["Matched"],
         ("Glory", _, "season") => Ask("Glory.GetState")?[0],
         ("Mine", "Start" or "GetDetailInfo", "id") => Id("MineMap"),

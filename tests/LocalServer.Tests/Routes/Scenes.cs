@@ -11,6 +11,9 @@ internal sealed class Scenes(Stage stage, TestClock clock, string player, string
 {
     private const int Plenty = 2000;
 
+    /// <summary>A spot of the mine for level 60 that no resident holds.</summary>
+    private const int FreeSpot = 82;
+
     private World World => stage.World;
 
     /// <summary>Gives him the item that a refusal says he lacks.</summary>
@@ -66,6 +69,12 @@ internal sealed class Scenes(Stage stage, TestClock clock, string player, string
             case ["Player", "GetLevelUpReward"]: Arrange(me => me.Private["RewardedLevel"] = me.Level - 1); break;
             case ["Player", "TitleRob"]: Arrange(me => me.Power = World.Cards.Max(card => card.Power) + 1); break;
             case ["WorldBoss", "Start"]: AwaitBoss(); break;
+            case ["WorldBoss", "ReportDamage" or "BattleOver"]: FightBoss(); break;
+            case ["WorldBoss", "GemRevive"]: stage.Send(player, "WorldBoss.BattleOver", FightBoss(), 0); break;
+            case ["Mine", "UseProtect"]:
+                stage.Send(player, "Mine.Start", FreeSpot, true);
+                stage.Send(player, "Mine.Occupy", FreeSpot);
+                break;
             case ["BulletScreen", "SendWorldBossMsg"]: Array.ForEach(["Enter", "EnterRoom"], step => stage.Send(player, "WorldBoss." + step, 1)); break;
         }
         // The store has taken the money for whatever he has ordered.
@@ -98,10 +107,20 @@ internal sealed class Scenes(Stage stage, TestClock clock, string player, string
             copy["Exp"] = World.Tables.Find("ArtifactLevel", "Level", (int)copy["Level"]!)!.Int("Exp");
     }
 
-    private void AwaitBoss()
+    private int AwaitBoss()
     {
         var field = World.Tables["WorldBossField"].First(row => row.Int("OpenDate") % 7 == (int)World.Date.AddDays(1).DayOfWeek);
         clock.Pass(TimeSpan.FromSeconds(World.Midnight + Calendar.Day - World.Now) + TimeSpan.Parse(field.Text("OpenTime")));
+        return field.Id;
+    }
+
+    private int FightBoss()
+    {
+        int field = AwaitBoss();
+        stage.Send(player, "WorldBoss.Start", field, new JsonArray());
+        // In its first second nobody can have wounded him.
+        clock.Pass(TimeSpan.FromMinutes(1));
+        return field;
     }
 
     private void Befriend(bool isAccepted)
