@@ -87,12 +87,9 @@ public sealed class MineHabit : Habit
         Attack(visit, claim, MineOperationType.Occupy);
 
         // A resident whose time is over begins anew, and is safe again: that may have happened since the list came, or be about to.
-        bool IsWeak(MineInfo spot)
-        {
-            visit.Do(spot.GetTeam);
-            return !spot.InSafeTime && spot.EndTime > Client.System.NowTimeStamp + SecondsToSetOut
+        bool IsWeak(MineInfo spot) =>
+            visit.Try(spot.GetTeam) && !spot.InSafeTime && spot.EndTime > Client.System.NowTimeStamp + SecondsToSetOut
                 && spot.CurrentOwner!.Team!.TotalBattlePoint < team.TotalBattlePoint * 0.9;
-        }
     }
 
     private static void Attack(Visit visit, MineInfo spot, MineOperationType aim)
