@@ -19,7 +19,7 @@ internal sealed class RealProgram : IDisposable
     {
         var program = Path.ChangeExtension(typeof(Desktop.GameWindow).Assembly.Location, ".dll");
         string[] command = ["dotnet", program, "--data", PathOf("player"), .. arguments];
-        if (OperatingSystem.IsLinux()) command = ["xvfb-run", "-a", "-s", "-screen 0 1920x1920x24", .. command];
+        if (OperatingSystem.IsLinux()) command = ["xvfb-run", "-a", "-f", PathOf("screen"), "-s", "-screen 0 1920x1920x24", .. command];
         var start = new ProcessStartInfo(command[0], command[1..]) { WorkingDirectory = Folder, RedirectStandardOutput = true, RedirectStandardError = true };
         // A Wayland session would be preferred to the virtual screen.
         start.Environment.Remove("WAYLAND_DISPLAY");
