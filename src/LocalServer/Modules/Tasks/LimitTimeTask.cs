@@ -26,7 +26,6 @@ internal sealed class LimitTimeTask : Module
         NoteEnds(me);
     }
 
-    /// <returns>The new amounts, and when the task ended.</returns>
     public JsonArray GetReward(Player me, string id)
     {
         var row = Row(id);
@@ -36,7 +35,7 @@ internal sealed class LimitTimeTask : Module
         Check.That(task.Long("EndTime") != 0, IsOpen(me, row) ? "任务未完成！" : "任务已超时！");
         task["Rewarded"] = true;
         State(me).Object("Reward")[id] = true;
-        return [new Receipt(me).Give(row.Pairs()).Amounts(), task.Long("EndTime")];
+        return [new Receipt(me).Give(row.Pairs()).Amounts()];
     }
 
     private void NoteEnds(Player me)

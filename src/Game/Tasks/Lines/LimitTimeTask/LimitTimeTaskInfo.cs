@@ -109,7 +109,6 @@ public class LimitTimeTaskInfo
         var lines = Data.RewardList.ConvertAll(reward => new RewardItemInfo(reward));
         Client.Bag.ApplyItemAmount(reply[0].GetArray(), lines);
         Rewarded = true;
-        EndTime = reply[1].OptLong(EndTime);
         Client.LimitTimeTask.CheckNotify();
         return lines;
     }, onDone);
