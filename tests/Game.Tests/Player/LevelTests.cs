@@ -74,6 +74,7 @@ public sealed class LevelTests : IDisposable
         Enter(Ninth);
         var rises = new List<(int, int, int, int)>();
         Client.Me.OnUpgrade += (old, now) => rises.Add((old.Level, now.Level, old.MaxHeroLevel, now.MaxHeroLevel));
+        static LevelUpDialog Dialog() => UI.Dialog.GetBaseUI<LevelUpDialog>(LevelUpDialog.ThisInfo.Type)!;
         JArray Gain(int level) => [new JArray { Exp, PlayerLevel.GetExpByLevel(level), Client.System.NowTimeStamp }];
         game.ExpectDifference("experience", $"item {Gem} ");
         Client.Me.AfterAddExp();
@@ -83,8 +84,19 @@ public sealed class LevelTests : IDisposable
         Client.Me.AfterAddExp();
         Client.Bag.ApplyItemAmount([new JArray { Gem, 9 }]);
         Assert.Equal([(9, 12, 10, 12)], rises);
+
+        // The reward of the levels tells what they allow his heroes. A level without one is told all the same.
+        game.See("等级提升");
+        game.See("英雄等级上限：");
+        Assert.Equal(("10", "12"), (Dialog().txtHeroLevelBefore.Value, Dialog().txtHeroLevelAfter.Value));
+        game.Play(1);
+        game.Tap("确定");
+        Client.Me.BeforeAddExp();
+        Client.Bag.ApplyItemAmount(Gain(12));
+        Client.Me.AfterAddExp();
         game.See("更上层楼");
         game.See("英雄等级上限");
+        Assert.Equal([UIType.Dialog_TeamUp], UI.Dialog.CurrentStack.DialogList);
         Assert.Empty(game.Errors);
     }
 

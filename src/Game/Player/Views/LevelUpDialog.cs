@@ -10,36 +10,36 @@ public class LevelUpDialog : DialogUI
     private const int RowLength = 5;
 
     public const string ITEM_NAME = "UI/Dialog/Player/LevelUpDialog";
-    public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_LevelUpReward, [UIItemName.DIALOG_BACKGROUND, ITEM_NAME]);
-
-    private static LevelUpDialog? instance => Newest.Of<LevelUpDialog>();
+    public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_LevelUpReward, [UIItemName.DIALOG_BACKGROUND, ITEM_NAME]) { Turn = NewsTurn.Level };
 
     // How many of the lines have answered to being shown.
     private static int answered;
 
-    public Text txtPlayerLevel, txtNewLevel, txtFuncName, txtOpenDesc, txtFuncDesc;
+    public Text txtPlayerLevel, txtNewLevel, txtHeroLevelBefore, txtHeroLevelAfter, txtFuncName, txtOpenDesc, txtFuncDesc;
     public Image imgFuncIcon;
-    public SceneObject goNextFunc, goSimpleItems, goLooplist;
+    public SceneObject goMaxHeroLevel, goNextFunc, goSimpleItems, goLooplist;
     public RewardListItem[] itemList;
     public LoopListContent scrollContent;
+    [State] private bool isFilled;
 
     public static int OldLevel { get; private set; } = 1;
     public static List<RewardItemInfo>? RewardList { get; private set; }
 
     /// <summary>Further levels, gained while the dialog is open, add to what it shows.</summary>
-    public static void Show(int oldLevel, List<RewardItemInfo> rewardList)
+    public static void Show(int oldLevel, List<RewardItemInfo> rewardList) =>
+        UI.Dialog.ShowUI<LevelUpDialog>(ThisInfo, dialog => dialog.Add(oldLevel, rewardList));
+
+    private void Add(int oldLevel, List<RewardItemInfo> lines)
     {
         AudioController.Instance?.PlayUISfx(AudioName.Audio_Get_Reward);
-        if (instance.Exists() && UI.Dialog.CurrentDialog == ThisInfo.Type)
+        if (!isFilled)
         {
-            RewardList = [.. RewardList ?? [], .. rewardList];
-            instance.RefreshData();
-            return;
+            isFilled = true;
+            OldLevel = oldLevel;
+            RewardList = [];
+            answered = 0;
         }
-        OldLevel = oldLevel;
-        RewardList = rewardList;
-        answered = 0;
-        UI.Dialog.ShowUI<LevelUpDialog>(ThisInfo);
+        RewardList = [.. RewardList ?? [], .. lines];
     }
 
     public override void SetData()
@@ -67,6 +67,10 @@ public class LevelUpDialog : DialogUI
         var lines = RewardList ?? [];
         txtPlayerLevel.Value = $"冒险者等级：      {OldLevel}        {Client.Me.Level}";
         txtNewLevel.Value = $"{Client.Me.Level}";
+        int before = PlayerInfo.MaxHeroLevelAt(OldLevel), now = Client.Me.MaxHeroLevel;
+        goMaxHeroLevel.Active = now > before;
+        txtHeroLevelBefore.Value = $"{before}";
+        txtHeroLevelAfter.Value = $"{now}";
         ShowNextFunc();
         goSimpleItems.Active = lines.Count is > 0 and <= RowLength;
         goLooplist.Active = lines.Count > RowLength;

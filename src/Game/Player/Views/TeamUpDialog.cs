@@ -4,11 +4,14 @@ using System.Globalization;
 using Engine;
 using GameClient;
 
-/// <summary>A reward has raised the player's level, and with it the highest level of his heroes.</summary>
+/// <summary>
+/// A reward has raised the player's level, and with it the highest level of his heroes. Where the level brings a reward of its own, the dialog of
+/// that tells both.
+/// </summary>
 public class TeamUpDialog : DialogUI
 {
     public const string ITEM_NAME = "UI/Dialog/Misc/TeamUpDialog";
-    public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_TeamUp, [UIItemName.DIALOG_BACKGROUND, ITEM_NAME]);
+    public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_TeamUp, [UIItemName.DIALOG_BACKGROUND, ITEM_NAME]) { Turn = NewsTurn.Level };
 
     public SceneObject goMaxHeroLevel;
     public Text labTeamLevelBefore, labTeamLevelAfter, labMaxHeroLevelBefore, labMaxHeroLevelAfter;
@@ -22,7 +25,7 @@ public class TeamUpDialog : DialogUI
         if (newState.Level == oldState.Level) return;
         UI.Dialog.ShowWith<TeamUpDialog>(ThisInfo, dialog =>
         {
-            dialog.before = oldState;
+            dialog.before ??= oldState;
             dialog.after = newState;
         });
     }

@@ -8,7 +8,11 @@ using GameClient;
 public class VIPUpDialog : DialogUI
 {
     public const string ITEM_NAME = "UI/Dialog/Player/VIPUpDialog";
-    public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_VipUp, [UIItemName.DIALOG_BACKGROUND, ITEM_NAME]) { IsNotCloseClear = true };
+    public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_VipUp, [UIItemName.DIALOG_BACKGROUND, ITEM_NAME])
+    {
+        IsNotCloseClear = true,
+        Turn = NewsTurn.Level,
+    };
 
     public Text txtTitle;
     public SceneObject table;

@@ -31,6 +31,9 @@ public sealed record BaseUIInfo
     /// <summary>The menu becomes the only entry of the back stack.</summary>
     public bool IsInBottomStack { get; init; }
 
+    /// <summary>For a window that comes by itself: it waits until others of its kind have been closed.</summary>
+    public NewsTurn Turn { get; init; }
+
     public BaseUIInfo(UIType type, IReadOnlyList<string> names)
     {
         Type = type;

@@ -56,7 +56,7 @@ public sealed partial class ModDialog : UIModule
 
     private void Open<T>(BaseUIInfo info, Action<T>? onDone, bool isRemembered) where T : BaseUI
     {
-        if (!CanShow<T>(info)) return;
+        if (!CanShow<T>(info) || WaitsForTurn(info, () => Open(info, onDone, isRemembered)) || Joins(info, onDone, isRemembered)) return;
         using var change = BeginChange();
         var last = CurrentStack;
         var now = ShowStack(last, info);
@@ -157,6 +157,7 @@ public sealed partial class ModDialog : UIModule
         // A way back that was to begin in the next frame leads nowhere now.
         this.StopRoutines();
         afterChange.Clear();
+        ForgetNews();
         dialogStack.Clear();
         OnBack = null;
         OnShow = null;

@@ -33,6 +33,6 @@ public static class UIInfo
     private static void OnUpgrade(PlayerLevelState before, PlayerLevelState after)
     {
         Client.Login.LoginServer(2);
-        if (!Client.Script.IsScriptRunning) TeamUpDialog.Show(before, after);
+        if (!Client.Script.IsScriptRunning) UI.EventMgr.ShowRise(before, after);
     }
 }

@@ -6,7 +6,10 @@ using GameClient;
 /// <summary>Announces newly opened functions one after another.</summary>
 public class NewFuncTipDialog : DialogUI
 {
-    public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_NewFuncTip, [UIItemName.DIALOG_BACKGROUND, "UI/Dialog/NewFuncTipDialog"]);
+    public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_NewFuncTip, [UIItemName.DIALOG_BACKGROUND, "UI/Dialog/NewFuncTipDialog"])
+    {
+        Turn = NewsTurn.Function,
+    };
     private static List<SystemFunc>? showNewFuncList;
 
     public Text labName;

@@ -10,7 +10,11 @@ public class DefeatBoard : DialogUI
 {
     public const string ITEM_NAME = "UI/Dialog/Adventure/DefeatBoard";
 
-    public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_Defeat, [UIItemName.DIALOG_BACKGROUND_NOCLICK, ITEM_NAME], 0) { IsNotCloseClear = true };
+    public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_Defeat, [UIItemName.DIALOG_BACKGROUND_NOCLICK, ITEM_NAME], 0)
+    {
+        IsNotCloseClear = true,
+        Turn = NewsTurn.Result,
+    };
 
     public SceneObject goDamageInfo, goItems, goTips, goNoItems, goLooplist, goSimpleItems;
     public Text txtTip;

@@ -14,7 +14,7 @@ public class GetHeroBoard : DialogUI
 
     private const float StarSize = 84;
 
-    public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_GetHero, ["UI/Dialog/Common/GetHeroBoard"], 0);
+    public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_GetHero, ["UI/Dialog/Common/GetHeroBoard"], 0) { Turn = NewsTurn.Hero };
 
     private static Queue<OnUIGetData>? showOnUiGetDatas;
 

@@ -6,7 +6,10 @@ using GameClient;
 /// <summary>What a day of judging has paid, and how it went.</summary>
 public class GetSalaryDialog : DialogUI
 {
-    public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GetSalary, [UIItemName.DIALOG_BACKGROUND_NOCLICK, "UI/Dialog/Official/GetSalaryDialog"]);
+    public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GetSalary, [UIItemName.DIALOG_BACKGROUND_NOCLICK, "UI/Dialog/Official/GetSalaryDialog"])
+    {
+        Turn = NewsTurn.Result,
+    };
 
     public Text txtTitle, txtSalary, txtCorrect, txtWrong, txtCombo;
     public RewardRow rewards;

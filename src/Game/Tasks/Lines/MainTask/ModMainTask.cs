@@ -101,7 +101,7 @@ public class ModMainTask : ClientModule
     /// </summary>
     private void OnRewardSeen(EventEnum type, object?[] args)
     {
-        if (args is [true, ..] && UI.Dialog.CurrentDialog is UIType.None or UIType.Dialog_Task) CurTalkManager.StartTalk();
+        if (args is [true, ..]) UI.Dialog.AfterNews(CurTalkManager.StartTalk);
     }
 
     /// <summary>Some conditions read modules that take their part of the snapshot after this one.</summary>

@@ -14,6 +14,8 @@ public partial class UIEventManager
     /// <summary>The reward for the time away has had its turn; from now on idling counts anew.</summary>
     public static bool hasShowHookReward;
 
+    private Action? rise;
+
     /// <summary>Notices and the sign-in don't offer themselves in this login.</summary>
     public static void SkipGreetings() => hasShowNotice = hasShowSignIn = true;
 
@@ -26,9 +28,10 @@ public partial class UIEventManager
     {
         if (UI.Help.CurrentHelp != UIType.None || UI.Dialog is not { CurrentDialog: UIType.None, CurrentMenu: UIType.Dialog_MainMenu_Main }
             || Client.Script.IsScriptRunning || UIInfo.IsFirstStart || BackGroundMovement.instance is not { } city) return;
-        city.TweenOnDone -= ShowAnnouncements;
+        city.TweenOnDone -= ShowAnnouncement;
         if (city.IsTweenPlayed) ShowAnnouncements();
-        else city.TweenOnDone += ShowAnnouncements;
+        // Then all is looked at again: something else may have come up.
+        else city.TweenOnDone += ShowAnnouncement;
     }
 
     public void ShowAnnouncements()
@@ -77,11 +80,19 @@ public partial class UIEventManager
         if (!Client.Inited) return;
         Client.Me.GetLevelUpReward((success, hasReward, oldLevel, rewards) =>
         {
-            if (!success || !hasReward) return;
-            LevelUpDialog.Show(oldLevel, rewards);
-            Client.FuncMgr.AnnounceOpenedWhileAway(oldLevel);
+            var untold = rise;
+            rise = null;
+            if (success && hasReward)
+            {
+                LevelUpDialog.Show(oldLevel, rewards);
+                Client.FuncMgr.AnnounceOpenedWhileAway(oldLevel);
+            }
+            else untold?.Invoke();
         });
     }
+
+    /// <summary>Tells of a new level, unless its reward does: that is under way already, and two windows would say the same.</summary>
+    public void ShowRise(PlayerLevelState before, PlayerLevelState after) => rise = () => TeamUpDialog.Show(before, after);
 
     private void OnPaused(bool isPaused)
     {

@@ -77,9 +77,10 @@ public partial class UIEventManager : Component
     {
         UnRegisterListener();
         this.CancelDelay(nameof(ShowAnnouncement));
-        if (BackGroundMovement.instance is { } city) city.TweenOnDone -= ShowAnnouncements;
+        if (BackGroundMovement.instance is { } city) city.TweenOnDone -= ShowAnnouncement;
         hasShowNotice = hasShowSignIn = hasShowHookReward = hasShowLevelUpReward = false;
         IsRegistered = false;
+        rise = null;
         UIInfo.ForgetPlayer();
     }
 

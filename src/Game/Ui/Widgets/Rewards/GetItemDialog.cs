@@ -14,7 +14,11 @@ public class GetItemDialog : DialogUI
     private const int RowLength = 5;
 
     public const string ITEM_NAME = "UI/Dialog/Common/GetItemDialog";
-    public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GetItem, [UIItemName.DIALOG_BACKGROUND, ITEM_NAME]) { IsNotCloseClear = true };
+    public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GetItem, [UIItemName.DIALOG_BACKGROUND, ITEM_NAME])
+    {
+        IsNotCloseClear = true,
+        Turn = NewsTurn.Reward,
+    };
 
     /// <summary>The usual hint, and the one that goes with the title "任务完成".</summary>
     public static readonly string[] strContentTips = ["恭喜你获得以下物品", "恭喜你完成任务并获得以下奖励"];
@@ -41,50 +45,32 @@ public class GetItemDialog : DialogUI
 
     /// <param name="contentTip">None for the usual hint.</param>
     /// <param name="canClick">Whether a tap on a reward explains it.</param>
-    public static void Show(string title, List<RewardItemInfo>? itemList, string? contentTip = null, bool canClick = true)
-    {
-        PlaySound();
-        Rewards.AddRange(itemList ?? []);
-        Open(dialog => dialog.SetListData(title, contentTip, itemList, null, canClick));
-    }
+    public static void Show(string title, List<RewardItemInfo>? itemList, string? contentTip = null, bool canClick = true) =>
+        Open(null, dialog => dialog.SetListData(title, contentTip, itemList, null, canClick), itemList, null);
 
-    public static void Show(string title, List<RewardItemInfo>? itemList, List<EquipInfo>? equips, string? contentTip = null, bool canClick = true)
-    {
-        PlaySound();
-        Rewards.AddRange(itemList ??= []);
-        Equips.AddRange(equips ??= []);
-        Open(dialog => dialog.SetListData(title, contentTip, itemList, equips, canClick));
-    }
+    public static void Show(string title, List<RewardItemInfo>? itemList, List<EquipInfo>? equips, string? contentTip = null, bool canClick = true) =>
+        Show(title, itemList, equips, null, contentTip, canClick);
 
-    public static void Show(string title, List<EquipInfo>? equips, string? contentTip = null, bool canClick = true)
-    {
-        PlaySound();
-        Equips.AddRange(equips ?? []);
-        Open(dialog => dialog.SetListData(title, contentTip, null, equips, canClick));
-    }
+    public static void Show(string title, List<EquipInfo>? equips, string? contentTip = null, bool canClick = true) =>
+        Open(null, dialog => dialog.SetListData(title, contentTip, null, equips, canClick), null, equips);
 
     /// <param name="Close">Called once, when the dialog has closed. A later one takes its place.</param>
     public static void Show(string title, List<RewardItemInfo>? itemList, List<EquipInfo>? equipList, Action? Close, string? contentTip = null,
-        bool canClick = true)
-    {
-        OnClose = Close;
-        Show(title, itemList, equipList, contentTip, canClick);
-    }
+        bool canClick = true) =>
+        Open(Close, dialog => dialog.SetListData(title, contentTip, itemList ?? [], equipList ?? [], canClick), itemList, equipList);
 
-    public static void Show(string title, List<RewardItemInfo>? itemList, Action? Close, string? contentTip = null, bool canClick = true)
-    {
-        OnClose = Close;
-        Show(title, itemList, contentTip, canClick);
-    }
+    public static void Show(string title, List<RewardItemInfo>? itemList, Action? Close, string? contentTip = null, bool canClick = true) =>
+        Open(Close, dialog => dialog.SetListData(title, contentTip, itemList, null, canClick), itemList, null);
 
-    private static void PlaySound() => AudioController.Instance?.PlayUISfx(AudioName.Audio_Get_Reward);
-
-    /// <summary>While it is up, also under another dialog, it is only filled anew: opened once more, it would have to be confirmed twice.</summary>
-    private static void Open(Action<GetItemDialog> fill)
-    {
-        if (Current is { } dialog && UI.Dialog.CurrentStack.DialogList.Contains(ThisInfo.Type)) fill(dialog);
-        else UI.Dialog.ShowUI(ThisInfo, fill);
-    }
+    private static void Open(Action? close, Action<GetItemDialog> fill, List<RewardItemInfo>? lines, List<EquipInfo>? equips) =>
+        UI.Dialog.ShowUI<GetItemDialog>(ThisInfo, dialog =>
+        {
+            AudioController.Instance?.PlayUISfx(AudioName.Audio_Get_Reward);
+            OnClose = close ?? OnClose;
+            Rewards.AddRange(lines ?? []);
+            Equips.AddRange(equips ?? []);
+            fill(dialog);
+        });
 
     public void SetListData(string title, string? contentTip, List<RewardItemInfo>? list, List<EquipInfo>? listE, bool canClick)
     {

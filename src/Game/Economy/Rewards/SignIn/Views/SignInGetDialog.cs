@@ -6,7 +6,10 @@ using GameClient;
 /// <summary>What a date has paid, and what a higher VIP level would add.</summary>
 public class SignInGetDialog : DialogUI
 {
-    public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_SignInGet, [UIItemName.DIALOG_BACKGROUND_NOCLICK, "UI/Dialog/SignIn/SignInGetDialog"]);
+    public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_SignInGet, [UIItemName.DIALOG_BACKGROUND_NOCLICK, "UI/Dialog/SignIn/SignInGetDialog"])
+    {
+        Turn = NewsTurn.Result,
+    };
 
     public CommonItemIcon itemIcon, vipItemIcon;
     public Text txtRewardAmount, txtVipRewardAmount, labVIPTip, txtVipReward;

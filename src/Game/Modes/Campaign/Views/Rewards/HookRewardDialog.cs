@@ -8,7 +8,7 @@ public class HookRewardDialog : DialogUI
 {
     public const string ITEM_NAME = "UI/Dialog/Hook/HookRewardDialog";
 
-    public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_HookReward, [UIItemName.DIALOG_BACKGROUND, ITEM_NAME]);
+    public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_HookReward, [UIItemName.DIALOG_BACKGROUND, ITEM_NAME]) { Turn = NewsTurn.Reward };
 
     public Text txtTime, txtPlace, txtGetGold, txtGetExp, txtGetStamina;
     public Image imgPlace;
@@ -21,12 +21,12 @@ public class HookRewardDialog : DialogUI
     public static void Show(HookRewardInfo info, List<EquipInfo> equips)
     {
         var times = 0;
-        AudioController.Instance?.PlayUISfx(AudioName.Audio_Get_Reward);
         UI.Dialog.ShowWith<HookRewardDialog>(ThisInfo, dialog =>
         {
             dialog.info = info;
             dialog.equips = equips;
             dialog.isNew = times++ == 0;
+            if (dialog.isNew) AudioController.Instance?.PlayUISfx(AudioName.Audio_Get_Reward);
         });
     }
 

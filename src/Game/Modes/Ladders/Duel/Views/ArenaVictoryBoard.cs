@@ -8,7 +8,7 @@ public class ArenaVictoryBoard : DialogUI
 {
     public const string ITEM_NAME = "UI/Dialog/Arena/ArenaVictoryBoard";
 
-    public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_ArenaVictory, [UIItemName.DIALOG_BACKGROUND_NOCLICK, ITEM_NAME], 0);
+    public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_ArenaVictory, [UIItemName.DIALOG_BACKGROUND_NOCLICK, ITEM_NAME], 0) { Turn = NewsTurn.Result };
 
     public TeamLine player, enemy;
 

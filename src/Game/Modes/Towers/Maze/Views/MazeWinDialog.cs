@@ -6,7 +6,10 @@ using GameClient;
 /// <summary>The monsters of a card are beaten.</summary>
 public class MazeWinDialog : DialogUI
 {
-    public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_MazeWin, [UIItemName.DIALOG_BACKGROUND_NOCLICK, "UI/Dialog/Adventure/MazeWinDialog"]);
+    public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_MazeWin, [UIItemName.DIALOG_BACKGROUND_NOCLICK, "UI/Dialog/Adventure/MazeWinDialog"])
+    {
+        Turn = NewsTurn.Result,
+    };
 
     public Text txtTip;
 

@@ -8,7 +8,11 @@ using Vesk;
 public class TrialFinishDialog : DialogUI
 {
     public static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_TrialFinish, [UIItemName.DIALOG_BACKGROUND_NOCLICK, "UI/Dialog/Trial/TrialFinishDialog"]) { IsNotCloseClear = true };
+        new(UIType.Dialog_TrialFinish, [UIItemName.DIALOG_BACKGROUND_NOCLICK, "UI/Dialog/Trial/TrialFinishDialog"])
+    {
+        IsNotCloseClear = true,
+        Turn = NewsTurn.Result,
+    };
 
     public SceneObject gmWin, gmFail, goGoto;
     public SpoilsShelf goItems;
