@@ -15,6 +15,9 @@ public abstract class DuelCamera<T>(Vector3 offset, Vector3 angle) : Singleton<T
     [Own] public FightFraming? framing;
     public Vector3 OffsetPos = offset, CameraAngle = angle;
 
+    /// <summary>Degrees by which the whole view goes round whom it follows: a wide screen has its room beside the fight, not behind it.</summary>
+    public float turn;
+
     /// <summary>The longest step of a frame.</summary>
     public float smoothMoveSpeed = 0.5f;
     public float MinMoveDistance = 1;
@@ -24,16 +27,18 @@ public abstract class DuelCamera<T>(Vector3 offset, Vector3 angle) : Singleton<T
     /// <summary>The point slides along z with him.</summary>
     [State] public CharacterCom? CharacterTarget;
 
+    private Vector3 Offset => Vector3.Transform(OffsetPos, Angles3.ToRotation(new(0, turn, 0)));
+
     public void SetTarget(SceneObject? target, bool islerp)
     {
         this.target = target;
-        if (!islerp && target.Exists()) Host.Position = target.Position + OffsetPos;
+        if (!islerp && target.Exists()) Host.Position = target.Position + Offset;
     }
 
     public void SetCharacterTarget(CharacterCom? characterCom, bool islerp)
     {
         CharacterTarget = characterCom;
-        if (!islerp && characterCom.Exists()) Host.Position = characterCom.Host.Position + OffsetPos;
+        if (!islerp && characterCom.Exists()) Host.Position = characterCom.Host.Position + Offset;
     }
 
     /// <summary>Both targets at once.</summary>
@@ -48,8 +53,8 @@ public abstract class DuelCamera<T>(Vector3 offset, Vector3 angle) : Singleton<T
         if (!target.Exists()) return;
         if (CharacterTarget.Exists() && CharacterTarget.Host != target) target.SetPositionZ(CharacterTarget.Host.Position.Z);
         if (Vector3.DistanceSquared(Host.Position, target.Position) <= MinMoveDistance * MinMoveDistance) return;
-        Host.Position = Smoothing.Towards(Host.Position, target.Position + OffsetPos + (framing?.Pullback ?? default), smoothMoveSpeed);
-        Host.Angles = CameraAngle;
+        Host.Position = Smoothing.Towards(Host.Position, target.Position + Offset + (framing?.Pullback ?? default), smoothMoveSpeed);
+        Host.Angles = CameraAngle + new Vector3(0, turn, 0);
     }
 }
 

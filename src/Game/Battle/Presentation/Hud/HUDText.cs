@@ -111,6 +111,9 @@ public class HUDTextRandomX : HUDText
     /// <summary>Of the way from the middle of the screen to its top. Over tall figures texts start lower, so that the head panel doesn't hide them.</summary>
     private const float Highest = 0.45f;
 
+    /// <summary>What the buttons down the right edge need, and the least from the left one.</summary>
+    private const float RightMargin = 150, LeftMargin = 16;
+
     private static List<HUDTextRandomX>? shown;
     private static float lastShare;
 
@@ -178,9 +181,11 @@ public class HUDTextRandomX : HUDText
 
     private bool TakeColumn(Vector2 over, float aside)
     {
+        var screen = Host.Parent!.Rect!;
+        float x = Math.Max(screen.Min.X + LeftMargin + half.X, Math.Min(over.X + aside, screen.Max.X - RightMargin - half.X));
         for (float up = RangeYStart.min; up <= RangeYStart.max; up += half.Y)
         {
-            var place = over + new Vector2(aside, up);
+            var place = new Vector2(x, over.Y + up);
             if (!IsFree(place)) continue;
             originX = place.X;
             originY = place.Y;

@@ -10,8 +10,6 @@ public partial class GameModeCampaign
 {
     private const float SecondsOfDefeat = 2;
 
-    private static readonly CameraView BossView = new(Height: 11.5f, Distance: 9, FollowOffset: 0, new Vector3(52, 0, 0));
-
     private CameraView? viewBefore;
     private bool notHurt;
 
@@ -128,12 +126,16 @@ public partial class GameModeCampaign
         Search();
     }
 
-    /// <summary>Brings the camera a little closer and higher above the team, until <see cref="ResumeCameraAngle"/>.</summary>
+    /// <summary>Brings the camera close to the team, until <see cref="ResumeCameraAngle"/>. The framing steps back as far as it must.</summary>
     public void SetCameraAngle()
     {
         var camera = BrsCamera.Instance;
-        viewBefore ??= new CameraView(camera.Height, camera.Distance, camera.FollowOffset, camera.RotOffset);
-        BossView.ApplyTo(camera);
+        var before = viewBefore ??= new CameraView(camera.Height, camera.Distance, camera.FollowOffset, camera.RotOffset, camera.framing?.free ?? default);
+        // A wide screen has its room beside the fight, and the cards of the team at its left.
+        var view = Client.Config.IsTVMode
+            ? new CameraView(Height: 7, Distance: 8.5f, FollowOffset: 0, new Vector3(38, stand.Angles.Y - 100, 0), before.Free with { X = 0.37f })
+            : new CameraView(Height: 9, Distance: 7, FollowOffset: 0, new Vector3(52, 0, 0), before.Free);
+        view.ApplyTo(camera);
     }
 
     public void ResumeCameraAngle()
@@ -142,8 +144,15 @@ public partial class GameModeCampaign
         viewBefore = null;
     }
 
-    private readonly record struct CameraView(float Height, float Distance, float FollowOffset, Vector3 RotOffset)
+    private readonly record struct CameraView(float Height, float Distance, float FollowOffset, Vector3 RotOffset, Vector4 Free)
     {
-        public void ApplyTo(BrsCamera camera) => (camera.Height, camera.Distance, camera.FollowOffset, camera.RotOffset) = this;
+        public void ApplyTo(BrsCamera camera)
+        {
+            camera.Height = Height;
+            camera.Distance = Distance;
+            camera.FollowOffset = FollowOffset;
+            camera.RotOffset = RotOffset;
+            camera.framing?.free = Free;
+        }
     }
 }
