@@ -46,6 +46,21 @@ public class ChatTests
     }
 
     [Fact]
+    public void An_emoji_goes_into_the_sentence()
+    {
+        using var game = Begin();
+        var other = game.Join(30);
+        ChatBoard.Show(1);
+        game.Type("InputField", "早");
+        game.Tap("btnEmoji");
+        game.Tap("imgEmj");
+        game.Tap("发送");
+        game.WaitForAnswers();
+        Assert.Equal(@"早\1", (string)other.Pushes("PublicChat.OnMsg").Single()[1]!);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void A_line_may_hold_what_looks_like_markup_and_a_refused_one_says_why()
     {
         using var game = Begin();

@@ -25,7 +25,7 @@ public class ChatAttachInputPanel : Component
 
     public void OnClickEmoji(bool isShow)
     {
-        if (isShow) emojis.setData([.. Client.Emoji.AllHaveEmojis]);
+        if (isShow) EmojiItem.Fill(emojis, emoji => Send(line => line.AddEmojiInfo(emoji)));
     }
 
     public void OnClickEquip(bool isShow)

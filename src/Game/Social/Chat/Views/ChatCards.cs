@@ -58,10 +58,17 @@ public class ChatEmoji : Component
 public class EmojiItem : BaseLoopListItem<EmojiData>
 {
     public Image imgEmj;
+    public Action<EmojiData>? OnClick;
+
+    /// <summary>Offers the player's emoji.</summary>
+    public static void Fill(LoopListContent list, Action<EmojiData> onClick) => list.setData([.. Client.Emoji.AllHaveEmojis], isIenum: false, () =>
+    {
+        foreach (var cell in list.GetItemList().OfType<EmojiItem>()) cell.OnClick = onClick;
+    });
 
     protected override void Draw(EmojiData emoji) => imgEmj.Sprite = emoji.Sprite();
 
-    public void Pick() => Host.GetAbove<ChatAttachInputPanel>()?.Send(line => line.AddEmojiInfo(info!));
+    public void Pick() => OnClick?.Invoke(info!);
 }
 
 /// <summary>A piece of equipment to pick.</summary>

@@ -12,6 +12,7 @@ public class ChatInputFiled : Component
     /// <summary>Where the picker opens beside the chat, this makes room for it.</summary>
     public Tween twnAside;
     public ChatAttachInputPanel panelAttach;
+    public EmojiButton btnEmoji;
 
     [State] public ChatBase? currentChat { get; private set; }
 
@@ -30,7 +31,9 @@ public class ChatInputFiled : Component
         twrAttachAnimator.Play(isOpen);
         twnAside.Play(isOpen);
         panelAttach.Host.Active = isOpen;
-        if (isOpen) panelAttach.Open();
+        if (!isOpen) return;
+        btnEmoji.Close();
+        panelAttach.Open();
     }
 
     public void BtnSend()
