@@ -169,4 +169,27 @@ public partial class EquipInfo
     }
 
     public void CheckNotify() => Notify?.ChangeNotify(!isReaded);
+
+    /// <summary>The player has just got the piece.</summary>
+    internal void BeginAsNew()
+    {
+        Client.Bag.EquipReadList[ReadID] = true;
+        NotifyEnabled = true;
+        Readed = false;
+    }
+
+    /// <summary>The mark of an earlier visit.</summary>
+    internal void RecallMark()
+    {
+        isReaded = Client.Bag.EquipReadList.GetValueOrDefault(ReadID, true);
+        NotifyEnabled = !isReaded;
+    }
+
+    /// <summary>The piece leaves the bag, and another one may get its number.</summary>
+    internal void ForgetMark()
+    {
+        isReaded = true;
+        NotifyEnabled = false;
+        if (Client.Bag.EquipReadList.Remove(ReadID)) Client.Bag.SaveEquipReadInfo();
+    }
 }

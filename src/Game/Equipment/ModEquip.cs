@@ -35,6 +35,7 @@ public partial class ModEquip : ClientModule
             {
                 var index = int.Parse(piece.Name!, CultureInfo.InvariantCulture);
                 list[index] = new EquipInfo(piece.AsObject(), index);
+                list[index].RecallMark();
             }
         }
     }
@@ -86,6 +87,7 @@ public partial class ModEquip : ClientModule
     {
         UseRoom(1);
         Set(info);
+        info.BeginAsNew();
     }
 
     /// <summary>Puts a piece among the others; one without a number gets the lowest that is free.</summary>
@@ -99,15 +101,19 @@ public partial class ModEquip : ClientModule
     }
 
     /// <summary>Takes a piece from among the others, since somebody wears it now.</summary>
-    public void UnSet(EquipInfo info) => UnSet(info.Data.ID, info.Index);
+    public void UnSet(EquipInfo info)
+    {
+        UnSet(info.Data.ID, info.Index);
+        info.ForgetMark();
+    }
+
     public void UnSet(int id, int index) => equipInfoList.GetValueOrDefault(id)?.Remove(index);
 
     /// <summary>The piece is gone for good.</summary>
     public void RemoveInfo(EquipInfo info)
     {
         RemoveInfo(info.Data.ID, info.Index);
-        info.NotifyEnabled = false;
-        Client.Bag.EquipReadList.Remove(info.ReadID);
+        info.ForgetMark();
     }
 
     public void RemoveInfo(int id, int index)

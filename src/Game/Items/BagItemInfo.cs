@@ -45,6 +45,7 @@ public class BagItemInfo : ItemAmount
             Client.EventMgr.SendEvent(EventEnum.Item_AmountChange, Data.ID, old, Amount);
         }
         if (Amount == 0 && !IsHeld && Data.ItemClass != ItemClass.Currency) Client.Bag.RemoveItem(Data.ID);
+        if ((old == 0) != (Amount == 0)) Client.Bag.OnKindChange(Data);
         if (arr is { Count: >= 3 }) EndTime = Times(arr[2].OptArray());
         // The server takes the oldest units, so their times go with them.
         else if (EndTime.Count > Amount) EndTime.RemoveRange(0, EndTime.Count - Amount);

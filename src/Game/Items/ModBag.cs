@@ -65,6 +65,8 @@ public partial class ModBag : ClientModule
         }
         if (json["CacheData"].Get("BagCache.Items").GetArray() is { } cache) ApplyBagCache(cache);
         GetLocalReadInfo();
+        isReadInfoKnown = true;
+        ShowNews();
     }
 
     public override void ResetInfo()
@@ -72,6 +74,8 @@ public partial class ModBag : ClientModule
         itemList.Clear();
         cacheList.Clear();
         foreach (var marks in (Dictionary<string, bool>[])[EquipReadList, MatReadList, ConsumableReadList]) marks.Clear();
+        isReadInfoKnown = false;
+        foreach (var mark in (NotifyMark[])[NewConsumableItemNotify, NewMaterialItemNotify, NewEquipNotify]) mark.CleanSub();
         nextItemIndex = 0;
     }
 

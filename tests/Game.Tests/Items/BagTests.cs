@@ -235,6 +235,42 @@ public sealed class BagTests : IDisposable
     }
 
     [Fact]
+    public void New_things_are_marked_until_the_player_has_seen_them()
+    {
+        Open(Owning((Box, 1), (Set, 1)));
+        Assert.False(Client.Bag.NotifyMark);
+        foreach (var gift in (int[])[Box, Set])
+        {
+            Client.Bag.Item(gift)!.Use(1, [], null);
+            game.WaitForAnswers();
+        }
+        Assert.True(Client.Bag.NewMaterialItemNotify || Client.Bag.NewConsumableItemNotify);
+        var piece = Client.Equip.allEquipList[0];
+        EquipInfoTipDialog.Show(piece, null);
+        UI.Dialog.CloseUI();
+        Assert.Equal((false, true), (piece.Notify!.IsNotify, Client.Bag.NewEquipNotify.IsNotify));
+
+        Restart();
+        Assert.Equal(5, Client.Equip.allEquipList.Count(seen => seen.Notify));
+        game.Tap("背包");
+        game.Tap("材料");
+        game.Tap("装备");
+        Assert.True(Client.Bag.NotifyMark);
+        game.Tap("主城");
+        game.Until(() => !Client.Bag.NotifyMark);
+
+        Restart();
+        Assert.False(Client.Bag.NotifyMark);
+
+        void Restart()
+        {
+            game.Restart();
+            game.Login();
+            MainUI.Show();
+        }
+    }
+
+    [Fact]
     public void The_handbook_shows_its_pages_and_leads_back_to_the_same_bag()
     {
         Open(Owning((Iron, 1)));

@@ -27,6 +27,7 @@ public class ItemInfoTipDialog : DialogUI
     public void SetData(ItemData _data)
     {
         data = _data;
+        Client.Bag.SetRead(data);
         (dataList ??= []).AddOrUpdate(UI.Dialog.CurrentStack, data);
         RefreshData();
     }

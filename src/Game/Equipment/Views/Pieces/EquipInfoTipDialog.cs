@@ -24,6 +24,7 @@ public class EquipInfoTipDialog : DialogUI
     public void SetData(EquipInfo info, HeroInfo? heroInfo)
     {
         equipInfo = info;
+        if (info.IsMyEquip) info.Readed = true;
         (shown ??= new()).Keep(info);
         Equip.SetItemIconData(info);
         EquipHero.SetData(info.Hero);

@@ -71,6 +71,9 @@ public class ItemPackageGrid : PackageItem
     /// <summary>The frame that says a tap chooses, and the tick.</summary>
     public SceneObject imgMulSlcFrm, imgMulSlcFlag;
 
+    /// <summary>The player has never had this before.</summary>
+    public SceneObject goNew;
+
     [State] public bool canMutiSelect { get; private set; }
 
     public GridStat state => info is null ? GridStat.Empty : info.Amount < info.Data.MaxAmount ? GridStat.Have : GridStat.Full;
@@ -78,6 +81,7 @@ public class ItemPackageGrid : PackageItem
     public override void RefreshData()
     {
         base.RefreshData();
+        goNew.Active = info is not null && Client.Bag.IsNew(info.Data);
         var board = PackageBoard.instance;
         SetCanMutiSelcet(info is not null && board is { isOpenFilter: true });
         SetIsSelect(board?.mutiSelectItem.ContainsKey(itemIndex) == true);

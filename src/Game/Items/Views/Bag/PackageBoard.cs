@@ -24,6 +24,9 @@ public partial class PackageBoard : DialogUI
     public SceneObject goSellBtn, goDefuseBtn;
 
     [State] private List<BagInfo> bagInfos = [];
+
+    /// <summary>What lies in the rooms of the chosen tab.</summary>
+    [State] private List<object?> entries = [];
     [State] private float barValue;
 
     /// <summary>The next filling lets the entries appear one by one.</summary>
@@ -49,6 +52,16 @@ public partial class PackageBoard : DialogUI
     }
 
     protected override void OnCreated() => this.ListenWhileAlive(OnEquipChange, EventEnum.Equip_DefuseEquip);
+    protected override void OnDisabled() => LeaveTab();
+
+    /// <summary>The player has seen what was new there.</summary>
+    private void LeaveTab()
+    {
+        foreach (var entry in entries)
+            if (entry is GridBagItemInfo grid) Client.Bag.SetRead(grid.Data);
+            else if (entry is EquipInfo piece) piece.Readed = true;
+        entries = [];
+    }
 
     public override void SetData() => InitPackage();
 
@@ -77,6 +90,7 @@ public partial class PackageBoard : DialogUI
     public void OnClickTab(int index)
     {
         if (index >= bagInfos.Count) return;
+        LeaveTab();
         foreach (var tab in BagTabs) tab.SetSelect(tab.itemIndex == index);
         ShowBagInfo = bagInfos[index];
         if (index != currentTag) barValue = 0;
@@ -96,7 +110,7 @@ public partial class PackageBoard : DialogUI
         goDefuseBtn.Active = isEquip;
         scrollContent.ClearData();
         scrollContent.item = isEquip ? ListItemName.EquipPackageGrid : ListItemName.ItemPackageGrid;
-        List<object?> entries = isEquip ? [.. Filter(Client.Equip.allEquipList)] : [.. Filter(Client.Bag.GetGridItems(ShowBagInfo.Data.ItemClass))];
+        entries = isEquip ? [.. Filter(Client.Equip.allEquipList)] : [.. Filter(Client.Bag.GetGridItems(ShowBagInfo.Data.ItemClass))];
         // The free rooms, too, unless something is being looked for.
         if (!isOpenFilter)
             while (entries.Count < ShowBagInfo.AllRoom) entries.Add(null);

@@ -32,6 +32,7 @@ public partial class PackageItemInfoDialog : DialogUI
     {
         this.info = info;
         var item = info.Data;
+        Client.Bag.SetRead(item);
         itemIcon.SetItemIconData(item);
         txtItemName.Value = item.Name;
         ShowAmount();

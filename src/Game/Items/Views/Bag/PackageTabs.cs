@@ -8,6 +8,7 @@ public class PackageTypeTagItem : BaseLoopListItem<BagInfo>, IPointerClick
 {
     public Text[] labName;
     public SceneObject goNormal, goSelected, goFull;
+    public CommonRedPoint redPoint;
 
     /// <summary>The number of the chosen tab.</summary>
     public Action<int>? OnClick;
@@ -20,6 +21,7 @@ public class PackageTypeTagItem : BaseLoopListItem<BagInfo>, IPointerClick
     protected override void Draw(BagInfo bag)
     {
         foreach (var label in labName) label.Value = bag.Data.Name;
+        redPoint.SetData(Client.Bag.GetNotify(bag));
         ShowFull();
     }
 
