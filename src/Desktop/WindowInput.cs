@@ -12,8 +12,8 @@ internal static class WindowInput
     [
         (KeyboardKey.Up, Key.Up), (KeyboardKey.Down, Key.Down), (KeyboardKey.Left, Key.Left), (KeyboardKey.Right, Key.Right),
         (KeyboardKey.Enter, Key.Confirm), (KeyboardKey.KpEnter, Key.Confirm), (KeyboardKey.Escape, Key.Escape), (KeyboardKey.Menu, Key.Menu),
-        (KeyboardKey.Home, Key.Home), (KeyboardKey.Pause, Key.Pause), (KeyboardKey.Backspace, Key.Backspace), (KeyboardKey.Delete, Key.Delete),
-        (KeyboardKey.End, Key.End), (KeyboardKey.Tab, Key.Tab), (KeyboardKey.F1, Key.F1),
+        (KeyboardKey.RightControl, Key.Menu), (KeyboardKey.Home, Key.Home), (KeyboardKey.Pause, Key.Pause), (KeyboardKey.Backspace, Key.Backspace),
+        (KeyboardKey.Delete, Key.Delete), (KeyboardKey.End, Key.End), (KeyboardKey.Tab, Key.Tab), (KeyboardKey.F1, Key.F1),
     ];
 
     private static readonly (KeyboardKey, Key)[] WithControl =

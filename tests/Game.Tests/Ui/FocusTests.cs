@@ -28,7 +28,7 @@ public sealed class FocusTests : IDisposable
                   <Node name="e" size="80 80" at="300 120"><with.Button/></Node>
                 </Question>
                 """),
-            ("UI/Test/Details.xml", """<Details><Node name="f" size="80 80" at="100 900"><with.Button/></Node></Details>"""),
+            ("UI/Test/Details.xml", """<Details><Node name="f" size="80 80" at="100 900"><with.Button/><with.StepButton/></Node></Details>"""),
             ("UI/Test/Board.xml", "<Board/>")));
         ComponentTypes.Register(typeof(Page).Assembly);
         UI.Dialog.ShowUI<Home>(Home.ThisInfo);
@@ -94,6 +94,29 @@ public sealed class FocusTests : IDisposable
     }
 
     [Fact]
+    public void A_held_confirm_key_goes_on_stepping_and_ends_with_the_key()
+    {
+        UI.Dialog.ShowUI<Details>(Details.ThisInfo);
+        game.Play(0.6f);
+        var button = FocusManager.Ins.CurrentFocusItem!.Get<StepButton>()!;
+        Press(Key.Confirm);
+        Assert.Equal(1, button.Steps);
+        Input.FeedKey(Key.Confirm, true);
+        game.Play(1.3f);
+        Input.FeedKey(Key.Confirm, false);
+        game.Play(0.1f);
+        Assert.InRange(button.Steps, 10, 17);
+
+        // The second of two quick releases isn't told.
+        var steps = button.Steps;
+        Input.FeedKey(Key.Confirm, true);
+        game.Play(0.1f);
+        Input.FeedKey(Key.Confirm, false);
+        game.Play(1);
+        Assert.Equal(steps, button.Steps);
+    }
+
+    [Fact]
     public void A_kept_dialog_has_the_focus_wherever_it_comes_back()
     {
         var kept = Question.ThisInfo with { IsNotCloseClear = true };
@@ -107,4 +130,12 @@ public sealed class FocusTests : IDisposable
         Press(Key.Down);
         Assert.Equal("d", Focused);
     }
+}
+
+/// <summary>Counts what it is told.</summary>
+public class StepButton : AmountButton
+{
+    public int Steps;
+
+    protected override void Step() => Steps++;
 }

@@ -80,8 +80,15 @@ public class FocusItemPress : FocusItem
     {
         if (!IsShowEffect || !FocusManager.Ins.ClickEnable) return;
         isDown = false;
-        this.CancelDelay(nameof(Press));
-        this.Repeat(Press, needWaitforSec, 1f / perSec);
+        this.CancelDelay(nameof(Repeated));
+        this.Repeat(Repeated, needWaitforSec, 1f / perSec);
+    }
+
+    private void Repeated()
+    {
+        // The release that follows another one closely isn't told.
+        if (Input.IsHeld(Key.Confirm) || Input.IsHeld(Key.PadConfirm)) Press();
+        else this.CancelDelay(nameof(Repeated));
     }
 
     private void Press()
@@ -94,8 +101,8 @@ public class FocusItemPress : FocusItem
     public override void OnPointerUp()
     {
         // Without a pending repetition the key went down elsewhere, or the focus was lost meanwhile.
-        if (!this.IsDelayed(nameof(Press))) return;
-        this.CancelDelay(nameof(Press));
+        if (!this.IsDelayed(nameof(Repeated))) return;
+        this.CancelDelay(nameof(Repeated));
         if (!isDown) Press();
         isDown = false;
     }
@@ -103,7 +110,7 @@ public class FocusItemPress : FocusItem
     public override void OnLostFocuse()
     {
         base.OnLostFocuse();
-        if (FocusManager.Ins.ClickEnable) this.CancelDelay(nameof(Press));
+        if (FocusManager.Ins.ClickEnable) this.CancelDelay(nameof(Repeated));
     }
 }
 
