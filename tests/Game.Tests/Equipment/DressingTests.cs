@@ -19,6 +19,10 @@ public class DressingTests
         game.Until(() => hero.Equips[0] == fine);
 
         game.Until(() => CharacterPage.instance!.equIcons[0].info == fine);
+        game.Hold("equIcons", 0.8f);
+        game.See($"{fine.GearScore}");
+        Assert.Equal(UIType.None, UI.Dialog.CurrentDialog);
+        game.Tap("返回");
         game.Tap("equIcons");
         game.Tap("比较");
         game.Tap("换上");

@@ -2,12 +2,14 @@ namespace GameUI;
 
 using Engine;
 using GameClient;
+using NorPlugin.Focus;
 
 /// <summary>One of the six slots on the page of a hero.</summary>
 [UiElement]
-public class EquipmentIcon : Component, IPointerClick
+public class EquipmentIcon : Component, IPointerDown, IPointerUp, IPointerClick
 {
     private const int LowestToUpgrade = 2;
+    private const float HoldTime = 0.5f;
 
     public Image sprIcon = null!, sprFrame = null!;
     public Text? txtLevel, txtheroLevel;
@@ -29,6 +31,10 @@ public class EquipmentIcon : Component, IPointerClick
     /// <summary>The hero's slot.</summary>
     public int eqIndex;
     public Action<EquipInfo?, int>? OnClick;
+
+    /// <summary>A finger rests on the slot, or the focus of a remote control; none when that has left.</summary>
+    public Action<EquipmentIcon?>? OnHold;
+    [State] private bool wasHeld;
     [State] private ItemEffect? effect;
     [State] public EquipInfo? info { get; private set; }
 
@@ -94,5 +100,33 @@ public class EquipmentIcon : Component, IPointerClick
         if (part.Exists()) part.Active = isShown;
     }
 
-    public void OnPointerClick(PointerEvent e) => OnClick?.Invoke(info, eqIndex);
+    protected override void OnCreated()
+    {
+        if (!FocusManager.Ins.Enable || this.Get<FocusItem>() is not { } focus) return;
+        focus.OnGetFocus += () => OnHold?.Invoke(this);
+        focus.OnLoseFocus += () => OnHold?.Invoke(null);
+    }
+
+    protected override void OnDisabled() => this.CancelDelay(nameof(Hold));
+
+    public void OnPointerDown(PointerEvent e)
+    {
+        wasHeld = false;
+        this.Delay(Hold, HoldTime);
+    }
+
+    public void OnPointerUp(PointerEvent e) => this.CancelDelay(nameof(Hold));
+
+    private void Hold()
+    {
+        wasHeld = info is not null;
+        OnHold?.Invoke(this);
+    }
+
+    /// <summary>The end of a hold is no tap.</summary>
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (!wasHeld) OnClick?.Invoke(info, eqIndex);
+        wasHeld = false;
+    }
 }

@@ -4,7 +4,7 @@ using Engine;
 using GameClient;
 using NorPlugin.UI;
 
-/// <summary>A panel on the page of a hero that describes a piece.</summary>
+/// <summary>Describes a piece on the page of a hero, in the place of his attributes.</summary>
 public class ShowEquipDetail : Component
 {
     private const string ItemName = "UI/Dialog/Character/Character/ItemInfo";
@@ -25,12 +25,12 @@ public class ShowEquipDetail : Component
         CharacterBoard.instance is { Context.Parent: { } parent } && UResources.Load<SceneObject>(ItemName) is { } template
             ? Templates.CopyInto(template, parent).Get<ShowEquipDetail>() : null;
 
-    private bool WearsOther => info is not null && CharacterBoard.ShowHeroInfo?.HasEquipIndex(info.Data.EqIndex) == true;
+    private bool IsSlotFull => info is not null && CharacterBoard.ShowHeroInfo?.HasEquipIndex(info.Data.EqIndex) == true;
 
     public void SelectUI()
     {
-        LeftBtnTip.Value = WearsOther ? "换装" : "装备";
-        if (!WearsOther) Show(CanReplace, false);
+        LeftBtnTip.Value = IsSlotFull ? "换装" : "装备";
+        if (!IsSlotFull) Show(CanReplace, false);
     }
 
     public void UpdateInfo(EquipInfo? info, EquipState state)
@@ -89,6 +89,17 @@ public class ShowEquipDetail : Component
         else CharacterBoard.instance?.Equip(info);
     }
 
-    /// <summary>Puts the piece on, in the place of what the hero wears.</summary>
-    public void OnLeftBtn() => OnEquip();
+    public void OnLeftBtn()
+    {
+        if (IsSlotFull) ChangeEquip();
+        else OnEquip();
+    }
+
+    /// <summary>Offers everything for the slot.</summary>
+    public void ChangeEquip()
+    {
+        if (CharacterBoard.ShowHeroInfo is { } hero) EquipInfoListDialog.Show(hero, null, info!.Data.EqIndex);
+    }
+
+    public void BackToAtrr() => Host.Active = false;
 }

@@ -32,12 +32,20 @@ public class CharacterPage : Component
     public bool IsUpgardeHero = true;
     private HeroInfo? heroInfo;
 
+    /// <summary>Made when the player first asks for it.</summary>
+    [State] private ShowEquipDetail? detail;
+
     protected override void OnCreated() => this.ListenWhileAlive(RefreshData, Changes);
 
     private static EventEnum[] Changes => [EventEnum.Hero_UpgradeLevel, EventEnum.Hero_UpgradeMantraBuff];
 
     protected override void OnEnabled() => SetData(CharacterBoard.ShowHeroInfo);
-    protected override void OnDisabled() => characterRotate.HidHero();
+
+    protected override void OnDisabled()
+    {
+        characterRotate.HidHero();
+        ShowDetail(null);
+    }
 
     public void RefreshData(EventEnum type, object?[] args)
     {
@@ -54,6 +62,7 @@ public class CharacterPage : Component
     {
         if (hero is null) return;
         heroInfo = hero;
+        ShowDetail(null);
         var data = hero.Data.Data;
         UpgradeRedPoint.SetData(hero.UpgradeNotifyMark);
         goFuse.Host.Active = Client.Hero.GetUpRankFunc() is null or { Unlocked: true };
@@ -110,12 +119,26 @@ public class CharacterPage : Component
             if (hero != heroInfo) yield break;
             ShowSlot(slot);
             equIcons[slot].OnClick = hero.IsUnlocked ? OnClickEquip : null;
+            equIcons[slot].OnHold = hero.IsUnlocked ? ShowDetail : null;
             yield return null;
         }
     }
 
+    /// <summary>Describes what he wears in a slot, or nothing any more.</summary>
+    private void ShowDetail(EquipmentIcon? slot)
+    {
+        if (slot?.info is null)
+        {
+            if (detail.Exists()) detail.BackToAtrr();
+            return;
+        }
+        if (!detail.Exists()) detail = ShowEquipDetail.ShowDialog();
+        detail?.UpdateInfo(slot.info, heroInfo!.GetEquipState(slot.eqIndex));
+    }
+
     private void ShowSlot(int slot)
     {
+        ShowDetail(null);
         equIcons[slot].SetInfo(heroInfo!.Equips[slot]);
         if (heroInfo.IsUnlocked) equIcons[slot].UpdateEquipState(heroInfo.GetEquipState(slot));
     }
