@@ -67,6 +67,22 @@ public class NewHeroTests
     }
 
     [Fact]
+    public void Whoever_has_stones_to_spare_calls_a_hero_from_his_entry()
+    {
+        using var game = HeroListTests.Begin([Belongings.Hero(8001001)], (18003, 21));
+        UI.EventMgr.RegisterListener();
+        HeroFieldGuideBoard.Show();
+        game.Tap("goCall");
+        game.See("结识新英雄");
+        game.Tap("确定");
+        game.Until(() => UI.Dialog.CurrentMenu == UIType.Menu_HeroGuideField);
+        Assert.Equal((11, true), (Client.Item.Item(18003)!.NowAmount, Client.Me.HasHeroInClass(8003)));
+        game.Tap("goCall");
+        game.Until(() => Client.Item.Item(18003)!.NowAmount == 1);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void The_next_player_meets_none_of_the_last_ones_heroes()
     {
         using var game = HeroListTests.Begin([Belongings.Hero(8001001)]);

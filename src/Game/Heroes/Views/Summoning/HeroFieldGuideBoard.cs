@@ -97,12 +97,14 @@ public class HeroFieldGuideBoard : DialogUI
     }
 
     /// <summary>For who has no finger to draw with.</summary>
-    public void BtnCall() => nowItem?.FieldData?.Call((success, lines) =>
+    public void BtnCall() => nowItem?.FieldData?.Call(OnCalled);
+
+    internal void OnCalled(bool success, List<RewardItemInfo>? lines)
     {
         if (success)
             foreach (var line in lines!) line.OnUIGet();
         if (this.Exists()) Refresh();
-    });
+    }
 
     public void BtnShowDetails()
     {
@@ -139,6 +141,9 @@ public class HeroFieldItem : Component
 
     /// <summary>Shown around the chosen one; the red dot; and the light of those who can be called.</summary>
     public SceneObject imgShowEffect, imgRedPoint, gmCanCallEff;
+
+    /// <summary>Calls the chosen one from here, without any drawing, when there are stones to spare.</summary>
+    public SceneObject goCall;
     public Action<HeroFieldItem>? OnClick;
 
     public HeroFieldData? FieldData => Client.Hero.GetHeroField(ID);
@@ -159,6 +164,14 @@ public class HeroFieldItem : Component
         imgHeroField.Show(Client.Hero.GetBaseData(ID)?.Icon.Content);
         UIGrey.SetGreyMaterail(imgHeroField, !row.IsUnlocked);
         imgRedPoint.Active = gmCanCallEff.Active = CanCall;
+        goCall.Active = imgShowEffect.Active && HasSpareStones;
+    }
+
+    private bool HasSpareStones => FieldData is { SoulStone: { } stone } row && stone.NowAmount > row.SoulStoneCost;
+
+    public void CallHero()
+    {
+        if (HasSpareStones && this.GetAbove<HeroFieldGuideBoard>() is { } board) Client.Hero.CallHeroByField(ID, board.OnCalled);
     }
 
     public void Click() => OnClick?.Invoke(this);
