@@ -44,6 +44,20 @@ public class WorkshopTests
     }
 
     [Fact]
+    public void A_tap_explains_a_material_and_the_piece_on_the_anvil()
+    {
+        using var game = PieceTests.Begin(Belongings.Piece(Ring, 3, 20, 1.9, 2.9));
+        EquipBoard.Show(2);
+        game.Tap("matIcons");
+        game.See("获取途径");
+        UI.Dialog.CloseUI();
+        game.Tap("强化");
+        game.Tap("equipIcon");
+        game.Until(() => UI.Dialog.CurrentDialog == UIType.Dialog_EquipInfoTip);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void Stamina_and_gold_that_have_grown_back_pay_for_the_work()
     {
         using var game = PieceTests.Begin(Belongings.Piece(Ring, 3, 5, 2.5), Belongings.Piece(Ring, 1, 5, 2.5));

@@ -63,4 +63,5 @@ public class ShowStamina : Component
     private void OnStaminaChange(EventEnum type, object?[] args) => RefreshStamina();
 
     public void ShowStaminaDialog() => BuyStaminaDialog.Show();
+    public void ShowPotions() => StaminaUpDialog.Show();
 }

@@ -21,7 +21,7 @@ internal static class FocusFitter
                 case InputField when component.Get<FocusItem>() is null:
                     component.Host.Add<FocusInputItem>();
                     break;
-                case Button or Toggle or BaseLoopListItem and IPointerClick when component.Get<FocusItem>() is null:
+                case Button or Toggle or ShowItemInfoTipButton or BaseLoopListItem and IPointerClick when component.Get<FocusItem>() is null:
                     Add(component.Host).FirstFocus = !namesFirst && IsMainButton(component.Host);
                     break;
             }
@@ -32,6 +32,7 @@ internal static class FocusFitter
 
     private static FocusItem Add(SceneObject o)
     {
+        if (o.Get<AmountButton>() is not null || o.Get<HoldButton>() is not null) return o.Add<FocusItemPress>();
         if (o.GetAbove<BaseLoopListItem>() is not { } row)
         {
             // A row of a plain scroll view says so itself.

@@ -26,12 +26,12 @@ public class ShowEqupInfo : Component, IPointerClick
     }
 }
 
-/// <summary>Lies over an icon and explains what it shows.</summary>
+/// <summary>Added to an icon, it explains at a tap what the icon shows.</summary>
 [UiElement]
 public class ShowItemInfoTipButton : Component, IPointerClick
 {
-    public CommonItemIcon? icon;
-    public CommonEquipIcon? equip;
+    [Own] public CommonItemIcon? icon;
+    [Own] public CommonEquipIcon? equip;
 
     public void OnPointerClick(PointerEvent e)
     {

@@ -49,6 +49,12 @@ public class HistoryPage : Component
         if (heroInfo is not null) HeroHistoryListDialog.Show(heroInfo);
     }
 
+    /// <summary>The same skills beside the pages that lift their ratings.</summary>
+    public void BtnShowSkillList()
+    {
+        if (heroInfo is not null) SkillListDialog.Show(heroInfo);
+    }
+
     public void BtnShowSpecialSkill()
     {
         if (heroInfo is not null) SpecialSkillBoard.Show(heroInfo);
