@@ -65,6 +65,7 @@ internal sealed class SolidPainter(MeshStore meshes)
         program.Set("_AlphaValue", material?.GetFloat("_AlphaValue", 1) ?? 1);
         program.Set("_LightPower", material?.GetFloat("_LightPower", 1) ?? 1);
         program.Set("_FlashColor", material?.GetVector("_FlashColor") ?? Vector4.Zero);
+        program.Set("_Wind", material?.GetVector("_Wind") ?? Vector4.Zero);
         if (!isPlain)
         {
             program.Set("_Gray", material!.Shader == "grey" ? 1 : material.GetFloat("_Gray"));

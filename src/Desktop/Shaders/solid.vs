@@ -10,6 +10,7 @@ uniform vec3 eye, lightDir, sunColor, skyColor, bounceColor, rimColor;
 uniform vec2 fogRange;                       // start, 1 / length
 uniform vec2 outline;                        // width of the ink line: for each metre of distance, and at any distance
 uniform float _LightPower;
+uniform vec4 _Wind;                          // metres that it carries what is one metre above the height w
 out vec3 sunPart;
 out vec3 skyPart;
 out vec4 shadowPos;                          // w = fog
@@ -17,6 +18,8 @@ void main() {
     int b = int(kind.x + 0.5) * 3;
     vec4 p = vec4(position, 1.0);
     vec3 w = vec3(dot(bones[b], p), dot(bones[b + 1], p), dot(bones[b + 2], p));
+    float free = max(position.y - _Wind.w, 0.0);
+    w += _Wind.xyz * (free * free);
     vec3 n = normalize(vec3(dot(bones[b].xyz, normal), dot(bones[b + 1].xyz, normal), dot(bones[b + 2].xyz, normal)));
     vec3 toEye = eye - w;
     float dist = length(toEye);

@@ -2,7 +2,7 @@ namespace Engine;
 
 /// <summary>
 /// Ground, buildings, light and air of a place. What may be seen through hangs below as pieces of their own, so that
-/// a camera can fade each of them.
+/// a camera can fade each of them, and so do the landmarks, under their names.
 /// </summary>
 public sealed class SceneryRenderer : Renderer
 {
@@ -20,12 +20,13 @@ public sealed class SceneryRenderer : Renderer
 
     protected internal override void OnCreated()
     {
-        foreach (var mesh in Content?.Fading ?? [])
-        {
-            var o = new SceneObject("Fading", Host) { Layer = Host.Layer };
-            o.Add<PieceRenderer>().Mesh = mesh;
-        }
+        if (Content is not { } place) return;
+        foreach (var mesh in place.Fading) Hang("Fading", mesh);
+        foreach (var landmark in place.Landmarks)
+            foreach (var mesh in landmark.Meshes) Hang(landmark.Name, mesh);
     }
+
+    private void Hang(string name, MeshData mesh) => new SceneObject(name, Host) { Layer = Host.Layer }.Add<PieceRenderer>().Mesh = mesh;
 
     protected internal override void OnEnabled()
     {

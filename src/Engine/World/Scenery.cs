@@ -7,7 +7,7 @@ public sealed class Scenery
 {
     public required string Name { get; init; }
 
-    /// <summary>Cut into cells, so that those out of view can be left out.</summary>
+    /// <summary>All but the landmarks, cut into cells, so that those out of view can be left out.</summary>
     public required IReadOnlyList<MeshData> Meshes { get; init; }
 
     /// <summary>Meshes of their own that may be drawn see-through, last, when someone stands behind them.</summary>
@@ -49,7 +49,6 @@ public sealed record SceneBlock(string Kind, Vector2 Min, Vector2 Max);
 /// <param name="Radius">How far around the place several may be spread.</param>
 public sealed record SceneSpawn(string Name, Vector3 At, float Yaw, float Radius);
 
-/// <summary>Its meshes are among those of the scene too.</summary>
 public sealed record Landmark(string Name, IReadOnlyList<MeshData> Meshes)
 {
     public Vector3 Min => Meshes.Aggregate(new Vector3(float.MaxValue), (min, mesh) => Vector3.Min(min, mesh.Min));

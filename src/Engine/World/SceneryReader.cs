@@ -54,7 +54,7 @@ internal static class SceneryReader
         return new Scenery
         {
             Name = Path.GetFileNameWithoutExtension(file),
-            Meshes = [.. mesher.ToMeshes(), .. landmarks.SelectMany(l => l.Meshes)],
+            Meshes = mesher.ToMeshes(),
             Fading = fading,
             Light = ReadLight(scene, art.Palette),
             Air = ReadAir(scene, art.Palette),

@@ -41,8 +41,8 @@ public class SparkController : Singleton<SparkController>
 
     protected override void OnFrame()
     {
-        if (Clock.SceneFrame % Rarity != 0 || Dice.Range(0, Rarity) != Rarity - 1 || spark.IsPlaying) return;
-        float randomValue = Dice.Range(randomSizeStartValue, randomSizeEndValue);
+        if (Clock.SceneFrame % Rarity != 0 || Whim.Range(0, Rarity) != Rarity - 1 || spark.IsPlaying) return;
+        float randomValue = Whim.Range(randomSizeStartValue, randomSizeEndValue);
         spark.startSpeed = originalSpeed * randomValue;
         spark.startSize = originalSize * randomValue;
         spark.Play();

@@ -4,6 +4,7 @@ using Engine;
 /// <summary>A gust, written into a material as "_Wind" along a curve for each of its four numbers.</summary>
 public class WindObjcetControler : Component
 {
+    /// <summary>Left out, that of the renderer on its object.</summary>
     public Material? ChangeMaterial;
     public float _Time = 1;
     public Curve _PosX = new(), _PosY = new(), _PosZ = new(), _PosW = new();
@@ -13,6 +14,7 @@ public class WindObjcetControler : Component
 
     protected override void OnStarted()
     {
+        ChangeMaterial ??= this.Get<Renderer>()?.Material;
         if (ChangeMaterial is null) Log.Error("Null Change Material");
     }
 

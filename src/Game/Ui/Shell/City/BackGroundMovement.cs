@@ -230,10 +230,10 @@ public partial class BackGroundMovement : Component
     public void ShowMenuBG(bool isShow)
     {
         menuBG.SetShown(isShow);
-        // The flat picture is one of the city, so the city has to stay until it is taken.
-        bool hasPicture = menuBG?.Get<CityPicture>() is not { IsTaken: false };
-        ShowAll(!isShow || !hasPicture);
-        effMenu.SetShown(!isShow || !hasPicture);
+        // The flat picture is one of the city, so the city has to stay until it is taken. Behind other menus and fights there is neither.
+        bool isWanted = !isShow || menuBG is { ActiveInTree: true } && menuBG.Get<CityPicture>() is { IsTaken: false };
+        ShowAll(isWanted);
+        effMenu.SetShown(isWanted);
     }
 
     /// <summary>Before the game other screens cover everything, and drawing the city for the first time takes long.</summary>

@@ -9,9 +9,15 @@ public class CityHour : Component
     [Own] public AudioSource air;
     public AudioClip nightAir;
 
+    /// <summary>What is there only by day, and only at night.</summary>
+    public SceneObject day, night;
+
     protected override void OnCreated()
     {
-        if (UISceneName.SCENE_MENU3D != UISceneName.SCENE_MENU3D_NIGHT) return;
+        bool isNight = UISceneName.SCENE_MENU3D == UISceneName.SCENE_MENU3D_NIGHT;
+        day.Active = !isNight;
+        night.Active = isNight;
+        if (!isNight) return;
         city.scenery += ".night";
         air.clip = nightAir;
     }

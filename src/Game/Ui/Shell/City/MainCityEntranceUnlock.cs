@@ -10,7 +10,10 @@ public class MainCityEntranceUnlock : Component
     private const int LevelsBefore = 6;
 
     [Own] public FunctionName? functionName;
-    public SpriteRenderer[] renderer = [];
+    public Renderer[] renderer = [];
+
+    /// <summary>A landmark of the city's scenery, which joins the renderers.</summary>
+    public string building = "";
 
     /// <summary>The signboard.</summary>
     public Graphic? sign;
@@ -21,9 +24,13 @@ public class MainCityEntranceUnlock : Component
 
     protected override void OnCreated()
     {
+        if (building.Length > 0) renderer = [.. renderer, .. Landmark()];
         originMat = Array.ConvertAll(renderer, r => r.CurrentMaterials.FirstOrDefault());
         this.ListenAcrossLogouts(Refresh, EventEnum.Player_LevelUp, EventEnum.System_ClientInited);
     }
+
+    private IEnumerable<Renderer> Landmark() =>
+        this.GetAbove<ParallaxLayer>()?.GetBelow<SceneryRenderer>()?.Host.Children.Where(part => part.Name == building).SelectMany(part => part.AllBelow<Renderer>()) ?? [];
 
     protected override void OnEnabled() => RefreshShow();
 
