@@ -36,7 +36,8 @@ public class DisableOutGameSight : Component
 
     protected override void OnStarted()
     {
-        if (CheckOnStart) SetActive(GameUIInterface.IsInGameSight);
+        // The board of a fight opens before its scene is there to hear of it.
+        if (CheckOnStart) SetActive(Client.Game.IsInSight || GameUIInterface.IsInGameSight);
     }
 
     public void SetActive(bool active)
