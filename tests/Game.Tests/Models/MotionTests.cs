@@ -62,6 +62,28 @@ public sealed class MotionTests : IDisposable
     }
 
     [Fact]
+    public void Sparks_fly_from_the_slots_that_are_shown()
+    {
+        var forge = Show("""
+            <Node size="600 400"><with.UIEffect_Equip preResult="effect/forge/flash" preLight="effect/forge/light" preFly="effect/forge/spark"/>
+              <Node name="posResult" size="10 10" at="0 -200"/><Node name="posFly" size="10 10"/><Node name="posFly" active="false" size="10 10"/></Node>
+            """).Get<UIEffect_Equip>()!;
+        int done = 0;
+        game.Step();
+        forge.Play(() => done++);
+        var (shown, hidden) = (forge.posFly[0], forge.posFly[1]);
+        Assert.True(shown.GetBelow<EffectAutoDespawn>() is { Host.Active: true });
+        game.Play(0.75f);
+        var spark = shown.GetBelow<UIEffect_EquipFly>()!;
+        Assert.Equal((true, false), (spark.isPlaying, hidden.GetBelow<UIEffect_EquipFly>(hiddenToo: true)!.isPlaying));
+        Assert.InRange(Vector3.Distance(spark.Host.Position, shown.Position) / Vector3.Distance(forge.posResult.Position, shown.Position), 0.1f, 0.9f);
+        game.Play(0.35f);
+        Assert.Equal((true, 0), (forge.posResult.GetBelow<EffectAutoDespawn>() is not null, done));
+        game.Play(1);
+        Assert.Equal((1, false), (done, spark.isPlaying));
+    }
+
+    [Fact]
     public void An_effect_over_the_screen_closes_itself_and_nothing_else()
     {
         Resources.AddSource(new PageFiles());

@@ -17,6 +17,7 @@ public class BuildPage : Component
     public Text txtEquipName, txtInfo, txtAttr, txtStaminaCost, txtDefuseCost, txtBuildButton;
     public LoopListContent Content;
     public SceneObject goEffect;
+    [Own] public UIEffect_Equip sparks;
     public InputField inputLevel;
 
     private List<EquipBuildData> list = [];
@@ -141,6 +142,7 @@ public class BuildPage : Component
             if (selectItem is { NowAmount: < 1 }) SetSymbol(null);
             if (data is not null) SetData(data);
             goEffect.Active = true;
+            sparks.Play(null);
         }
         HelpShield.Show(ForgeSeconds, () =>
         {

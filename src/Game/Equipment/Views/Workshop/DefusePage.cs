@@ -14,6 +14,7 @@ public class DefusePage : Component
     /// <summary>The choice of grades and levels.</summary>
     public SceneObject goSelect;
     public SceneObject goNoItems, goEffect;
+    [Own] public UIEffect_Equip sparks;
     public LoopListContent looplistEquip;
 
     /// <summary>The first stands for grade 1.</summary>
@@ -119,6 +120,7 @@ public class DefusePage : Component
             {
                 ListAnew();
                 goEffect.Active = true;
+                sparks.Play(null);
             }
             HelpShield.Show(SmeltSeconds, () =>
             {

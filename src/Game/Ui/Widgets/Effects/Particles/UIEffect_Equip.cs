@@ -10,7 +10,9 @@ public class UIEffect_Equip : Component
     public SceneObject[] posFly = [];
     public SceneObject preResult, preLight;
     public UIEffect_EquipFly preFly;
-    [Own] public Canvas? panel;
+
+    /// <summary>Left out, the nearest one above.</summary>
+    public Canvas? panel;
 
     [State] private readonly List<SceneObject> lightList = [];
     [State] private readonly List<UIEffect_EquipFly> flyList = [];
@@ -24,6 +26,7 @@ public class UIEffect_Equip : Component
     public void InitEffect()
     {
         if (goResult.Exists()) return;
+        panel ??= this.GetAbove<Canvas>();
         goResult = Hidden(preResult, posResult);
         foreach (var slot in posFly)
         {
