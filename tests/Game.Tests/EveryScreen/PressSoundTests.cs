@@ -52,6 +52,24 @@ public sealed class PressSoundTests(ITestOutputHelper output)
     }
 
     [Fact]
+    public void Rows_that_scroll_by_make_three_sounds_a_second()
+    {
+        using var game = new GameHost();
+        game.Step();
+        var row = World.Enter(new SceneObject("row"));
+        row.Add<AudioButton>().audioEvent = AudioButton.AudioEvent.OnActivate;
+        int heard = 0;
+        for (int i = 0; i < 60; i++)
+        {
+            row.Active = false;
+            row.Active = true;
+            heard += Audio.asUISfx.Voices.Count(static voice => voice.Time == 0);
+            game.Step();
+        }
+        Assert.InRange(heard, 6, 7);
+    }
+
+    [Fact]
     public void Music_plays_from_the_start_and_the_first_choice_has_its_own()
     {
         using var game = new GameHost();

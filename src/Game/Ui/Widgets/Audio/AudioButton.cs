@@ -12,7 +12,7 @@ public class AudioButton : Component, IPointerClick, ISometimesDeaf
 
     protected override void OnEnabled()
     {
-        if (audioEvent == AudioEvent.OnActivate) AudioController.Instance?.PlayUISfx(audioName);
+        if (audioEvent == AudioEvent.OnActivate) AudioController.Instance?.PlayAppearance(audioName);
     }
 
     public void OnPointerClick(PointerEvent e)

@@ -21,6 +21,10 @@ public class AudioController : Component
     public AudioName defautBGM = AudioName.Music_Menu;
 
     [State] private bool isAudioOn, isMusicOn;
+
+    /// <summary>When the last few elements were heard appearing, the oldest next.</summary>
+    [State] private readonly float[] appearances = [float.MinValue, float.MinValue, float.MinValue];
+    [State] private int nextAppearance;
     private Action<bool>? onSfxChange;
     private Routine? musicFade, guideFade;
 
@@ -167,6 +171,15 @@ public class AudioController : Component
     public void PlayUISfx(string path) => PlayUISfx(Load(Folder + path));
     public void PlayUISfx(AudioClip? clip) => PlayOnceAFrame(asUISfx, clip);
     public void StopUISfx() => asUISfx.Stop();
+
+    /// <summary>For elements that are heard because they appear. A list that is scrolled shows many, of which three a second sound.</summary>
+    public void PlayAppearance(AudioName name)
+    {
+        if (Clock.RealTime - appearances[nextAppearance] < 1) return;
+        appearances[nextAppearance] = Clock.RealTime;
+        nextAppearance = (nextAppearance + 1) % appearances.Length;
+        PlayUISfx(name);
+    }
 
     public void PlayUISfxWithPauseBgm(AudioName name) => PlayUISfxWithPauseBgm(Load(name));
 
