@@ -33,7 +33,9 @@ public class BaseStoryContent : Component
         WriterEffect.Finish();
         txtContent.Value = name.Length == 0 ? line.Content ?? "" : $"{name}：{line.Content}";
         WriterEffect.ResetToBeginning();
-        if (!string.IsNullOrEmpty(line.AudioName)) AudioController.Instance?.PlayGuideAudio(OperateAudioName(line.HeroID, line.AudioName));
+        bool isSpoken = !string.IsNullOrEmpty(line.AudioName);
+        PlayAuido = isSpoken;
+        if (isSpoken) AudioController.Instance?.PlayGuideAudio(OperateAudioName(line.HeroID, line.AudioName!));
         if (isPlayTween) OpenClose.Restart(twns);
     }
 

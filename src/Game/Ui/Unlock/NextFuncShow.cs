@@ -14,13 +14,15 @@ public enum FuncShowType
 /// <summary>An icon on the main screen that hints at a function.</summary>
 public class NextFuncShow : Component
 {
-    private const float Interval = 5;
+    private const float Interval = 5, FadeSeconds = 0.25f;
 
     public Image imgIcon;
     public SceneObject? effect;
 
     /// <summary>Bead and name, which go when there is nothing left to hint at.</summary>
     public SceneObject? entry;
+
+    /// <summary>Fades the old icon out and the new one in; made here when left out.</summary>
     public TweenAlpha? tween;
     public FuncShowType ShowType;
 
@@ -32,7 +34,17 @@ public class NextFuncShow : Component
     protected override void OnCreated()
     {
         this.ListenWhileAlive(OnChange, EventEnum.Task_CompleteMainTask, EventEnum.Player_LevelUp);
-        if (tween.Exists()) tween.AddOnFinished(OnDone);
+        tween ??= Fade();
+        tween.AddOnFinished(OnDone);
+    }
+
+    private TweenAlpha Fade()
+    {
+        var fade = imgIcon.Host.Add<TweenAlpha>();
+        fade.IsEnabled = false;
+        fade.to = 0;
+        fade.duration = FadeSeconds;
+        return fade;
     }
 
     protected override void OnEnabled()
@@ -61,8 +73,7 @@ public class NextFuncShow : Component
         if (func is null) return;
         this.Delay(SetData, Interval);
         isTweenPlay = false;
-        if (tween.Exists()) tween.PlayForward();
-        else OnDone();
+        tween!.PlayForward();
     }
 
     /// <summary>The old icon has faded: the new one comes, and next time it is the other list's turn.</summary>
@@ -73,7 +84,7 @@ public class NextFuncShow : Component
         imgIcon.Sprite = AtlasManager.GetSprite(func.Icon);
         if (ShowType == FuncShowType.Had) index = Whim.Range(0, Client.FuncMgr.GetAllUnlockFuncs().Count);
         else playType = playType == EventEnum.Task_CompleteMainTask ? EventEnum.Player_LevelUp : EventEnum.Task_CompleteMainTask;
-        if (tween.Exists()) tween.PlayReverse();
+        tween!.PlayReverse();
     }
 
     public void NextFuncShowButton()

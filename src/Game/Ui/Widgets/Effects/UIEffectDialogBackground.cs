@@ -4,7 +4,7 @@ using Engine;
 [UiElement]
 public class UIEffectDialogBackground : Component
 {
-    public TweenAlpha tweAlpha = null!;
+    [Own] public TweenAlpha tweAlpha = null!;
     public float duration = 0.2f;
 
     protected override void OnCreated() => tweAlpha.duration = duration;

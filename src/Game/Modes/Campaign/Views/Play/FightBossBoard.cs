@@ -9,7 +9,7 @@ public class FightBossBoard : DialogUI, ICampaignUI
 {
     public const string ITEM_NAME = "UI/Dialog/Adventure/FightBossBoard";
 
-    public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_FightBoss, [ITEM_NAME, UIItemName.DIALOG_MAIN_BOTTOM], 0);
+    public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_FightBoss, [ITEM_NAME, UIItemName.DIALOG_MAIN_BOTTOM], 0) { IsNotCloseClear = true };
 
     public static FightBossBoard? instance => Newest.Of<FightBossBoard>();
 

@@ -8,7 +8,11 @@ public class AdventureWinDialog : DialogUI
 {
     public const string ITEM_NAME = "UI/Dialog/Adventure/AdventureWinDialog";
 
-    public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_AdventureWin, [UIItemName.DIALOG_BACKGROUND_NOCLICK, ITEM_NAME]) { Turn = NewsTurn.Result };
+    public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_AdventureWin, [UIItemName.DIALOG_BACKGROUND_NOCLICK, ITEM_NAME])
+    {
+        IsNotCloseClear = true,
+        Turn = NewsTurn.Result,
+    };
 
     public SpoilsShelf spoils;
     public FinishStar stars;

@@ -12,6 +12,10 @@ public class MainTaskSimpleContent : Component, IPointerClick
     public Text txtTitle, txtReward, txtGold, txtExp, txtStamina;
     public TextEx txtExContent;
     public RewardRow rewardsContent;
+    public LoopListContent dropContent;
+
+    /// <summary>The places of the two, of which one is shown.</summary>
+    public SceneObject goMainLoop, goDropLoop;
     [State] private bool isMain = true;
 
     // What the story view was last drawn for.
@@ -51,7 +55,9 @@ public class MainTaskSimpleContent : Component, IPointerClick
         goSelects[0].Active = isMain;
         goSelects[1].Active = !isMain;
         goNoTaskTip.Active = isMain && step is null;
-        txtTitle.Host.Active = txtReward.Host.Active = rewardsContent.Host.Active = step is not null || level is not null;
+        txtTitle.Host.Active = txtReward.Host.Active = step is not null || level is not null;
+        goMainLoop.Active = step is not null;
+        goDropLoop.Active = level is not null;
         txtExContent.Host.Active = step is not null;
         goDone.Active = step is { IsCompleted: true };
         goDoing.Active = step is { IsCompleted: false };
@@ -75,6 +81,6 @@ public class MainTaskSimpleContent : Component, IPointerClick
         txtExp.Value = $"{level.PlayerExpPerMinute} /分钟";
         txtStamina.Value = $"{level.StaminaPerMinute} /分钟";
         txtReward.Value = "关卡掉落：";
-        rewardsContent.Show(level.GetDropItems(DisplayDropType.All).Select(drop => new ItemAmount(drop.Item, 0)));
+        dropContent.setData([.. level.GetDropItems(DisplayDropType.All)]);
     }
 }

@@ -7,7 +7,7 @@ using GameClient;
 public class DevoteItemDialog : DialogUI
 {
     public const string ITEM_NAME = "UI/Dialog/Misc/DevoteItemDialog";
-    public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_DevoteItem, [UIItemName.DIALOG_BACKGROUND, ITEM_NAME]);
+    public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_DevoteItem, [UIItemName.DIALOG_BACKGROUND, ITEM_NAME]) { IsNotCloseClear = true };
 
     public CommonItemIcon item;
     public Text txtCount;
