@@ -29,8 +29,11 @@ public class MainCityEntranceUnlock : Component
         this.ListenAcrossLogouts(Refresh, EventEnum.Player_LevelUp, EventEnum.System_ClientInited);
     }
 
-    private IEnumerable<Renderer> Landmark() =>
-        this.GetAbove<ParallaxLayer>()?.GetBelow<SceneryRenderer>()?.Host.Children.Where(part => part.Name == building).SelectMany(part => part.AllBelow<Renderer>()) ?? [];
+    private IEnumerable<Renderer> Landmark()
+    {
+        var parts = this.GetAbove<ParallaxLayer>()?.GetBelow<SceneryRenderer>()?.Host.Children ?? [];
+        return parts.Where(part => part.Name == building).SelectMany(part => part.AllBelow<Renderer>());
+    }
 
     protected override void OnEnabled() => RefreshShow();
 
