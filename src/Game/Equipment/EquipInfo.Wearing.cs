@@ -78,6 +78,7 @@ public partial class EquipInfo
         Client.EventMgr.SendEvent(EventEnum.Player_StaminaChange, oldStamina, Client.Me.Stamina.Value);
         var levelUp = IntensifyLevel > oldLevel;
         Client.EventMgr.SendEvent(EventEnum.Equip_IntensifyEquip, Data.ID, Index, levelUp, oldLevel, IntensifyLevel);
+        Client.EventMgr.SendEvent(EventEnum.Task_EquipIntensify);
         Hero?.CalcProperty();
         CalcBattlePoint();
         onDone?.Invoke(true, levelUp);

@@ -29,6 +29,7 @@ public partial class ModEquip
             var (before, now) = SetDefuseValue(reply[2]);
             var pieces = AddPieces(reply[3]);
             Client.EventMgr.SendEvent(EventEnum.Equip_BuildEquip, id, items);
+            Client.EventMgr.SendEvent(EventEnum.Task_CompoundEquip, id, pieces.Count);
             Client.EventMgr.SendEvent(EventEnum.Player_DefuseValueChange, before, now);
             Client.EventMgr.SendEvent(EventEnum.Player_StaminaChange, stamina, Client.Me.Stamina.Value);
             return pieces;

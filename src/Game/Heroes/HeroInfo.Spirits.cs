@@ -20,6 +20,7 @@ public partial class HeroInfo
             Client.Bag.ApplyItemAmount(reply[0].GetArray());
             CalcProperty();
             Client.EventMgr.SendEvent(EventEnum.Hero_EquipSpiritStone, Data.ID, spiritList);
+            Client.EventMgr.SendEvent(EventEnum.Hero_IntensifyRating);
         }, onDone);
     }
 

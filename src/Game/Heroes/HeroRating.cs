@@ -80,6 +80,7 @@ public class HeroRating(HeroInfo hero, int rating) : NotifyOwner
             Hero.CalcProperty();
             var after = DumpState();
             foreach (var spirit in Hero.SpiritStones) spirit.SetEquiped(IsMaxRating);
+            Client.EventMgr.SendEvent(EventEnum.Task_RatingBreak);
             return (before, after);
         }, (success, states) => onDone?.Invoke(success, states.before, states.after));
     }

@@ -3,6 +3,7 @@ namespace Tests.Equipment;
 using GameClient;
 using GameUI;
 using Tests.Heroes;
+using Tests.Tasks;
 
 /// <summary>The screens, worked by hand.</summary>
 [Collection("client")]
@@ -35,6 +36,7 @@ public class WorkshopTests
         game.See("下级属性（+2）");
         // The charm lies there for the next try, too.
         Assert.Equal(100, IntensifyPage.Instance!.successRate);
+        Assert.True(game.Claim(Client.Task.Item(1041101)!.GetReward));
 
         EquipInfoTipDialog.Show(ring, null);
         game.Tap("卸下");

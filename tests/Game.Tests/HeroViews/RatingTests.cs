@@ -3,6 +3,7 @@ namespace Tests.HeroViews;
 using GameClient;
 using GameUI;
 using Tests.Heroes;
+using Tests.Tasks;
 
 [Collection("client")]
 public class RatingTests
@@ -33,6 +34,9 @@ public class RatingTests
 
         // The effect ends by refreshing the board.
         game.Until(() => CharacterBoard.instance!.txtTitle.Value == "云归鹤+1");
+
+        // Setting stones in and breaking through are first deeds, each with a reward.
+        Assert.All([1041102, 1041103], deed => Assert.True(game.Claim(Client.Task.Item(deed)!.GetReward)));
         Assert.Empty(game.Errors);
     }
 }

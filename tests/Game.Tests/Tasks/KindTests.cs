@@ -147,7 +147,7 @@ public sealed class KindTests : IDisposable
             from row in me.World.Tables[table]
             select Goal.Of(row)));
         Assert.All(goals.Distinct(), goal => Assert.True(CanMove(goal), $"{goal}"));
-        Assert.False(CanMove(new Goal("GuildPray", "", 1)) || CanMove(new Goal("TaskOperate", "9", 1)));
+        Assert.False(CanMove(new Goal("GuildPray", "", 1)) || CanMove(new Goal("TaskOperate", "11", 1)));
 
         bool CanMove(Goal goal)
         {
