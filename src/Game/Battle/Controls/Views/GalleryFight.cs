@@ -18,8 +18,8 @@ public class GalleryFight : DialogUI
 
     public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_GalleryFight, ["UI/Gallery/GalleryFight"], 0);
 
-    private static readonly int[] Heroes = [8001001, 8005001, 8002001, 8003001, 8006001], Enemies = [9005, 9001, 9002, 9003, 9004, 9001, 9002, 9006];
-
+    /// <summary>Who fights, by their numbers in the catalogue; the first enemy leads the others.</summary>
+    public int[] heroes = [], enemies = [];
     public HUDProgressTeam bossBar;
     public FightTeam team;
 
@@ -32,14 +32,14 @@ public class GalleryFight : DialogUI
         game.Mode = GameMode.None;
         game.TimeLimit = game.DefaultTimeLimit;
         game.GameInfo.Team = new TeamInfo();
-        game.GameInfo.Team.SetHeros(Heroes.Select(Make));
+        game.GameInfo.Team.SetHeros(heroes.Select(Make));
         team.Show(game.GameInfo.Team);
         Scenes.Load("road");
     }
 
     private static HeroInfo Make(int id)
     {
-        var hero = new HeroInfo(id, 3, 3, Level, 0, 0, 0, 1, null);
+        var hero = new HeroInfo(Client.Hero.GetHeroDataBy(id)!.ID, 3, 3, Level, 0, 0, 0, 1, null);
         foreach (var skill in hero.Skills)
         {
             skill.Unlocked = true;
@@ -64,7 +64,7 @@ public class GalleryFight : DialogUI
             DamageStatis = new DamageStatis();
             GameEvent.Ins.OnCharacterDead += OnDead;
             var heroes = Client.Game.GameInfo.Team!.Members.ToList();
-            var enemies = Enemies.Select((id, i) => new EnemyDef(Make(id)) { BossType = i == 0 ? BossType.Elite : BossType.Normal }).ToList();
+            var enemies = board.enemies.Select((id, i) => new EnemyDef(Make(id)) { BossType = i == 0 ? BossType.Elite : BossType.Normal }).ToList();
             CharacterManager.LoadPreloadPrefabs(heroes.Concat(enemies.Select(enemy => enemy.HeroInfo!)).Select(hero => hero.Data.Data.Prefab));
 
             var stand = new SceneObject("Stand", gameManager.Host) { Position = new(0, 0, -3) };
