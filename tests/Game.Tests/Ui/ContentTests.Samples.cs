@@ -66,16 +66,18 @@ public sealed partial class ContentTests
         }
     }
 
-    /// <summary>Adds a figure to a copy of the shipped ones.</summary>
+    /// <summary>Adds a figure to a copy of the shipped ones, under a name that nobody has who took the sample into the game.</summary>
     private static void Build(XElement figure)
     {
+        const string name = "sample";
+        figure.SetAttributeValue("name", name);
         var copy = Directory.CreateTempSubdirectory("figures-").FullName;
         try
         {
             var shipped = new AssetFolder(Path.Combine(GameHost.Content, "world"));
             foreach (var file in shipped.Files) Storage.Write(Path.Combine(copy, file), shipped.Read(file)!);
             File.WriteAllText(Path.Combine(copy, "figures/sample.xml"), $"<figures>{figure}</figures>");
-            new WorldArt(copy).Figure(figure.Attribute("name")!.Value);
+            new WorldArt(copy).Figure(name);
         }
         finally
         {
