@@ -35,17 +35,23 @@ public static class Csv
                 cells.Add(cell.Length == 0 && !quoted ? null : cell.ToString());
                 cell.Clear();
             }
-            while (at < text.Length && text[at] == ',' && at++ >= 0);
-            if (at < text.Length && text[at] == '\r')
-                at++;
-            if (at < text.Length && text[at] != '\n')
+            while (Pass(','));
+            Pass('\r');
+            if (!Pass('\n') && at < text.Length)
                 throw new ContentException(shownPath, line, "expected a comma or the end of the line after a quoted cell");
-            at++;
             line++;
             rows.Add(new(start, [.. cells]));
             cells.Clear();
         }
         return rows;
+
+        bool Pass(char expected)
+        {
+            if (at >= text.Length || text[at] != expected)
+                return false;
+            at++;
+            return true;
+        }
 
         void ReadQuoted(int start)
         {
