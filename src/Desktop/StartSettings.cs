@@ -9,17 +9,17 @@ using NorPlugin.Security;
 /// <summary>The start configuration: what was shipped, under what the player's own file and the command line say.</summary>
 internal sealed class StartSettings : AssetSource
 {
-    private const string File = "GameConfig.bytes";
+    private const string FileName = "GameConfig.bytes";
 
     private readonly JsonObject values;
 
     /// <exception cref="FormatException">With a text for whoever wrote the file.</exception>
     public StartSettings(AssetSource shipped, Options options)
     {
-        values = Read(DESUtil.DefaultDecrypt(shipped.Read(File) ?? throw new FileNotFoundException($"{File} is missing from the content")), File);
+        values = Read(DESUtil.DefaultDecrypt(shipped.Read(FileName) ?? throw new FileNotFoundException($"{FileName} is missing from the content")), FileName);
         if (options.Config is { } file)
         {
-            var own = Read(System.IO.File.ReadAllBytes(file), file);
+            var own = Read(File.ReadAllBytes(file), file);
             Lay(own, values);
             IsLocal = (own[Environment] as JsonObject)?["URL"] is null;
             if (IsLocal && NamesServer(own)) throw new FormatException($"{file} names a server, but not for the environment {Environment}");
@@ -70,7 +70,7 @@ internal sealed class StartSettings : AssetSource
         above[name] as JsonObject ?? throw new FormatException($"The start configuration needs an object called {name}");
 
     public override byte[]? Read(string file) =>
-        file == File ? DESUtil.DefaultEncrypt(Encoding.UTF8.GetBytes(values.ToJsonString())) : null;
+        file == FileName ? DESUtil.DefaultEncrypt(Encoding.UTF8.GetBytes(values.ToJsonString())) : null;
 
-    public override IEnumerable<string> Files => [File];
+    public override IEnumerable<string> Files => [FileName];
 }

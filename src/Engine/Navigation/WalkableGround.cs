@@ -35,11 +35,11 @@ public sealed class WalkableGround : Component
 
         // What can be seen through tells a camera's trigger that it stands in the way.
         foreach (var child in Host.Children)
-            if (child.Get<PieceRenderer>()?.Mesh is { } mesh && child.Get<Volume>() is null)
+            if (child.Get<PieceRenderer>()?.Mesh is { } piece && child.Get<Volume>() is null)
             {
                 var box = child.Add<BoxVolume>();
-                box.centre = (mesh.Min + mesh.Max) / 2;
-                box.size = mesh.Max - mesh.Min;
+                box.centre = (piece.Min + piece.Max) / 2;
+                box.size = piece.Max - piece.Min;
             }
 
         NavShape Shape(SceneBlock b, Vector2 margin, int area)
