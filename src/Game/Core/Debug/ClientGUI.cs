@@ -36,7 +36,7 @@ public class ClientGUI : Component
     {
         if (Ins.Exists())
         {
-            Log.Error("ClientDebugGUI has been created mutiple times!");
+            Log.Error("ClientGUI has been created more than once!");
             return;
         }
         Ins = this;

@@ -8,7 +8,7 @@ public sealed partial class WebSocketPack
 {
     // What happened on the socket's threads, with the socket it happened to: an event of a connection that was given up
     // meanwhile must not touch its successor.
-    private readonly ConcurrentQueue<(SocketClient From, Action Event)> actionQuene = new();
+    private readonly ConcurrentQueue<(SocketClient From, Action Event)> socketEvents = new();
     private SocketClient? socket;
     private float connectStart, reconnectAt = float.MaxValue;
     private bool opened;
@@ -37,9 +37,9 @@ public sealed partial class WebSocketPack
         SocketClient made = null!;
         made = new SocketClient(TimeSpan.FromSeconds(PING_INTERVAL), TimeSpan.FromSeconds(TimeOut))
         {
-            Opened = () => actionQuene.Enqueue((made, OnOpened)),
-            Received = text => actionQuene.Enqueue((made, () => OnMessage(text))),
-            Closed = reason => actionQuene.Enqueue((made, () => OnClosed(reason))),
+            Opened = () => socketEvents.Enqueue((made, OnOpened)),
+            Received = text => socketEvents.Enqueue((made, () => OnMessage(text))),
+            Closed = reason => socketEvents.Enqueue((made, () => OnClosed(reason))),
         };
         socket = made;
         made.Open(address);
@@ -49,7 +49,7 @@ public sealed partial class WebSocketPack
 
     private void RunSocketEvents()
     {
-        while (actionQuene.TryDequeue(out var happened))
+        while (socketEvents.TryDequeue(out var happened))
             if (happened.From == socket) happened.Event();
         // A server that takes the connection and then says nothing would hold every further attempt back.
         if (socket is not null && !opened && Clock.RealTime > connectStart + TimeOut / 2)

@@ -90,7 +90,7 @@ public sealed partial class Client
     private ClientModule FindModule(Type type)
     {
         var module = (ClientModule)(Host.Get(type) ?? Host.Add(type));
-        if (modulesList.Contains(module)) Log.Error($"Client module [{type.FullName}] is already exist!");
+        if (modulesList.Contains(module)) Log.Error($"Client module [{type.FullName}] exists already!");
         else modulesList.Add(module);
         return module;
     }

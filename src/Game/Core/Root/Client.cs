@@ -37,7 +37,7 @@ public sealed partial class Client : Component
         Host.SurvivesScenes = true;
         if (Ins is not null)
         {
-            Log.Error("Client has been created mutiple times!");
+            Log.Error("Client has been created more than once!");
             return;
         }
         Ins = this;

@@ -80,7 +80,7 @@ public partial class UI : Component
     {
         field = this.GetBelow<T>()!;
         if (field is null) Log.Error($"UI module [{typeof(T).FullName}] missing!");
-        else if (list.Contains(field)) Log.Error($"UI module [{typeof(T).FullName}] is already exist!");
+        else if (list.Contains(field)) Log.Error($"UI module [{typeof(T).FullName}] exists already!");
         else list.Add(field);
     }
 

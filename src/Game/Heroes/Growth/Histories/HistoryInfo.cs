@@ -49,6 +49,6 @@ public class HistoryInfo(HeroInfo info, bool equiped, int index) : NotifyOwner
 
     public override void CheckNotify()
     {
-        if (Client.IsInited) NotifyMark?.ChangeNotify(Client.Hero.GetSkillFunc() is { Unlocked: true } && !Equiped && HasFragments);
+        if (Client.Inited) NotifyMark?.ChangeNotify(Client.Hero.GetSkillFunc() is { Unlocked: true } && !Equiped && HasFragments);
     }
 }

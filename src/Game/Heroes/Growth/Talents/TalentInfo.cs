@@ -89,7 +89,7 @@ public class TalentInfo(HeroInfo hero, TalentData? data, int rating, int index) 
 
     public override void CheckNotify()
     {
-        if (!Client.IsInited || NotifyMark is null) return;
+        if (!Client.Inited || NotifyMark is null) return;
         var isOn = CanUpgrade && Client.Hero.GetTalentFunc() is { Unlocked: true };
         NotifyMark.ChangeNotify(isOn);
         if (isOn) Client.EventMgr.SendEvent(EventEnum.Hero_CanUpgradeTalent, Hero.Data.ID);

@@ -53,7 +53,7 @@ public class MeridianPage : Component
     /// <summary>Tells the server of the stones that it hasn't heard of.</summary>
     public void ClearData()
     {
-        if (Client.IsInited) MeridianInfo?.PutStone(null);
+        if (Client.Inited) MeridianInfo?.PutStone(null);
     }
 
     public void RefreshData() => SelectMeridian(MeridianInfo?.ShownRank ?? 0);
