@@ -1,11 +1,13 @@
 namespace Benchmarks;
 
+using System.Text.Json.Nodes;
 using Engine;
 using Game;
 using GameClient;
 using GameUI;
 using LocalServer;
 using Tests;
+using Tests.Campaign;
 using Tests.Towers;
 
 /// <summary>For whoever tunes the maze: how a middling player fares on each floor, at the level at which he comes to it.</summary>
@@ -18,7 +20,7 @@ internal sealed class MazeBenchmark : IBenchmark
         for (var floor = 1; floor <= Floors; floor++)
         {
             var level = FirstLevel + (floor - 1) * (LastLevel - FirstLevel) / (Floors - 1);
-            using var game = TowerPlay.Begin(level, prepare: state => state["Maze"] = new System.Text.Json.Nodes.JsonObject { ["MazeID"] = floor });
+            using var game = TowerPlay.Begin(level, prepare: state => state["Maze"] = new JsonObject { ["MazeID"] = floor });
             FightPrepareBoard.Show(FightPrepareClass.Maze);
             game.SetOut(GameMode.Maze);
             var monsters = Fight(game, Client.Maze.CurMazeInfo.FightMonster);
@@ -68,7 +70,7 @@ internal sealed class ConquestBenchmark : IBenchmark
             while (Current(game) is { State: ConquestState.UnPass } stage && Client.Conquest.GetAvailableHeros(isAlive: true) is { Count: > 0 } alive)
             {
                 Client.Conquest.Team.SetHeros(alive.OrderByDescending(hero => hero.BattlePoint).Take(Client.Conquest.Team.HerosLimit));
-                var ends = Tests.Campaign.CampaignPlay.Heard(game, EventEnum.Game_Conquest_End);
+                var ends = CampaignPlay.Heard(game, EventEnum.Game_Conquest_End);
                 stage.StartGame();
                 game.Until(() => GameManager.ins?.GameMode == GameMode.Conquest && !LoadingBar.IsShowing);
                 Console.WriteLine($"conquest: level {level,3}, stage {stage.Data.MapID,2}, {alive.Count,2} heroes left, power "
