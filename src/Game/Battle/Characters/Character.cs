@@ -21,13 +21,13 @@ public class Character : Component
 
     public HeroInfo? info;
 
-    /// <param name="applyIntesity">Whether the factors of the map being played count.</param>
+    /// <param name="applyIntensity">Whether the factors of the map being played count.</param>
     /// <param name="onApplyHeroInfo">Runs between the two passes, and may add components.</param>
-    public void ApplyAttr(HeroInfo heroInfo, bool applyIntesity, Action? onApplyHeroInfo = null)
+    public void ApplyAttr(HeroInfo heroInfo, bool applyIntensity, Action? onApplyHeroInfo = null)
     {
         heroInfo.CalcProperty();
         info = heroInfo;
-        for (int i = 0; i < coms.Count; i++) coms[i].OnApplyHeroInfo(heroInfo, applyIntesity);
+        for (int i = 0; i < coms.Count; i++) coms[i].OnApplyHeroInfo(heroInfo, applyIntensity);
         onApplyHeroInfo?.Invoke();
         for (int i = 0; i < coms.Count; i++) coms[i].OnFinishApplyHeroInfo();
     }

@@ -35,7 +35,7 @@ public sealed partial class WebSocketPack
         IsEnabled = true;
         connectStart = Clock.RealTime;
         SocketClient made = null!;
-        made = new SocketClient(TimeSpan.FromSeconds(PING_INTERVAL), TimeSpan.FromSeconds(TimeOut))
+        made = new SocketClient(TimeSpan.FromSeconds(PingInterval), TimeSpan.FromSeconds(TimeOut))
         {
             Opened = () => socketEvents.Enqueue((made, OnOpened)),
             Received = text => socketEvents.Enqueue((made, () => OnMessage(text))),

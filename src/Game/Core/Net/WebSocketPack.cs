@@ -32,7 +32,7 @@ public interface IWebSocketPackListener
 /// </summary>
 public sealed partial class WebSocketPack : Component
 {
-    private const int PING_INTERVAL = 5;
+    private const int PingInterval = 5;
     private const string OnPackResponse = "System.OnPackResponse", OnLogout = "System.OnLogout";
 
     private readonly Dictionary<string, Action<JArray>> rpcMap = [];

@@ -47,7 +47,7 @@ public class Hero : CharacterCom
     public static Hero CreateHero(SceneObject model, HeroInfo heroInfo, int heroIndex)
     {
         var hero = SetPrefabToHero(model, heroIndex);
-        hero.c.ApplyAttr(heroInfo, applyIntesity: false);
+        hero.c.ApplyAttr(heroInfo, applyIntensity: false);
         hero.characterAi.AutoFindPath = GameManager.ins!.AutoFindPath;
         hero.characterAi.AutoUseSkill = GameManager.ins.AutoUseSkill;
         HeroList[heroIndex] = hero;
@@ -109,7 +109,7 @@ public class Hero : CharacterCom
         float share = Math.Clamp(characterHealth.HP / characterHealth.HPMax, 0, 1);
         var rests = characterSkill.skillSlots.Where(slot => slot is { unlocked: true, clientInfo: not null })
             .ToDictionary(slot => slot.clientInfo!, slot => slot.currentCD);
-        c.ApplyAttr(info, applyIntesity: false);
+        c.ApplyAttr(info, applyIntensity: false);
         characterHealth.SetHPSafe(share * characterHealth.HPMax);
         foreach (var slot in characterSkill.skillSlots)
             if (slot.clientInfo is { } skill && rests.TryGetValue(skill, out float left)) slot.currentCD = MathF.Min(left, slot.CD);

@@ -13,7 +13,7 @@ public abstract class Rival : CharacterCom
     {
         var hero = enemyDef.HeroInfo!;
         var rival = join(CharacterManager.InsCharacterFromPreload(hero.Data.Data.Prefab, position, rotation));
-        rival.c.ApplyAttr(hero, applyIntesity: false);
+        rival.c.ApplyAttr(hero, applyIntensity: false);
         rival.characterAi.AutoUseSkill = true;
         return rival;
     }

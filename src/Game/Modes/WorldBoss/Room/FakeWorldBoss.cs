@@ -26,7 +26,7 @@ public class FakeWorldBoss : CharacterCom
         boss.TakeSide(Union, allies: Union, enemies: ~Union);
         boss.characterControl.DisableAgent();
         boss.characterRenderer.FlashRest = SecondsBetweenFlashes;
-        boss.c.ApplyAttr(enemyDef.HeroInfo, applyIntesity: false);
+        boss.c.ApplyAttr(enemyDef.HeroInfo, applyIntensity: false);
         boss.characterAi.AutoFindPath = boss.characterAi.AutoUseSkill = true;
         return boss;
     }
@@ -70,7 +70,7 @@ public class FakeWorldBoss : CharacterCom
         if (level <= _level) return;
         _level = level;
         Record.Level.SetLevel(level);
-        c.ApplyAttr(Record, applyIntesity: true);
+        c.ApplyAttr(Record, applyIntensity: true);
         BuffFaint.Faint(this, gameMode.mod.BossFaintTime, "", 0);
     }
 }

@@ -13,7 +13,7 @@ public class WorldBossOtherHero : CharacterCom
         var hero = model.Add<WorldBossOtherHero>();
         hero.JoinHeroes(new AIBase(hero.characterAi));
         hero.TakeSide(CharacterUnion.Union_4, allies: ~FakeWorldBoss.Union, enemies: FakeWorldBoss.Union);
-        hero.c.ApplyAttr(info, applyIntesity: false);
+        hero.c.ApplyAttr(info, applyIntensity: false);
         hero.characterAi.AutoFindPath = true;
         hero.characterAi.AutoAvoidSkill = false;
         hero.characterAi.AutoUseSkill = true;
