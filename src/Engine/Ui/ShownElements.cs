@@ -50,6 +50,22 @@ public static partial class ShownElements
         return new Vector2(middle.X, middle.Y);
     }
 
+    /// <summary>As it is seen, in pixels of the window.</summary>
+    public static Vector2 SizeOf(SceneObject element)
+    {
+        if (element is not { Rect: { } rect } || element.GetAbove<Canvas>()?.Camera is not { } camera) return Vector2.Zero;
+        Span<Vector3> corners = stackalloc Vector3[4];
+        rect.GetCorners(corners);
+        var (min, max) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+        foreach (var corner in corners)
+        {
+            var seen = camera.WorldToScreen(corner);
+            min = Vector3.Min(min, seen);
+            max = Vector3.Max(max, seen);
+        }
+        return (max - min).AsVector2();
+    }
+
     /// <summary>Not beyond a canvas: a mask of another layer stands below the same root.</summary>
     private static bool IsWithin(SceneObject o, SceneObject above)
     {

@@ -150,6 +150,9 @@ public static class UiInput
         return null;
     }
 
+    /// <summary>Who hears of a click on an element: itself or the nearest around it; null where nobody does.</summary>
+    public static SceneObject? ClickTaker(SceneObject element) => NearestHandler<IPointerClick>(element);
+
     /// <summary>The nearest handler that can do something with a move in this direction.</summary>
     private static SceneObject? Willing<T>(SceneObject from, Vector2 direction) where T : class
     {

@@ -261,9 +261,11 @@ public sealed partial class GameHost : IDisposable
     public static bool IsShown(string nameOrText) => ShownElements.Find(nameOrText).Any();
 
     /// <summary>Presses and releases an element, by its name or text, as soon as it can be reached.</summary>
-    public void Tap(string nameOrText, float seconds = 30)
+    public void Tap(string nameOrText, float seconds = 30) => TapAt(Reach(nameOrText, seconds));
+
+    /// <summary>Presses and releases a point of the screen.</summary>
+    public void TapAt(Vector2 point)
     {
-        var point = Reach(nameOrText, seconds);
         Input.FeedPointer(point, true);
         Step();
         Input.FeedPointer(point, false);

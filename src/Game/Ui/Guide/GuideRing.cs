@@ -32,7 +32,8 @@ public class GuideRing : Component
 
     protected override void OnFrame()
     {
-        if (Input.IsPointerPressed && Camera.Main is { } camera && Physics.Raycast(camera.ScreenToRay(Input.Pointer), RayLength, thisLayer, out _))
+        if (Input.IsPointerPressed && GameUI.UpdatePosition.WorldCamera is { } camera
+            && Physics.Raycast(camera.ScreenToRay(Input.Pointer), RayLength, thisLayer, out _))
             clickAciton?.Invoke();
     }
 }

@@ -23,13 +23,18 @@ public class UpdatePosition : Component
 
     public void isWorldSpace(bool isWorld) => this.isWorld = isWorld;
 
+    /// <summary>The camera of the world that the player sees: of the fight, or of the city, where there is no other.</summary>
+    internal static Camera? WorldCamera => Camera.Main ?? BackGroundMovement.instance?.BgCamera;
+
     /// <summary>Where a point of the world is seen, as a point of the interface.</summary>
-    public static Vector3 GetWorldToUI(Vector3 pos)
-    {
-        if (Camera.Main is not { } world || MainUICamera.instance?.UICamera is not { } ui) return pos;
-        var seen = ui.ViewportToWorld(world.WorldToViewport(pos));
-        return seen with { Z = 0 };
-    }
+    public static Vector3 GetWorldToUI(Vector3 pos) => SeenBy(WorldCamera, pos);
+
+    /// <summary>Where an element is seen, as a point of the interface: in its middle, wherever its pivot lies. The sign of a building is one, too.</summary>
+    public static Vector3 PlaceInUi(SceneObject element) =>
+        element.GetAbove<Canvas>()?.Camera is var camera && camera == MainUICamera.instance?.UICamera ? element.Middle() : SeenBy(camera, element.Middle());
+
+    private static Vector3 SeenBy(Camera? world, Vector3 pos) =>
+        world.Exists() && MainUICamera.instance?.UICamera is { } ui ? ui.ViewportToWorld(world.WorldToViewport(pos)) with { Z = 0 } : pos;
 
     protected override void OnFrame()
     {
@@ -38,8 +43,7 @@ public class UpdatePosition : Component
         Host.Position = isWorld ? GetWorldToUI(place) : place;
     }
 
-    /// <summary>An element of the interface is pointed at in its middle, wherever its pivot lies.</summary>
-    private Vector3 PlaceOf(SceneObject target) => (target.Rect is not null ? target.Middle() : target.Position) + vecPlus;
+    private Vector3 PlaceOf(SceneObject target) => (target.Rect is not null ? PlaceInUi(target) : target.Position) + vecPlus;
 }
 
 /// <summary>Keeps the hole of a mask on something that moves.</summary>
@@ -60,6 +64,6 @@ public class UpdateDarkHolePosition : Component
 
     protected override void OnFrame()
     {
-        if (targetTra.Exists() && darkHole.Exists()) darkHole.SetByWorld(targetTra.Middle(), ve2);
+        if (targetTra.Exists() && darkHole.Exists()) darkHole.SetByWorld(GameUI.UpdatePosition.PlaceInUi(targetTra), ve2);
     }
 }

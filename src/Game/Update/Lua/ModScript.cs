@@ -70,6 +70,8 @@ public class ModScript : ClientModule
         if (values[key] == token) return;
         values[key] = token;
         var saveKey = $"{name}.{key}";
-        Client.DataPack.Request("System", "SetScriptValue", [saveKey, token], _ => Client.EventMgr.SendEvent(EventEnum.Script_SetValue, saveKey, value));
+        // Scripts remember things while the player is at something else, which a mask would interrupt.
+        Client.DataPack.Request("System", "SetScriptValue", [saveKey, token],
+            _ => Client.EventMgr.SendEvent(EventEnum.Script_SetValue, saveKey, value), showWaiting: false);
     }
 }

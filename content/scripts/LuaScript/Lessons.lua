@@ -1,0 +1,229 @@
+-- What a beginner is shown, the most pressing first. A lesson begins When its goal has come up and is over when that no longer holds, so who does it by himself
+-- never sees it. Its steps lead there from wherever he is: On are the screens that have the control, At is its name or text as in docs/walks, Say one sentence
+-- of the old crane, If keeps a step for its moment.
+local Client, EventEnum, UIType = import "GameClient.Client", import "GameClient.EventEnum", import "GameUI.UIType"
+local AdventurePlayBoard, FightPrepareBoard = import "GameUI.AdventurePlayBoard", import "GameUI.FightPrepareBoard"
+local CharacterBoard = import "GameUI.CharacterBoard"
+
+local ROAD, CITY = UIType.Menu_AdventurePlay, UIType.Dialog_MainMenu_Main
+local HEROES, HERO, RAISE = UIType.Menu_HeroList, UIType.Menu_Character, UIType.Dialog_CharacterLvUp
+local TASKS, TEAM, ALTARS = UIType.Dialog_Task, UIType.Menu_FightPrepare, UIType.Menu_AltarBoard
+local BAG, ITEM, SEVERAL = UIType.Menu_Package, UIType.Dialog_PackageItemInfo, UIType.Dialog_UsePackageItem
+local WON, LOST = UIType.Dialog_AdventureWin, UIType.Menu_Defeat
+
+-- 元神匣·一
+local SPIRIT_BOX = 1010021
+
+local TEAM_SIZE = 5
+
+-- Seconds after which somebody who does nothing might need a hint.
+local IDLE = 20
+
+local function isOpen(name)
+    local func = Client.FuncMgr:GetFunc(name)
+    return func and func.Unlocked
+end
+
+-- The story asks for it, and he hasn't done it yet.
+local function asksFor(task)
+    for now in each(Client.MainTask:NowTaskList()) do
+        if now.mTaskData.ID == task then return not now.IsCompleted end
+    end
+    return false
+end
+
+local function hasWon(level)
+    return Client.Campaign.ClearLevel >= level
+end
+
+-- Of his cell, in any list of heroes.
+local function nameOf(hero)
+    return tostring(hero.Data.ID)
+end
+
+-- Events by when they came last.
+local Log, count = { Class = "Lessons" }, 0
+function Log:OnEvent(event)
+    count = count + 1
+    Log[event] = count
+end
+for _, event in ipairs { EventEnum.Game_Campaign_FightBoss, EventEnum.Game_Campaign_Fail } do
+    Client.Script:RegisterTrigger(event, Log)
+end
+
+local function hasCome(event, since)
+    return (Log[event] or 0) > (Log[since] or 0)
+end
+
+local function isBeaten()
+    return hasCome(EventEnum.Game_Campaign_Fail, EventEnum.Game_Campaign_FightBoss)
+end
+
+local function isHungry(hero)
+    return hero.Level.Level <= Client.Me.Level.Level and hero.UpgradeNotifyMark and hero.UpgradeNotifyMark.IsNotify
+end
+
+local function canRise()
+    return CharacterBoard.ShowHeroInfo and isHungry(CharacterBoard.ShowHeroInfo)
+end
+
+local function hungryHero()
+    for hero in each(Client.Me:GetMyHeros()) do
+        if isHungry(hero) then return nameOf(hero) end
+    end
+end
+
+local function isFed()
+    return not hungryHero()
+end
+
+-- A hero who isn't in the team that is being put together.
+local function idleHero()
+    for hero in each(Client.Me:GetMyHeros()) do
+        if not FightPrepareBoard.instance.TeamInfo:IsInTeam(hero.Data.ID) then return nameOf(hero) end
+    end
+end
+
+local function isTeamSmall()
+    return Client.Campaign.Team.ActualCount < math.min(Client.Me.MyHerosCount, TEAM_SIZE)
+end
+
+local function isBossReady()
+    return AdventurePlayBoard.instance.effectFight.Active
+end
+
+local function isRewardReady()
+    return Client.MainTask.CurTaskInfo.IsCompleted
+end
+
+-- The next level is beyond the team, and somebody in it could be stronger.
+local function needsGrowth()
+    local next = Client.Campaign:GetNowHookCampaign().NextCampaign
+    if not isBeaten() and not (next and hasWon(Client.Campaign.NowHook) and not next.CanEnter) then return false end
+    return hungryHero() ~= nil
+end
+
+-- The boss can be fought, or the next level entered, if need be after a warning.
+local function isRoadOpen()
+    return isBossReady() or hasWon(Client.Campaign.NowHook)
+end
+
+local function hasBox()
+    return Client.Item:Item(SPIRIT_BOX).NowAmount > 0
+end
+
+local function hasSpirit()
+    for hero in each(Client.Me:GetMyHeros()) do
+        if hero.CanEquipSpiritStones.Count > 0 then return true end
+    end
+    return false
+end
+
+local function hasAdvanced()
+    for hero in each(Client.Me:GetMyHeros()) do
+        if hero.Rating.Rating > 0 or hero.SpiritStones[0].Equiped then return true end
+    end
+    return false
+end
+
+Game.Lessons = {
+    {
+        Name = "Claim",
+        When = function() return Client.MainTask.CurTaskID == "0-1" or Client.MainTask.CurTaskID == "1-1" end,
+        { On = { CITY }, At = "goMainTask", Say = "小友，你师父托人捎了盘缠来，点开任务看看。", If = isRewardReady },
+        { On = { ROAD }, At = "goDone", Say = "小友，这里有你的一份盘缠，点一下收好罢。" },
+        { On = { TASKS }, At = "领取", Say = "点“领取”，便都归你了。", If = isRewardReady },
+    },
+    {
+        Name = "Defeat",
+        When = isBeaten,
+        { On = { LOST }, At = "英雄升级", Say = "胜败乃兵家常事。先给英雄升升级，再来会他不迟。", If = hungryHero },
+        { On = { HEROES, HERO }, At = "闯荡", Say = "气力足了，回去再会那大妖！", If = isFed },
+        { On = { ROAD }, At = "imgFightButton", Say = "再来一回，这次轮到他吃亏了。", If = isBossReady },
+        { On = { ROAD }, At = "英雄", Say = "差一口气罢了。给英雄升几级，再来会他。", If = hungryHero },
+        { On = { HEROES }, At = hungryHero, Say = "点开这一位，他还能长进。" },
+        { On = { HERO }, At = "imgLevelUp", Say = "行囊里的丹药，正是这时候用的。", If = canRise },
+        { On = { RAISE }, At = "btnClose", Say = "气色好多了。" },
+        { On = { RAISE }, At = "btnUpgrade", Say = "给他服下一颗，力气便涨一分。", If = canRise },
+    },
+    {
+        Name = "SecondHero",
+        When = function() return isTeamSmall() and Client.Campaign.Team.ActualCount == 1 and not hasWon(1001) end,
+        { On = { CITY }, At = "出征", Say = "你的同伴还闲着呢，叫上他一道出征。" },
+        { On = { ROAD }, At = "更换阵容", Say = "独木难支。点开阵容，叫同伴一道上阵罢。" },
+        { On = { ROAD }, At = "goNoHero", Say = "独木难支。这里还空着一位，叫同伴一道上阵罢。" },
+        { On = { TEAM }, At = "labButton", Say = "人齐了，出发！" },
+        { On = { TEAM }, At = idleHero, Say = "点他一下，他便站到阵里来。" },
+    },
+    {
+        Name = "Boss",
+        When = function() return asksFor "1-2" end,
+        { On = { ROAD }, At = "imgFightButton", Say = "守关的大妖就在前头，去会会他！", If = isBossReady },
+    },
+    {
+        Name = "Victory",
+        When = function() return hasWon(1001) and not hasWon(1002) and Client.Campaign.NowHook == 1001 end,
+        { On = { WON }, At = "goNextButton", Say = "赢得漂亮！领了赏，前面还有路。" },
+        { On = { ROAD }, At = "imgFightButton", Say = "山脚已经太平，往下一关去罢。" },
+        { On = { ROAD }, At = "imgFightButton", Say = "打赢了就有赏，先收进行囊里。", If = isRewardReady },
+    },
+    {
+        Name = "Level",
+        When = function() return asksFor "1-3" end,
+        { On = { ROAD, CITY }, At = "英雄", Say = "路上的妖怪一日强过一日，去看看你的英雄。" },
+        { On = { HEROES }, At = "heroName", Say = "点开他，老朽教你怎么让他长本事。" },
+        { On = { HERO }, At = "imgLevelUp", Say = "行囊里有丹药，点“升级”给他服下。" },
+        { On = { RAISE }, At = "btnUpgrade", Say = "再点一下，药力便化开了。" },
+    },
+    {
+        Name = "Equipment",
+        When = function() return asksFor "1-6" end,
+        { On = { ROAD, CITY }, At = "英雄", Say = "赤手空拳可走不远，去给英雄挑身行头。" },
+        { On = { HEROES }, At = "heroName", Say = "点开他，看看身上还缺什么。" },
+        { On = { HERO }, At = "一键装备", Say = "点“一键装备”，行囊里最好的都给他穿上。" },
+    },
+    {
+        Name = "Summon",
+        When = function() return asksFor "1-8" end,
+        { On = { ROAD }, At = "主城", Say = "城里有面宝鉴，能照见天下英雄。回城去看看。" },
+        { On = { CITY }, At = "召唤", Say = "就是那座宝鉴，走近些。" },
+        { On = { ALTARS }, At = "历练一次", Say = "每天都有几次不要钱的机会，试试手气！" },
+    },
+    {
+        Name = "Skill",
+        When = function() return isOpen "Hero.UpgradeSkill" and asksFor "1-102" end,
+        { On = { ROAD, CITY }, At = "英雄", Say = "招式也要勤练，老朽带你看看。" },
+        { On = { HEROES }, At = "heroName", Say = "先点开一位英雄。" },
+        { On = { HERO }, At = "技能", Say = "他的招式都记在“技能”里。" },
+        { On = { HERO }, At = "imgUpgradeButton", Say = "花一点技能点，这一招便更上一层。" },
+    },
+    {
+        Name = "Spirit",
+        When = function() return isOpen "Hero.Rating" and not hasAdvanced() and (hasSpirit() or hasBox()) end,
+        { On = { ROAD, CITY }, At = "背包", Say = "路上捡的匣子还没开罢？里头可有好东西。" },
+        { On = { BAG }, At = tostring(SPIRIT_BOX), Say = "这是元神匣，点它一下。" },
+        { On = { ITEM }, At = "goUseButton", Say = "打开看看，是哪一枚元神石。" },
+        { On = { ITEM }, At = "btnClose", Say = "得了一枚元神石！先收好。", If = hasSpirit },
+        { On = { SEVERAL }, At = "使用", Say = "再点一下，匣子便开了。" },
+        { On = { ROAD, CITY, BAG }, At = "英雄", Say = "元神石要镶在英雄身上，去试试。", If = hasSpirit },
+        { On = { HEROES }, At = "heroName", Say = "先点开一位英雄。" },
+        { On = { HERO }, At = "进阶", Say = "元神石就镶在“进阶”这一页。" },
+        { On = { HERO }, At = "一键镶嵌", Say = "镶满六枚便能进阶，境界随之提升，高深的招式也就学得成了。" },
+    },
+    {
+        -- For who stands about in the first chapter.
+        Name = "Onward",
+        When = function() return Client.MainTask.CurTaskID:sub(1, 2) == "1-" end,
+        { On = { CITY, HEROES, HERO, ALTARS, BAG }, At = "闯荡", Say = "歇够了么？前头的路还长着呢。", After = IDLE },
+        { On = { ROAD }, At = "imgFightButton", Say = "看准了就别犹豫，往前去罢。", After = IDLE, If = isRoadOpen },
+        { On = { ROAD }, At = "英雄", Say = "前头的妖怪更凶，先让英雄们长长本事。", After = IDLE, If = needsGrowth },
+        { On = { ROAD }, At = "goDone", Say = "事情办成了，领了赏再走。", After = IDLE, If = isRewardReady },
+        { On = { ROAD }, At = "更换阵容", Say = "又多了一位同伴，叫他也来罢。", After = IDLE, If = isTeamSmall },
+        { On = { TEAM }, At = "labButton", Say = "人齐了，出发！" },
+        { On = { TEAM }, At = idleHero, Say = "点他一下，他便站到阵里来。" },
+        { On = { HEROES }, At = hungryHero, Say = "这一位还能长进。", If = needsGrowth },
+        { On = { HERO }, At = "imgLevelUp", Say = "让他服几颗丹药。", If = canRise },
+        { On = { RAISE }, At = "btnClose", Say = "够了够了，药吃多了也伤身。" },
+        { On = { RAISE }, At = "btnUpgrade", Say = "再来一颗！", If = canRise },
+    },
+}

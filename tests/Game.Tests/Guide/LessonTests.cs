@@ -1,0 +1,156 @@
+namespace Tests.Guide;
+
+using Engine;
+using GameClient;
+using GameUI;
+using LocalServer;
+
+[Collection("client")]
+public sealed class LessonTests : IDisposable
+{
+    private GameHost? game;
+
+    public void Dispose()
+    {
+        game?.Dispose();
+        Screen.SetSize(1080, 1920);
+    }
+
+    private GameHost Start(bool tv = false)
+    {
+        game = new GameHost(settings => settings["TVMode"] = tv);
+        if (tv) Screen.SetSize(1920, 1080);
+        return game;
+    }
+
+    private GameHost StartAsNewcomer(bool tv = false)
+    {
+        Start(tv);
+        foreach (var button in new[] { "游客登录", "继续", "同意", "进入游戏", "跳过", "踏入江湖" }) game!.Tap(button);
+        game!.Until(() => UI.Dialog.IsOnTop(UIType.Menu_AdventurePlay) && UI.Load.CurrentLoad == UIType.None);
+        return game;
+    }
+
+    /// <summary>In the city as somebody of a level, with other lessons if a test has its own.</summary>
+    private GameHost StartInCity(int level, string? lessons = null, bool tv = false)
+    {
+        Start(tv);
+        game!.Begin(level, Population.None);
+        game.Login();
+        if (lessons is not null) LuaApp.Ins.DoString($"local UIType = import 'GameUI.UIType'; Game.Lessons = {{ {lessons} }}", "lessons");
+        Client.EventMgr.SendEvent(EventEnum.System_EnterGame);
+        UIEventManager.SkipGreetings();
+        MainUI.Show();
+        BackGroundMovement.instance!.TweensFinished();
+        return game;
+    }
+
+    private static bool IsGone(string lesson) =>
+        LuaApp.Ins.DoString($"return import('GameClient.Client').Script:GetValue(Game.Guide, '{lesson}')", "gone") is true;
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_only_does_what_he_is_shown_reaches_level_10(bool tv)
+    {
+        var beginner = new Beginner(StartAsNewcomer(tv));
+        beginner.PlayUntil(() => Client.Me.Level.Level >= 10, seconds: 3600);
+        string[] learnt = ["Claim", "SecondHero", "Boss", "Victory", "Level", "Equipment", "Summon", "Skill", "Spirit"];
+        Assert.All(learnt, lesson => Assert.True(IsGone(lesson), lesson));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void After_the_first_defeat_he_grows_and_tries_again(bool tv)
+    {
+        var beginner = new Beginner(StartAsNewcomer(tv));
+        Client.EventMgr.SendEvent(EventEnum.Game_Campaign_Fail, 1001);
+        DefeatBoard.Show();
+        beginner.PlayUntil(() => UI.Dialog.IsOnTop(UIType.Menu_FightBoss), seconds: 120);
+        Assert.True(Client.Me.GetMyHeros().Exists(hero => hero.Level > 1));
+        game!.Play(1);
+        Assert.True(IsGone("Defeat"));
+    }
+
+    [Theory]
+    [InlineData(12)]
+    [InlineData(60)]
+    public void Who_knows_his_way_sees_no_finger(int level)
+    {
+        StartInCity(level);
+        for (int looks = 0; looks < 60; looks++)
+        {
+            game!.Play(1);
+            Assert.Null(Beginner.Shown);
+        }
+    }
+
+    [Fact]
+    public void Who_presses_elsewhere_gets_what_he_pressed_and_after_the_second_time_no_such_lesson()
+    {
+        StartAsNewcomer();
+        for (int times = 0; times < 2; times++)
+        {
+            game!.Until(() => Beginner.Shown?.Name == "story");
+            game.Tap("背包");
+            game.Until(() => UI.Dialog.IsOnTop(UIType.Menu_Package), seconds: 3);
+            Assert.Null(Beginner.Shown);
+            game.Tap("闯荡");
+        }
+        Assert.True(IsGone("Claim"));
+
+        game!.Restart();
+        game.Tap("进入游戏");
+        Assert.Contains("叫上他一道出征", new Beginner(game).Follow());
+
+        Client.Login.Logout();
+        game.Until(() => Client.Login.IsLogout && UI.Load.CurrentLoad == UIType.Load_Login);
+        game.Account = game.Server.SignUp();
+        game.Login();
+        Assert.False(IsGone("Claim"));
+    }
+
+    [Fact]
+    public void Who_leaves_in_the_middle_is_led_from_where_he_comes_back()
+    {
+        var beginner = new Beginner(StartAsNewcomer());
+        beginner.PlayUntil(() => UI.Dialog.IsOnTop(UIType.Menu_FightPrepare), seconds: 60);
+        game!.Restart();
+        game.Tap("进入游戏");
+        beginner.PlayUntil(() => Client.Campaign.Team.ActualCount == 2, seconds: 60);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_building_out_of_sight_is_scrolled_to(bool tv)
+    {
+        StartInCity(8, "{ Name = 'Test', When = function() return true end, { On = { UIType.Dialog_MainMenu_Main }, At = '召唤', Say = '看。' } }", tv);
+        BackGroundMovement.instance!.SetPosition(1, instant: true);
+        new Beginner(game!).Follow();
+        game!.Until(() => UI.Dialog.IsOnTop(UIType.Menu_AltarBoard), seconds: 3);
+    }
+
+    [Theory]
+    [InlineData("When = function() return true end, { On = { UIType.Dialog_MainMenu_Main }, At = '没有', Say = '看。' }", null)]
+    [InlineData("When = function() return nothing.here end", "nothing")]
+    [InlineData("When = function() return true end, { On = { UIType.Dialog_MainMenu_Main }, At = function() return nothing.here end }", "nothing")]
+    public void A_lesson_that_cannot_be_given_leaves_room_for_the_next(string faulty, string? complaint)
+    {
+        const string Next = "{ Name = 'Next', When = function() return true end, { On = { UIType.Dialog_MainMenu_Main }, At = '英雄', Say = '看。' } }";
+        StartInCity(8, $"{{ Name = 'Faulty', {faulty} }}, {Next}");
+        if (complaint is not null) game!.Expect(complaint);
+        new Beginner(game!).Follow();
+        game!.Until(() => UI.Dialog.IsOnTop(UIType.Menu_HeroList), seconds: 3);
+    }
+
+    [Fact]
+    public void A_finger_that_leads_to_nothing_gives_up()
+    {
+        StartInCity(8, "{ Name = 'Test', When = function() return true end, { On = { UIType.Dialog_MainMenu_Main }, At = '主城', Say = '看。' } }");
+        new Beginner(game!).PlayUntil(() => IsGone("Test"), seconds: 120);
+        game!.Play(40);
+        Assert.Null(Beginner.Shown);
+    }
+}
