@@ -30,7 +30,8 @@ internal sealed class OpeningBenchmark : IBenchmark
             program.Play(2);
         }
         Console.WriteLine($"opening: of {openings.Count} screens {openings.Count(opening => opening.Longest > Budget)} have a frame with over {Budget} ms "
-            + $"of our code (none may); the middle one takes {openings.Median(opening => opening.Longest):0} ms");
+            + $"of our code (none may); "
+            + $"the middle one takes {openings.Median(opening => opening.Longest):0} ms, all together {openings.Sum(opening => opening.Longest):0}");
         foreach (var (screen, longest, driver, collecting) in openings.OrderByDescending(opening => opening.Longest).Take(Named))
             Console.WriteLine($"opening: {screen} {longest:0} ms, and {driver:0} to unpack new pictures and hand all to the driver; "
                 + $"garbage collection took {collecting:0} in its {Frames} frames");
