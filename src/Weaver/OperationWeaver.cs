@@ -6,7 +6,7 @@ using Mono.Cecil.Rocks;
 
 /// <summary>
 /// Gives each operation its first lines, which ask what a script has put in its place:
-/// <code>if (Replaced.n is { } other &amp;&amp; other.Answers([this, count])) return (int)other.Answer;</code>
+/// <code>if (Replaced.n is { } other &amp;&amp; other.Answers(this, count)) return (int)other.Answer;</code>
 /// Without a replacement that costs the look at one static field.
 /// </summary>
 internal sealed class OperationWeaver(ModuleDefinition module, string[] folders)
@@ -73,8 +73,7 @@ internal sealed class OperationWeaver(ModuleDefinition module, string[] folders)
         yield return il.Create(OpCodes.Ldsfld, field);
         yield return il.Create(OpCodes.Brfalse, written);
         yield return il.Create(OpCodes.Ldsfld, field);
-        foreach (var instruction in Pack(il, method)) yield return instruction;
-        yield return il.Create(OpCodes.Call, replacement.Answers);
+        foreach (var instruction in Ask(il, method)) yield return instruction;
         yield return il.Create(OpCodes.Brfalse, written);
         foreach (var parameter in method.Parameters.Where(parameter => parameter.ParameterType.IsByReference && !parameter.IsIn))
         {
@@ -94,28 +93,30 @@ internal sealed class OperationWeaver(ModuleDefinition module, string[] folders)
         yield return il.Create(OpCodes.Ret);
     }
 
-    /// <summary>The object and the arguments, in a list of objects.</summary>
-    private IEnumerable<Instruction> Pack(ILProcessor il, MethodDefinition method)
+    /// <summary>With the object and the arguments: a few are handed over singly, which is less to compile, more of them in a list.</summary>
+    private IEnumerable<Instruction> Ask(ILProcessor il, MethodDefinition method)
     {
-        int place = 0;
-        yield return il.Create(OpCodes.Ldc_I4, method.Parameters.Count + (method.HasThis ? 1 : 0));
-        yield return il.Create(OpCodes.Newarr, module.TypeSystem.Object);
-        if (method.HasThis)
+        List<ParameterDefinition> values = [.. method.Parameters];
+        if (method.HasThis) values.Insert(0, method.Body.ThisParameter);
+        bool isList = values.Count > ReplacementClass.MostValues;
+        if (isList)
         {
-            yield return il.Create(OpCodes.Dup);
-            yield return il.Create(OpCodes.Ldc_I4, place++);
-            yield return il.Create(OpCodes.Ldarg_0);
-            yield return il.Create(OpCodes.Stelem_Ref);
+            yield return il.Create(OpCodes.Ldc_I4, values.Count);
+            yield return il.Create(OpCodes.Newarr, module.TypeSystem.Object);
         }
-        foreach (var parameter in method.Parameters)
+        foreach (var (place, value) in values.Index())
         {
-            var type = TypeOf(parameter);
-            yield return il.Create(OpCodes.Dup);
-            yield return il.Create(OpCodes.Ldc_I4, place++);
-            yield return il.Create(OpCodes.Ldarg, parameter);
-            if (parameter.ParameterType.IsByReference) yield return il.Create(OpCodes.Ldobj, type);
+            var type = TypeOf(value);
+            if (isList)
+            {
+                yield return il.Create(OpCodes.Dup);
+                yield return il.Create(OpCodes.Ldc_I4, place);
+            }
+            yield return il.Create(OpCodes.Ldarg, value);
+            if (value.ParameterType.IsByReference) yield return il.Create(OpCodes.Ldobj, type);
             if (type.IsValueType || type.IsGenericParameter) yield return il.Create(OpCodes.Box, type);
-            yield return il.Create(OpCodes.Stelem_Ref);
+            if (isList) yield return il.Create(OpCodes.Stelem_Ref);
         }
+        yield return il.Create(OpCodes.Call, isList ? replacement.AnswersList : replacement.Answers[values.Count]);
     }
 }

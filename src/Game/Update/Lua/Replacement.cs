@@ -27,8 +27,14 @@ public sealed class Replacement
     /// <summary>What it then writes into the parameter at that place, which is <c>ref</c> or <c>out</c>.</summary>
     public object? Written(int parameter) => written[parameter];
 
+    public bool Answers() => AnswersList([]);
+    public bool Answers(object? first) => AnswersList([first]);
+    public bool Answers(object? first, object? second) => AnswersList([first, second]);
+    public bool Answers(object? first, object? second, object? third) => AnswersList([first, second, third]);
+    public bool Answers(object? first, object? second, object? third, object? fourth) => AnswersList([first, second, third, fourth]);
+
     /// <summary>The operation's first question at each call, with the object that it belongs to. False lets it run as it was written.</summary>
-    public bool Answers(object?[] arguments)
+    public bool AnswersList(object?[] arguments)
     {
         bool isWritten = isRunning || isOwnCall;
         isOwnCall = false;
