@@ -41,8 +41,7 @@ public sealed class Builder(string output)
             else
                 stale.Add((job, print));
         }
-        if (stale.Count == 0 && before.Count == after.Count)
-            return new(0, jobs.Count, []);
+        if (stale.Count == 0 && before.Count == after.Count) return new(0, jobs.Count, []);
 
         Parallel.ForEach(Partitioner.Create(stale, EnumerablePartitionerOptions.NoBuffering), item =>
         {
@@ -99,8 +98,7 @@ public sealed class Builder(string output)
     private Dictionary<string, Entry> ReadManifest()
     {
         var entries = new Dictionary<string, Entry>();
-        if (!File.Exists(ManifestPath))
-            return entries;
+        if (!File.Exists(ManifestPath)) return entries;
         foreach (var line in File.ReadAllLines(ManifestPath))
             if (line.Split('\t') is [var name, var print, .. var products])
                 entries[name] = new(print, products);

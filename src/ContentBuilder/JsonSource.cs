@@ -9,8 +9,7 @@ public static class JsonSource
     public static JsonObject Read(SourceTree files, string path)
     {
         var file = new FileInfo(files.Full(path));
-        if (!file.Exists)
-            return [];
+        if (!file.Exists) return [];
         try
         {
             return JsonNode.Parse(File.ReadAllText(file.FullName)) as JsonObject

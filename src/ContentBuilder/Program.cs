@@ -19,7 +19,6 @@ static string ProjectRoot()
 {
     foreach (var start in new[] { Environment.CurrentDirectory, AppContext.BaseDirectory })
         for (var folder = new DirectoryInfo(start); folder != null; folder = folder.Parent)
-            if (File.Exists(Path.Combine(folder.FullName, "content/settings.json")))
-                return folder.FullName;
+            if (File.Exists(Path.Combine(folder.FullName, "content/settings.json"))) return folder.FullName;
     return Environment.CurrentDirectory;
 }

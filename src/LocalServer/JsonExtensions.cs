@@ -8,8 +8,7 @@ internal static class JsonExtensions
     /// <summary>The object below a name; made when it isn't there.</summary>
     public static JsonObject Object(this JsonObject json, string name)
     {
-        if (json[name] is JsonObject found)
-            return found;
+        if (json[name] is JsonObject found) return found;
         JsonObject made = [];
         json[name] = made;
         return made;
@@ -18,8 +17,7 @@ internal static class JsonExtensions
     /// <summary>The array below a name; made when it isn't there.</summary>
     public static JsonArray Array(this JsonObject json, string name)
     {
-        if (json[name] is JsonArray found)
-            return found;
+        if (json[name] is JsonArray found) return found;
         JsonArray made = [];
         json[name] = made;
         return made;
@@ -51,21 +49,16 @@ internal static class JsonExtensions
     /// <summary>A whole number, also when it came as 3.0 or as a text.</summary>
     public static long? AsLong(this JsonNode? node)
     {
-        if (node is not JsonValue value)
-            return null;
-        if (value.TryGetValue(out long whole))
-            return whole;
-        if (value.TryGetValue(out int small))
-            return small;
-        if (value.TryGetValue(out double real) && Math.Abs(real) < 1e15)
-            return (long)real;
+        if (node is not JsonValue value) return null;
+        if (value.TryGetValue(out long whole)) return whole;
+        if (value.TryGetValue(out int small)) return small;
+        if (value.TryGetValue(out double real) && Math.Abs(real) < 1e15) return (long)real;
         return value.TryGetValue(out string? text) && long.TryParse(text, out whole) ? whole : null;
     }
 
     public static string? AsText(this JsonNode? node)
     {
-        if (node is not JsonValue value)
-            return null;
+        if (node is not JsonValue value) return null;
         try
         {
             return value.TryGetValue(out string? text) ? text : value.ToJsonString();

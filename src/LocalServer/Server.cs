@@ -141,8 +141,7 @@ public sealed partial class Server : IAsyncDisposable, IDisposable
 
     public async ValueTask DisposeAsync()
     {
-        if (stopping.IsCancellationRequested)
-            return;
+        if (stopping.IsCancellationRequested) return;
         await stopping.CancelAsync();
         await app.StopAsync();
         await app.DisposeAsync();

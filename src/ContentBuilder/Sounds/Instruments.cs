@@ -95,8 +95,7 @@ public static class Instruments
         for (var tone = 0; tone < tones.Length; tone++)
         {
             var step = pitch * tones[tone] / Rate * MathF.Tau;
-            if (step > 3)
-                continue;
+            if (step > 3) continue;
             var fade = 5 / (ring / (1 + tone * .45f));
             for (var i = 0; i < track.Length && i < Rate * ring; i++)
             {

@@ -5,8 +5,7 @@ public static class Room
 {
     public static void Fill(float[] track, float share)
     {
-        if (share <= 0)
-            return;
+        if (share <= 0) return;
         var echo = new float[track.Length];
         foreach (var (delay, keep) in new[] { (811, .80f), (911, .78f), (1013, .76f), (1117, .74f) })
         {

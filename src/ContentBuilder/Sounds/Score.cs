@@ -30,8 +30,7 @@ public sealed class Score
         for (var i = 0; i < lines.Length;)
         {
             var start = i++;
-            if (lines[start].Trim() is "" or ['#', ..])
-                continue;
+            if (lines[start].Trim() is "" or ['#', ..]) continue;
             var close = lines[start].IndexOf(']');
             if (lines[start][0] != '[' || close < 2)
                 throw new ContentException(shownPath, start + 1, "expected a sound such as [Audio_Normal_Button]");
@@ -107,8 +106,7 @@ public sealed class Score
         }
         for (var step = 0; step < signs.Count; step++)
         {
-            if (signs[step] is "-" or ".")
-                continue;
+            if (signs[step] is "-" or ".") continue;
             var held = signs.Skip(step + 1).TakeWhile(s => s == "-").Count() + 1;
             foreach (var tone in signs[step].Split('+'))
             {
@@ -126,8 +124,7 @@ public sealed class Score
     private static float? Pitch(string note)
     {
         var tone = note.Length is 2 or 3 ? "C D EF G A B".IndexOf(note[0]) : -1;
-        if (tone < 0 || !char.IsDigit(note[^1]))
-            return null;
+        if (tone < 0 || !char.IsDigit(note[^1])) return null;
         var sharp = note.Length == 3 ? note[1] == '#' ? 1 : note[1] == 'b' ? -1 : 99 : 0;
         return sharp == 99 ? null : 440 * MathF.Pow(2, (tone + sharp - 9) / 12f + note[^1] - '4');
     }

@@ -39,8 +39,7 @@ public sealed class AtlasBuilder(SourceTree files)
     private IEnumerable<Wish> Wishes(string path, string atlas, string name, string sprite)
     {
         var file = new FileInfo(files.Full(path));
-        if (!file.Exists)
-            return [];
+        if (!file.Exists) return [];
         var table = new Table("", files.Show(file), File.ReadAllText(file.FullName));
         var columns = new[] { atlas, name, sprite }.Select(c => table.Columns.ToList().FindIndex(t => t.Name == c)).ToList();
         if (columns.Contains(-1))

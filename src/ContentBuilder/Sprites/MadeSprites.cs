@@ -31,21 +31,16 @@ public sealed class MadeSprites(SourceTree files)
     /// <summary>Null when the name is none of the forms above.</summary>
     public Pixels? Make(string name)
     {
-        if (ThingFile(name) is { Exists: true } thing)
-            return Thing(thing, name.Split(':'));
-        if (name.Split('-', 2) is not [{ Length: > 0 } subject, var kind])
-            return null;
-        if (IsPortrait(name))
-            return world.Value.HasFigure(subject) ? Portrait(name, subject) : null;
-        if (kind == "seal")
-            return Draw("seal", svg => svg.Replace("{GLYPH}", Glyphs.Outline(subject, subject.Length == 1 ? 62 : 38, 49, 49).Path));
+        if (ThingFile(name) is { Exists: true } thing) return Thing(thing, name.Split(':'));
+        if (name.Split('-', 2) is not [{ Length: > 0 } subject, var kind]) return null;
+        if (IsPortrait(name)) return world.Value.HasFigure(subject) ? Portrait(name, subject) : null;
+        if (kind == "seal") return Draw("seal", svg => svg.Replace("{GLYPH}", Glyphs.Outline(subject, subject.Length == 1 ? 62 : 38, 49, 49).Path));
         if (kind is "label" or "badge")
         {
             var width = (int)MathF.Ceiling(Glyphs.Outline(subject, 44, 0, 0).Width) + (kind == "badge" ? 28 : 12);
             return Draw(kind, svg => svg.Replace("{WIDTH}", width.ToString()).Replace("{GLYPH}", Glyphs.Outline(subject, 44, width / 2f, 30).Path));
         }
-        if (kinds.Value[kind] is not JsonValue emblem)
-            return null;
+        if (kinds.Value[kind] is not JsonValue emblem) return null;
         var tile = Draw("tile", svg => svg.Replace("{FRAME}", "").Replace("{EMBLEM}", (string?)emblem)
             .Replace("{GLYPH}", Glyphs.Outline(subject, 94, 80, 80).Path));
         return SkillFrame(name) is { } frame ? Over(SvgPicture.Load(frame.FullName, files.Show(frame), tile.Width), tile) : tile;
@@ -65,11 +60,9 @@ public sealed class MadeSprites(SourceTree files)
         var svg = File.ReadAllText(file.FullName);
         if (name.Length > 1 && tints.Value[name[1]] is JsonObject tint)
             svg = svg.Replace("{MAIN}", (string?)tint["MAIN"]).Replace("{DEEP}", (string?)tint["DEEP"]);
-        if (svg.Contains('{'))
-            return null;
+        if (svg.Contains('{')) return null;
         var thing = SvgPicture.Parse(svg, files.Show(file));
-        if (name is not [_, _, var corner])
-            return thing;
+        if (name is not [_, _, var corner]) return thing;
         // Drawn apart, so that the fill rule of the thing doesn't reach the character.
         return Over(thing, Draw("corner-seal", drawing => drawing.Replace("{GLYPH}", Glyphs.Outline(corner, 94, 80, 80).Path)));
     }

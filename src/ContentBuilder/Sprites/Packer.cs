@@ -48,8 +48,7 @@ public static class Packer
                     bestY = top;
                 }
             }
-            if (best < 0)
-                return false;
+            if (best < 0) return false;
             var x = skyline[best].X;
             places[i] = (page, x, bestY);
             var end = x + width;

@@ -47,8 +47,7 @@ public static class Csv
 
         bool Pass(char expected)
         {
-            if (at >= text.Length || text[at] != expected)
-                return false;
+            if (at >= text.Length || text[at] != expected) return false;
             at++;
             return true;
         }
@@ -59,8 +58,7 @@ public static class Csv
             {
                 if (at >= text.Length)
                     throw new ContentException(shownPath, start, "expected a closing quote");
-                if (text[at] == '"' && (++at >= text.Length || text[at] != '"'))
-                    return;
+                if (text[at] == '"' && (++at >= text.Length || text[at] != '"')) return;
                 if (text[at] == '\n')
                     line++;
                 cell.Append(text[at]);

@@ -103,8 +103,7 @@ public static class Database
         for (var i = 0; i < table.Columns.Count; i++)
         {
             var column = table.Columns[i];
-            if (column.Target == null)
-                continue;
+            if (column.Target == null) continue;
             var target = tables.FirstOrDefault(t => t.Name == column.Target)
                 ?? throw new ContentException(table.File, 1, $"expected a table {column.Target} for {column.Name}");
             using var command = connection.CreateCommand();

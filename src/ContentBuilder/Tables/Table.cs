@@ -66,8 +66,7 @@ public sealed class Table
 
     public object Value(CsvRow row, int column)
     {
-        if (row.Cells[column] is not { } text)
-            return DBNull.Value;
+        if (row.Cells[column] is not { } text) return DBNull.Value;
         var culture = CultureInfo.InvariantCulture;
         switch (Columns[column].Type)
         {

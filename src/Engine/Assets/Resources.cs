@@ -23,8 +23,7 @@ public static class Resources
     {
         cache ??= [];
         if (cache.TryGetValue((path, type), out var known)) return known;
-        if (released is not null && released.Remove((path, type), out var weak) && weak.TryGetTarget(out var alive))
-            return cache[(path, type)] = alive;
+        if (released is not null && released.Remove((path, type), out var weak) && weak.TryGetTarget(out var alive)) return cache[(path, type)] = alive;
         foreach (var source in sources ?? [])
             if (LoadFrom(source, path, type) is { } found)
             {
@@ -40,8 +39,7 @@ public static class Resources
 
     public static object? LoadFrom(AssetSource source, string path, Type type)
     {
-        if (type.IsAssignableTo(typeof(Component)))
-            return (LoadFrom(source, path, typeof(SceneObject)) as SceneObject)?.Get(type);
+        if (type.IsAssignableTo(typeof(Component))) return (LoadFrom(source, path, typeof(SceneObject)) as SceneObject)?.Get(type);
         foreach (var (extension, kind, make) in Kinds)
         {
             if (!type.IsAssignableFrom(kind) && !kind.IsAssignableFrom(type)) continue;

@@ -71,8 +71,7 @@ internal sealed class TemplateReferences(string path)
         int dot = text.IndexOf('.');
         var name = dot < 0 ? text[1..] : text[1..dot];
         var o = All(top).FirstOrDefault(n => IsCalled(n, name, scope)) ?? throw new FormatException("no element of this file has that name");
-        if (dot >= 0)
-            return o.components.Find(c => c.GetType().Name == text[(dot + 1)..]) ?? throw new FormatException("that element has no such component");
+        if (dot >= 0) return o.components.Find(c => c.GetType().Name == text[(dot + 1)..]) ?? throw new FormatException("that element has no such component");
         return Take(o, plan.Type) ?? throw new FormatException($"there is no {plan.Type.Name} there");
     }
 

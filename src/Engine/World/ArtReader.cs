@@ -56,8 +56,7 @@ internal static class ArtReader
 
     public static int Count(this XElement element, string name, int fallback)
     {
-        if (element.Text(name) is not { } text)
-            return fallback;
+        if (element.Text(name) is not { } text) return fallback;
         return int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var count)
             ? count
             : throw element.Fault($"{name} to be a whole number; found \"{text}\"");

@@ -78,8 +78,7 @@ public sealed class Clip
             foreach (var value in key.Attributes())
             {
                 var bone = value.Name.LocalName;
-                if (bone == "t")
-                    continue;
+                if (bone == "t") continue;
                 if (!keys.TryGetValue(bone, out var list))
                     keys[bone] = list = [];
                 var time = Share(key) * Length;

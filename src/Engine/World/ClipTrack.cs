@@ -31,10 +31,8 @@ internal sealed class ClipTrack
     public Vector3 At(float time)
     {
         var last = times.Length - 1;
-        if (time <= times[0])
-            return values[0];
-        if (time >= times[last])
-            return values[last];
+        if (time <= times[0]) return values[0];
+        if (time >= times[last]) return values[last];
         var i = 0;
         while (time > times[i + 1])
             i++;
@@ -48,8 +46,7 @@ internal sealed class ClipTrack
     private Vector3 Slope(int i, float loop)
     {
         var last = times.Length - 1;
-        if ((i == 0 || i == last) && (loop == 0 || last < 2))
-            return Vector3.Zero;
+        if ((i == 0 || i == last) && (loop == 0 || last < 2)) return Vector3.Zero;
         var (beforeTime, before) = i > 0 ? (times[i - 1], values[i - 1]) : (times[last - 1] - loop, values[last - 1]);
         var (afterTime, after) = i < last ? (times[i + 1], values[i + 1]) : (times[1] + loop, values[1]);
         var incoming = (values[i] - before) / MathF.Max(1e-5f, times[i] - beforeTime);

@@ -21,8 +21,7 @@ internal sealed class Colours(Colours? outer = null)
     /// <summary>These colours with the answers of another element over them: its attributes, name by name.</summary>
     public Colours With(XElement? answers)
     {
-        if (answers == null)
-            return this;
+        if (answers == null) return this;
         var result = new Colours(this);
         foreach (var answer in answers.Attributes())
             result.Add(answer.Name.LocalName, answer.Value);
@@ -32,8 +31,7 @@ internal sealed class Colours(Colours? outer = null)
     /// <summary>These colours with the answers in an attribute over them: "tile=gold ridge=ink".</summary>
     public Colours With(XElement element, string attribute)
     {
-        if (element.Text(attribute) is not { } text)
-            return this;
+        if (element.Text(attribute) is not { } text) return this;
         var result = new Colours(this);
         foreach (var answer in text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
@@ -62,8 +60,7 @@ internal sealed class Colours(Colours? outer = null)
             var star = text.IndexOf('*');
             if (star > 0)
             {
-                if (!float.TryParse(text.AsSpan(star + 1), NumberStyles.Float, CultureInfo.InvariantCulture, out var times))
-                    return null;
+                if (!float.TryParse(text.AsSpan(star + 1), NumberStyles.Float, CultureInfo.InvariantCulture, out var times)) return null;
                 factor *= times;
                 text = text[..star];
             }
@@ -71,8 +68,7 @@ internal sealed class Colours(Colours? outer = null)
                 return text.Length == 7 && int.TryParse(text.AsSpan(1), NumberStyles.HexNumber, CultureInfo.InvariantCulture, out var hex)
                     ? new Vector3(hex >> 16, hex >> 8 & 255, hex & 255) / 255 * factor
                     : null;
-            if (Find(text) is not { } next)
-                return null;
+            if (Find(text) is not { } next) return null;
             text = next;
         }
         return null;
@@ -82,8 +78,7 @@ internal sealed class Colours(Colours? outer = null)
     private string? Find(string name)
     {
         for (var colours = this; colours != null; colours = colours.outer)
-            if (colours.names.TryGetValue(name, out var answer) && answer != name)
-                return answer;
+            if (colours.names.TryGetValue(name, out var answer) && answer != name) return answer;
         return null;
     }
 }

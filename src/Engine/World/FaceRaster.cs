@@ -28,20 +28,17 @@ internal sealed class FaceRaster
     public void Draw(int face, Vector3 a, Vector3 b, Vector3 c)
     {
         var area = Side(a, b, c.X, c.Y);
-        if (MathF.Abs(area) < 1e-6f)
-            return;
+        if (MathF.Abs(area) < 1e-6f) return;
         int left = First(MathF.Min(a.X, MathF.Min(b.X, c.X))), right = Last(MathF.Max(a.X, MathF.Max(b.X, c.X)));
         int top = First(MathF.Min(a.Y, MathF.Min(b.Y, c.Y))), bottom = Last(MathF.Max(a.Y, MathF.Max(b.Y, c.Y)));
         for (var y = top; y <= bottom; y++)
             for (var x = left; x <= right; x++)
             {
                 var weights = Weights(a, b, c, x, y, area);
-                if (weights.X < 0 || weights.Y < 0 || weights.Z < 0)
-                    continue;
+                if (weights.X < 0 || weights.Y < 0 || weights.Z < 0) continue;
                 var near = Vector3.Dot(weights, new Vector3(a.Z, b.Z, c.Z));
                 var at = y * size + x;
-                if (near <= nearness[at])
-                    continue;
+                if (near <= nearness[at]) continue;
                 nearness[at] = near;
                 faces[at] = face;
             }

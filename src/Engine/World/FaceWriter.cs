@@ -24,8 +24,7 @@ internal sealed class FaceWriter(MeshCells cells, Skeleton? skeleton, bool hasIn
             Put(cell, face.A, isSoft ? Softened(face.A, normal) : normal, face.Colour, surface);
             Put(cell, face.B, isSoft ? Softened(face.B, normal) : normal, face.Colour, surface);
             Put(cell, face.C, isSoft ? Softened(face.C, normal) : normal, face.Colour, surface);
-            if (!isInked)
-                continue;
+            if (!isInked) continue;
             var ink = face.Colour * .22f + new Vector3(.01f, .02f, .03f);
             Put(cell, face.A, Outwards(face.A, normal), ink, Surface.Ink);
             Put(cell, face.C, Outwards(face.C, normal), ink, Surface.Ink);

@@ -11,8 +11,7 @@ internal static class FigureLight
     public static Shine Of(in MeshVertex vertex, Vector3 normal, Vector3 toEye, SceneLight light)
     {
         var colour = vertex.Colour;
-        if (vertex.Surface is Surface.Ink or Surface.Glow)
-            return new Shine(Vector3.Zero, colour);
+        if (vertex.Surface is Surface.Ink or Surface.Glow) return new Shine(Vector3.Zero, colour);
         var sun = Math.Clamp(Vector3.Dot(normal, light.Direction) * .9f + .1f, 0, 1);
         var edge = MathF.Pow(1 - Math.Clamp(Vector3.Dot(normal, toEye), 0, 1), 3) * Math.Clamp(normal.Y * .6f + .5f, 0, 1);
         var mirrored = MathF.Max(Vector3.Dot(normal, Vector3.Normalize(light.Direction + toEye)), 0);

@@ -58,11 +58,9 @@ public sealed class FigureModel
 
     private Clip? Find(string slot)
     {
-        if (Clips.TryGetValue(slot, out var clip))
-            return clip;
+        if (Clips.TryGetValue(slot, out var clip)) return clip;
         var kind = slot.TrimEnd("0123456789".ToCharArray());
-        if (kind.Length == slot.Length || !int.TryParse(slot.AsSpan(kind.Length), out var number) || number < 1)
-            return art.FindMotion(slot);
+        if (kind.Length == slot.Length || !int.TryParse(slot.AsSpan(kind.Length), out var number) || number < 1) return art.FindMotion(slot);
         var count = 0;
         while (Clips.ContainsKey(kind + (count + 1)))
             count++;

@@ -50,8 +50,7 @@ internal sealed class FigurePicture(FigurePoser poser, PortraitCamera camera, Sc
             for (var x = 0; x < size; x++)
             {
                 var face = raster.Face(x, y);
-                if (face < 0)
-                    continue;
+                if (face < 0) continue;
                 var (a, b, c) = Corners(face);
                 // Nearness evens out the perspective: what is far away takes up less of the picture.
                 var weights = FaceRaster.Weights(points[a], points[b], points[c], x, y) * new Vector3(points[a].Z, points[b].Z, points[c].Z);

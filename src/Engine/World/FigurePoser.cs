@@ -62,16 +62,14 @@ public sealed class FigurePoser(FigureModel model)
     public Matrix4x4 Mount(FigureMount mount, in Matrix4x4 world)
     {
         var point = model.Rig.Mounts[(int)mount];
-        if (point.Bone < 0)
-            return Matrix4x4.CreateTranslation(point.Place * model.Scale) * world;
+        if (point.Bone < 0) return Matrix4x4.CreateTranslation(point.Place * model.Scale) * world;
         Update();
         return bones.Matrix(point) * world;
     }
 
     private void Update()
     {
-        if (isPosed)
-            return;
+        if (isPosed) return;
         isPosed = true;
         if (playing.Count == 0)
             model.Motion(model.Rig.Stand).Sample(0, pose);

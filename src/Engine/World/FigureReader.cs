@@ -96,8 +96,7 @@ internal static class FigureReader
         foreach (var attribute in moves.Attributes())
         {
             var name = attribute.Name.LocalName;
-            if (name is "name" or "gripL" || commonSlots.Contains(name))
-                continue;
+            if (name is "name" or "gripL" || commonSlots.Contains(name)) continue;
             // Slots count from 0, but the names of the clips in them from 1.
             var kind = name.TrimEnd("0123456789".ToCharArray());
             if (kind is not ("attack" or "skill") || !int.TryParse(name.AsSpan(kind.Length), out var slot))

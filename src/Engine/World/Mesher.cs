@@ -32,8 +32,7 @@ internal sealed class Mesher
     public void Draw(XElement element, in Surroundings around)
     {
         DrawOnce(element, around);
-        if (!element.Flag("pair") || around.IsMirrored)
-            return;
+        if (!element.Flag("pair") || around.IsMirrored) return;
         // On a figure the twin also goes to the bone of the other side.
         DrawOnce(element, skeleton != null
             ? around with { IsMirrored = true }
@@ -93,8 +92,7 @@ internal sealed class Mesher
     private void Shape(XElement element, in Surroundings around)
     {
         // Gear may ask for a bone that this body lacks.
-        if (around.Bone < 0)
-            return;
+        if (around.Bone < 0) return;
         var bone = around.IsMirrored && skeleton != null ? skeleton.MirrorOf(around.Bone) : around.Bone;
         pen.Start(around.Transform, bone, around.IsMirrored, around.Colours);
         pen.Colour = around.Colours.Read(element, "c", "main");
@@ -165,8 +163,7 @@ internal sealed class Mesher
     private static bool IsKeptFree(float[] rectangles, float x, float z)
     {
         for (var i = 0; i + 3 < rectangles.Length; i += 4)
-            if (x > rectangles[i] && z > rectangles[i + 1] && x < rectangles[i + 2] && z < rectangles[i + 3])
-                return true;
+            if (x > rectangles[i] && z > rectangles[i + 1] && x < rectangles[i + 2] && z < rectangles[i + 3]) return true;
         return false;
     }
 

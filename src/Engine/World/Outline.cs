@@ -27,8 +27,7 @@ public static class Outline
         while (left.Count > 3)
         {
             var ear = FindEar(outline, left);
-            if (ear < 0)
-                return null;
+            if (ear < 0) return null;
             triangles.Add((left[(ear + left.Count - 1) % left.Count], left[ear], left[(ear + 1) % left.Count]));
             left.RemoveAt(ear);
         }
@@ -41,13 +40,11 @@ public static class Outline
         for (var i = 0; i < left.Count; i++)
         {
             int a = left[(i + left.Count - 1) % left.Count], b = left[i], c = left[(i + 1) % left.Count];
-            if (Side(outline[a], outline[b], outline[c]) <= 1e-9f)
-                continue;
+            if (Side(outline[a], outline[b], outline[c]) <= 1e-9f) continue;
             var isEar = true;
             foreach (var other in left)
                 isEar &= other == a || other == b || other == c || !Holds(outline[a], outline[b], outline[c], outline[other]);
-            if (isEar)
-                return i;
+            if (isEar) return i;
         }
         return -1;
     }

@@ -42,8 +42,7 @@ internal static class PavingShapes
                     : (pen.Chance * mess * 1.44f + (course % 2 - .5f) * .5f) / stones);
             for (var i = 0; i < stones; i++)
             {
-                if ((i == 0 || i == stones - 1) && pen.Random.NextSingle() < missing)
-                    continue;
+                if ((i == 0 || i == stones - 1) && pen.Random.NextSingle() < missing) continue;
                 var shift = pen.Chance * mess * .12f / stones;
                 Slab(pen, height, gap,
                     At(course, joints[i]), At(course + 1, joints[i] + shift),

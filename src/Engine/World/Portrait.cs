@@ -39,8 +39,7 @@ public static class Portrait
                 for (var row = 0; row < Samples; row++)
                     for (var column = 0; column < Samples; column++)
                         sum += samples[(y * Samples + row) * size * Samples + x * Samples + column];
-                if (sum.W == 0)
-                    continue;
+                if (sum.W == 0) continue;
                 var colour = new Vector4(sum.X, sum.Y, sum.Z, 0) / sum.W;
                 colour.W = sum.W / (Samples * Samples);
                 colour = Vector4.Clamp(colour, Vector4.Zero, Vector4.One) * 255;

@@ -17,8 +17,7 @@ internal sealed record PortraitCamera(Vector3 Eye, Vector3 Forward, Vector2 Midd
         var body = poser.Mount(FigureMount.Body, FigurePicture.Stance).Translation;
         var forward = Vector3.Transform(Vector3.UnitZ, Angles3.ToRotation(new Vector3(view == PortraitView.Bust ? 4 : 7, 0, 0)));
         var camera = new PortraitCamera(body - forward * Distance * scale, forward, Vector2.Zero, 1);
-        if (view == PortraitView.Bust)
-            return camera with { Middle = camera.Flat(Vector3.Lerp(body, head, .62f)), Half = .47f / Distance };
+        if (view == PortraitView.Bust) return camera with { Middle = camera.Flat(Vector3.Lerp(body, head, .62f)), Half = .47f / Distance };
 
         Vector2 min = new(float.MaxValue), max = new(float.MinValue);
         foreach (var place in FigurePicture.Places(poser))

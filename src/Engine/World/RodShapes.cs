@@ -27,8 +27,7 @@ internal static class RodShapes
         var skeleton = pen.Skeleton ?? throw element.Fault("a body with bones for <limb>");
         var names = element.Required("on").Split(' ', StringSplitOptions.RemoveEmptyEntries);
         var bones = Array.ConvertAll(names, skeleton.IndexOf);
-        if (Array.IndexOf(bones, -1) >= 0)
-            return;
+        if (Array.IndexOf(bones, -1) >= 0) return;
         if (pen.IsMirrored)
             bones = Array.ConvertAll(bones, skeleton.MirrorOf);
         var radii = element.Numbers("r", bones.Length);

@@ -82,8 +82,7 @@ internal sealed class RoofShape
             {
                 pen.Colour = tiles * (row == 0 ? .86f : 1) * (column % 2 == 0 ? 1.04f : .97f);
                 pen.Quad(above[left + row], above[right + row], above[right + row + 1], above[left + row + 1]);
-                if (row >= UnderRows)
-                    continue;
+                if (row >= UnderRows) continue;
                 pen.Colour = under;
                 pen.Quad(below[left + row], below[left + row + 1], below[right + row + 1], below[right + row]);
             }
@@ -121,8 +120,7 @@ internal sealed class RoofShape
             }
             RodShapes.Draw(pen, rings, 4);
         }
-        if (flat > 0 || ridge <= 0)
-            return;
+        if (flat > 0 || ridge <= 0) return;
         var end = ridge + rib;
         RodShapes.Draw(pen,
         [

@@ -80,8 +80,7 @@ internal static class SolidShapes
                 int low = ring * sides, high = low + sides, next = (side + 1) % sides;
                 pen.Quad(corners[low + side], corners[low + next], corners[high + next], corners[high + side]);
             }
-        if (isOpen)
-            return;
+        if (isOpen) return;
         var last = (rings - 1) * sides;
         for (var side = 1; side + 1 < sides; side++)
         {
@@ -97,8 +96,7 @@ internal static class SolidShapes
 
         public static Hem? Read(XElement element, ShapePen pen)
         {
-            if (element.Text("hem") is not { } text || pen.Skeleton is not { } skeleton)
-                return null;
+            if (element.Text("hem") is not { } text || pen.Skeleton is not { } skeleton) return null;
             var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
             var rings = 1;
             if (words.Length is < 2 or > 3 || words.Length == 3 && !int.TryParse(words[2], out rings))

@@ -31,8 +31,7 @@ internal sealed record WeaponHull(int Bone, Vector3[] Points)
             var reach = point.Length();
             var direction = Vector3.Transform(point, turn) / reach;
             var lowest = Math.Clamp((Clearance - height) / reach, -1, .98f);
-            if (direction.Y >= lowest)
-                continue;
+            if (direction.Y >= lowest) continue;
             var flat = new Vector3(direction.X, 0, direction.Z);
             flat = flat.LengthSquared() < 1e-5f ? Vector3.UnitZ : Vector3.Normalize(flat);
             turn = Between(direction, flat * MathF.Sqrt(1 - lowest * lowest) + Vector3.UnitY * lowest) * turn;

@@ -44,8 +44,7 @@ internal sealed partial class HttpBackend
         string uid = args.Text("uid"), token = args.Text("token"), sdk = args.Text("user_sdk");
         if (uid.Length is < 1 or > 200 || token.Length is < 1 or > 4000 || sdk.Length > 100)
             throw new Refusal("登录信息错误！");
-        if (sdk != PassName)
-            return Session(accounts.Visit($"{sdk}:{uid}", "英雄", isVisitor: false, token));
+        if (sdk != PassName) return Session(accounts.Visit($"{sdk}:{uid}", "英雄", isVisitor: false, token));
         if (passAccounts.ByToken(uid, token) is null)
             throw new Refusal("登录已失效，请重新登录！");
         return Session(accounts.Visit($"{sdk}:{uid}", "英雄", isVisitor: false));

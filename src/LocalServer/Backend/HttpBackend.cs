@@ -74,8 +74,7 @@ internal sealed partial class HttpBackend(
         // The request is carried out all the same; only its answer is lost.
         if (fault == Fault.Close)
             context.Abort();
-        if (fault is Fault.Drop or Fault.Close)
-            return;
+        if (fault is Fault.Drop or Fault.Close) return;
         if (answer is null)
         {
             Fail(context, StatusCodes.Status404NotFound);

@@ -48,8 +48,7 @@ internal sealed class PatchFolder(string? folder, SigningKey signing)
         foreach (var name in Names("scripts"))
         {
             var id = Path.GetFileNameWithoutExtension(name);
-            if (!int.TryParse(id, out var number) || number.ToString() != id)
-                continue;
+            if (!int.TryParse(id, out var number) || number.ToString() != id) continue;
             var script = signing.Sign(File.ReadAllText(Path.Combine(folder!, "scripts", name)));
             if (held.Text(id) != Digest(System.Text.Encoding.UTF8.GetBytes(script)))
                 changes[id] = script;

@@ -116,11 +116,9 @@ internal sealed class Connection(WebSocket socket, GameServer server, Counters c
         while (true)
         {
             var part = await socket.ReceiveAsync(buffer, stop);
-            if (part.MessageType == WebSocketMessageType.Close || message.Length + part.Count > MaxRequest)
-                return null;
+            if (part.MessageType == WebSocketMessageType.Close || message.Length + part.Count > MaxRequest) return null;
             message.Write(buffer, 0, part.Count);
-            if (part.EndOfMessage)
-                return Encoding.UTF8.GetString(message.GetBuffer(), 0, (int)message.Length);
+            if (part.EndOfMessage) return Encoding.UTF8.GetString(message.GetBuffer(), 0, (int)message.Length);
         }
     }
 }

@@ -37,8 +37,7 @@ internal sealed partial class Player
     public void DropExpired(Row item)
     {
         var bag = State.Object("Bag");
-        if (item.Int("TimeType") == 0 || bag[item.Text("ID")] is not JsonObject stack)
-            return;
+        if (item.Int("TimeType") == 0 || bag[item.Text("ID")] is not JsonObject stack) return;
         var ends = stack.Array("EndTime");
         for (var i = ends.Count - 1; i >= 0; i--)
             if (ends[i].AsLong() <= World.Now)
@@ -56,8 +55,7 @@ internal sealed partial class Player
         for (var copy = 1; copy <= MaxCopies; copy++)
         {
             var id = hero * 1000 + copy;
-            if (heroes.ContainsKey(id.ToString()))
-                continue;
+            if (heroes.ContainsKey(id.ToString())) continue;
             var made = NewHero(id, row);
             heroes[id.ToString()] = made;
             // Whoever knows a hero may show his face.

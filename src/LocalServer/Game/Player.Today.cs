@@ -18,8 +18,7 @@ internal sealed partial class Player
         get
         {
             var day = World.Today;
-            if (Private.Int("Day") == day && State["Today"] is JsonObject running)
-                return running;
+            if (Private.Int("Day") == day && State["Today"] is JsonObject running) return running;
             var counters = TurnTo(day) ?? new JsonObject
             {
                 ["LoginTime"] = World.Now,

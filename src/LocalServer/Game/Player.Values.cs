@@ -22,8 +22,7 @@ internal sealed partial class Player
         var stored = State.Object("Restore").Object(name);
         long value = stored.Long("Value"), end = stored.Long("End"), now = World.Now + secondsAhead;
         // Residents don't grow: the player climbs past them.
-        if (end == 0 || name == "Exp" && IsResident)
-            return value;
+        if (end == 0 || name == "Exp" && IsResident) return value;
         var minutes = Math.Max(0, now - stored.Long("Start")) / Minute;
         return now >= end ? Limit(name) : Math.Min(Limit(name), value + minutes * Income(name));
     }

@@ -85,10 +85,8 @@ internal sealed class Receipt(Player me, Overflow overflow = Overflow.Mail)
 
     private Receipt Give(Row item, long amount)
     {
-        if (amount <= 0)
-            return this;
-        if (!me.HasRoom(item, checked((int)amount)))
-            return PutAside(new Pair(item.Id, (int)amount));
+        if (amount <= 0) return this;
+        if (!me.HasRoom(item, checked((int)amount))) return PutAside(new Pair(item.Id, (int)amount));
         var player = me.Profile;
         switch ((ItemType)item.Int("ItemType"))
         {
@@ -119,8 +117,7 @@ internal sealed class Receipt(Player me, Overflow overflow = Overflow.Mail)
                 break;
             case ItemType.Equip:
                 // The item is the kind of equipment with its grade behind it.
-                if (Tables.Find("Equip", item.Int("ID") / 10) is not { } kind)
-                    return this;
+                if (Tables.Find("Equip", item.Int("ID") / 10) is not { } kind) return this;
                 for (var i = 0; i < amount; i++)
                     Made(pieces, item).Add(me.AddEquip(kind, item.Int("ID") % 10, me.Level));
                 break;
@@ -130,8 +127,7 @@ internal sealed class Receipt(Player me, Overflow overflow = Overflow.Mail)
                 break;
             case ItemType.GuildExp:
                 // Without a guild a line would promise what never comes.
-                if (!me.World.Get<Modules.Guild>().AddExp(me, amount))
-                    return this;
+                if (!me.World.Get<Modules.Guild>().AddExp(me, amount)) return this;
                 break;
             default:
                 me.ChangeStack(item, checked((int)amount));

@@ -47,11 +47,9 @@ internal sealed class Session(string token, World world, string player)
             return known.Result;
         }
         // Nobody can tell any more whether this one was carried out.
-        if (id <= forgotten)
-            return new Refusal("请求已过期！").ToResult();
+        if (id <= forgotten) return new Refusal("请求已过期！").ToResult();
         var result = answer();
-        if ((int)result[0]! != 0)
-            return result;
+        if ((int)result[0]! != 0) return result;
         answers[id] = (result, world.FramesOfAnswer);
         order.Enqueue(id);
         if (order.Count > Kept)

@@ -47,8 +47,7 @@ internal sealed partial class Hero
     public JsonArray ResetTalent(Player me, int hero, int[]? locked = null)
     {
         var state = me.Hero(hero);
-        if (locked is null)
-            return TakeBack(me, state);
+        if (locked is null) return TakeBack(me, state);
         var kept = Check.Distinct(locked).Select(place => Check.Range(place, 0, Talents - 1)).ToHashSet();
         Check.That(kept.Count < Talents);
         me.ChangeStack(Tables.Item(ItemType.TalentLock), -kept.Count);
@@ -58,8 +57,7 @@ internal sealed partial class Hero
         JsonArray drawn = [];
         for (var i = 0; i < Talents; i++)
         {
-            if (kept.Contains(i))
-                continue;
+            if (kept.Contains(i)) continue;
             if (talents[i] is JsonObject given)
                 old.Add(given.DeepClone());
             var has = talents.Where((t, place) => place < i || kept.Contains(place)).Select(t => (t as JsonObject)?.Int("TalentID")).ToHashSet();

@@ -21,11 +21,9 @@ internal sealed class SystemModule : Module
     public JsonArray UseRewardCode(Player me, string code)
     {
         var rows = Tables["RewardCode"].Where(r => r.Text("Code") == code).ToList();
-        if (rows.Count == 0)
-            return [(int)CodeState.NotExist, new JsonArray(), new JsonArray()];
+        if (rows.Count == 0) return [(int)CodeState.NotExist, new JsonArray(), new JsonArray()];
         var used = me.Private.Object("Codes");
-        if (used.ContainsKey(code))
-            return [(int)CodeState.AlreadyUsed, new JsonArray(), new JsonArray()];
+        if (used.ContainsKey(code)) return [(int)CodeState.AlreadyUsed, new JsonArray(), new JsonArray()];
         used[code] = Now;
         Receipt receipt = new(me);
         foreach (var row in rows)

@@ -49,8 +49,7 @@ internal sealed partial class PlayerModule : Module
     {
         int now = me.LevelSoon, before = Math.Max(1, me.Private.Int("RewardedLevel"));
         me.Private["RewardedLevel"] = Math.Max(now, before);
-        if (now <= before)
-            return [false];
+        if (now <= before) return [false];
         Receipt receipt = new(me);
         var gained = Tables["Player"].Where(r => r.Int("Level") > before && r.Int("Level") <= now);
         // One line for each item, over all levels.
@@ -68,8 +67,7 @@ internal sealed partial class PlayerModule : Module
         {
             var state = me.State.Object(card);
             var paid = me.Private.Array(card + "Days");
-            if (state.Long("DeadLine") <= Now || paid.Any(day => day.AsLong() == World.Today))
-                continue;
+            if (state.Long("DeadLine") <= Now || paid.Any(day => day.AsLong() == World.Today)) continue;
             paid.Add(World.Today);
             if (paid.Count > Player.DaysKept) paid.RemoveAt(0);
             me.SendMail(name + "奖励", $"您今日的{name}奖励已送达，请查收。", new Pair(Tables.Item(gift).Id, Misc.Int(key)));

@@ -51,8 +51,7 @@ internal sealed class MainTask : Module
     private bool IsOpen(Player me, Row task)
     {
         var current = Current(me);
-        if (IsStep(task))
-            return task == current && task != Rows[^1];
+        if (IsStep(task)) return task == current && task != Rows[^1];
         var (at, parent) = (Place(current.Text("ID")), Place(task.Text("ParentID")));
         return at.Chapter >= parent.Chapter && at.Step >= parent.Step && !State(me).Object("Reward").Bool(task.Text("ID"));
     }
