@@ -10,6 +10,11 @@ public abstract class UiEventBase
 {
     internal List<Binding>? bindings;
 
+    /// <summary>Whether anybody does something when it happens.</summary>
+    public bool IsHeard => bindings is { Count: > 0 } || HasHandlers;
+
+    private protected abstract bool HasHandlers { get; }
+
     internal sealed class Binding(Component target, MethodInfo operation, object? argument, bool takesValue)
     {
         internal Component Target => target;
@@ -47,6 +52,7 @@ public abstract class UiEventBase
 public sealed class UiEvent : UiEventBase
 {
     private Action? handlers;
+    private protected override bool HasHandlers => handlers is not null;
 
     public void Add(Action handler) => handlers += handler;
     public void Remove(Action handler) => handlers -= handler;
@@ -67,6 +73,7 @@ public sealed class UiEvent : UiEventBase
 public sealed class UiEvent<T> : UiEventBase
 {
     private Action<T>? handlers;
+    private protected override bool HasHandlers => handlers is not null;
 
     public void Add(Action<T> handler) => handlers += handler;
     public void Remove(Action<T> handler) => handlers -= handler;

@@ -6,7 +6,7 @@ namespace GameClient;
 /// </summary>
 public partial class HeroInfo
 {
-    /// <summary>Up to here a hero may be ahead of the player.</summary>
+    /// <summary>Up to here a hero may get ahead of the player, by one level.</summary>
     private const int FreeLevels = 9;
 
     public NotifyMark? NotifyMark { get; private set; }
@@ -84,7 +84,7 @@ public partial class HeroInfo
 
     /// <summary>There is a potion, of whichever kind, and the hero may drink it.</summary>
     public void CheckUpGrade() =>
-        UpgradeNotifyMark?.ChangeNotify((Level < Client.Me.Level.NowLevel || Level <= FreeLevels)
+        UpgradeNotifyMark?.ChangeNotify(Level < Client.Me.Level.NowLevel + (Level <= FreeLevels ? 1 : 0)
             && Client.Item.GetItems(ItemType.ExpPotion).Exists(potion => potion.NowAmount > 0));
 
     public void CheckUpGrades(EventEnum type, object?[] args)

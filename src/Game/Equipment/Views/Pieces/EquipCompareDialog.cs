@@ -15,7 +15,6 @@ public class EquipCompareDialog : DialogUI
     public Text txtName, txtAttr, txtEquipSkill, txtSuitDesc, txtGemTitle, txtGemDesc;
     public Text txtNewName, txtNewAttr, txtNewEquipSkill, txtNewSuitDesc, txtNewGemTitle, txtNewGemDesc;
     public SceneObject[] goEquipSkill, goSuitDesc, goNewEquipSkill, goNewSuitDesc;
-    public Button btn_Equip;
     [State] private ItemEffect? nowEffect, newEffect;
     private EquipInfo? nowEquip, newEquip;
     private HeroInfo? hero;
@@ -33,7 +32,6 @@ public class EquipCompareDialog : DialogUI
         img_newEquipIcon.ShowEquip(img_newEquipFrame, newEquip.Data, newEquip.Grade);
         nowEffect = nowEffect.ShowLight(img_nowEquipFrame, nowEquip, img_nowEquipIcon, img_nowEquipFrame);
         newEffect = newEffect.ShowLight(img_newEquipFrame, newEquip, img_newEquipIcon, img_newEquipFrame);
-        btn_Equip.click.Set(OnButtonClick);
         txtName.Value = nowEquip.Title();
         txtNewName.Value = newEquip.Title();
         txtAttr.Value = nowEquip.AttrDesc;
