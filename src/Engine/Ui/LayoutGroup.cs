@@ -117,15 +117,20 @@ public sealed class Grid : LayoutGroup
     public float gapX;
     /// <summary>Cells in a row; 0 takes as many as fit.</summary>
     public int columns;
-    /// <summary>Below the first row only the two outer columns are filled, so the cells frame what lies behind them.</summary>
-    public bool arch;
+    /// <summary>Below the first row only so many columns are filled on either side, so the cells frame what lies behind them. 0 fills all.</summary>
+    public int arch;
 
     private float Between => gap + gapX;
 
     private int ColumnsIn(float width) => columns > 0 ? columns : Math.Max(1, (int)((width - padding.Width + Between + 0.5f) / (cell.X + Between)));
 
-    private (int Row, int Column) PlaceOf(int index, int across) =>
-        arch && index >= across ? (1 + (index - across) / 2, (index - across) % 2 * (across - 1)) : (index / across, index % across);
+    private (int Row, int Column) PlaceOf(int index, int across)
+    {
+        if (arch == 0 || index < across) return (index / across, index % across);
+        // From the outside in, left and right by turns.
+        var (row, place) = Math.DivRem(index - across, 2 * arch);
+        return (1 + row, place % 2 == 0 ? place / 2 : across - 1 - place / 2);
+    }
 
     public override Vector2 Measure(float width)
     {

@@ -2,6 +2,7 @@ namespace GameUI;
 
 using System.Globalization;
 using Engine;
+using Game;
 using GameClient;
 
 /// <summary>The board over the idle fight: the level, the team, what has gathered meanwhile, and the way to the boss and beyond.</summary>
@@ -23,6 +24,10 @@ public partial class AdventurePlayBoard : DialogUI
     public BuffList buffList;
     public AdventureHeroItem[] heroItems;
     public SmallHookTip smallHookTip;
+
+    /// <summary>Of the boss in an automatic run, which goes on under this board. It lies where the online gifts are otherwise.</summary>
+    public HUDProgressTeam enemyHPProgress;
+    private Enemy? shownBoss;
 
     private static ModCampaign Campaign => Client.Campaign;
     private static CampaignInfo campaignInfo => Campaign.GetNowHookCampaign()!;
@@ -100,6 +105,16 @@ public partial class AdventurePlayBoard : DialogUI
         var isWaitOver = mazeTimeSlider.Host.Active && !IsCoolingDown;
         if (goAutoFight.Active != Campaign.IsVipAutoFightBoss || isWaitOver || txtFightBossButton.Value != ButtonCaption) UpdateFightBossInfo();
         if (mazeTimeSlider.Host.Active) mazeTimeSlider.Value = 1 - Campaign.MazeCountTime / campaignInfo.Data.FightBossCdTime;
+        ShowBoss(GameModeCampaign.Ins?.LevelBoss);
+    }
+
+    private void ShowBoss(Enemy? boss)
+    {
+        if (ReferenceEquals(boss, shownBoss)) return;
+        shownBoss = boss;
+        onlineReward.Host.Active = boss is null;
+        if (boss is null) enemyHPProgress.Host.Active = false;
+        else enemyHPProgress.Show(boss.enemyDef, boss.characterHealth);
     }
 
     public void OnClickLevelChoose()
