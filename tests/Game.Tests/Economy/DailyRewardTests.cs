@@ -113,10 +113,14 @@ public sealed class DailyRewardTests : Customer
     public void The_light_stops_on_the_prize_and_leaving_a_spin_blocks_nothing()
     {
         Enter();
-        Tap("幸运转盘", "抽奖");
+        Tap("幸运转盘");
+        var owned = Client.Turntable.ActivityInfo!.CanGetItems.Select(static slot => slot.Data!).Distinct().Select(static item => (item, item.NowAmount)).ToList();
+        Tap("抽奖");
         var board = Newest.Of<TurnTableBoard>()!;
         board.CloseDialog();
         Game.See("大转盘正在转动中~请勿离开");
+        Assert.Contains(owned, static before => before.item.NowAmount > before.NowAmount);
+        Assert.All(owned, static before => Assert.InRange(TopBoard.Known(before.item), 0, before.NowAmount));
         Game.Until(() => UI.Dialog.CurrentDialog == UIType.Dialog_GetItem);
         int slot = Client.Turntable.ActivityInfo!.GetItemIndex(GetItemDialog.Rewards.Single());
         Assert.Equal(0, Smoothing.Turn(-45 * slot, board.light.LocalAngles.Z), 0.1);

@@ -6,7 +6,7 @@ using LocalServer.Game;
 /// <summary>One ladder for the world. Who beats a better place swaps with its holder; every night the places are paid by mail.</summary>
 internal sealed partial class Arena : Module
 {
-    private const int Offered = 5, Listed = 50, Worshipped = 3, PayHour = 21;
+    private const int Offered = 5, Listed = 50, Worshipped = 3, PayHour = 21, PowerPerWin = 150;
 
     private sealed class Ladder
     {
@@ -231,14 +231,14 @@ internal sealed partial class Arena : Module
 
     public override void AddToCard(Player me, Card card)
     {
-        card.Scores["ArenaWins"] = me.Part<ArenaStanding>().Wins;
+        // Residents have won before the first player came: the stronger, the more.
+        card.Scores["ArenaWins"] = me.Part<ArenaStanding>().Wins + (me.IsResident ? me.Power / PowerPerWin : 0);
         if (PlaceOf(me) is > 0 and var place) card.Scores["Arena"] = int.MaxValue - place;
     }
 
     public override void Furnish(Player me)
     {
-        if (me.IsResident) me.Part<ArenaStanding>().Wins = me.Level * 2 + Dice.Next(10);
-        else me.Part<ArenaStanding>().IsSeeded = true;
+        if (!me.IsResident) me.Part<ArenaStanding>().IsSeeded = true;
     }
 
     public override void Populate()

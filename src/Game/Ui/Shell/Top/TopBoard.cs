@@ -76,8 +76,24 @@ public class TopBoard : BaseItem
         _battlePointValue = value;
     }
 
+    /// <summary>A prize that a wheel hasn't come to yet: the counters mustn't tell it before.</summary>
+    private static RewardItemInfo? secret;
+
+    /// <param name="prize">None when all has come out.</param>
+    public static void KeepSecret(RewardItemInfo? prize)
+    {
+        secret = prize;
+        if (Client.Inited && instance is { } board && board.Exists()) board.UpdateInfo();
+    }
+
+    /// <summary>How much of an item the player knows of.</summary>
+    public static int Known(ItemData? item) => item is null ? 0 : item.NowAmount - (secret?.Data == item ? secret.Amount : 0);
+
+    private static int SecretAmount(ItemType type) => secret is { Data: { } item } && item.ItemType == type ? secret.Amount : 0;
+
     public void UpdateGold(long value)
     {
+        value -= SecretAmount(ItemType.RewardGold);
         if (value == _goldValue) return;
         labGold.SetText(CommonUtil.GetAbbreviatedNumber(value));
         if (_goldValue != -1) OpenClose.Restart(scaGold);
@@ -86,12 +102,12 @@ public class TopBoard : BaseItem
 
     public void UpdateGem(int value)
     {
+        value -= SecretAmount(ItemType.Gem);
         if (value == _gemValue) return;
         labGem.SetText(value.ToString(CultureInfo.InvariantCulture));
         if (_gemValue != -1) OpenClose.Restart(scaGem);
         _gemValue = value;
     }
-
 
     private void OnItemChange(EventEnum type, object?[] args)
     {

@@ -92,8 +92,10 @@ public class TurnTableBoard : DrawBoard
         if (prize is null) return;
         int index = Turntable?.GetItemIndex(prize) ?? -1;
         bool isInSight = this.Exists() && Host.ActiveInTree;
+        bool isPlayed = isInSight && !isLotterying && index >= 0 && index < awardsList.Length;
+        if (isPlayed) TopBoard.KeepSecret(prize);
         if (isInSight) RefreshNowInfo();
-        if (isInSight && !isLotterying && index >= 0 && index < awardsList.Length) this.StartRoutine(PlayLotteryAnimation(index, prize));
+        if (isPlayed) this.StartRoutine(PlayLotteryAnimation(index, prize));
         else GetItemDialog.Show("获得奖励", [prize]);
     }
 
@@ -125,7 +127,7 @@ public class TurnTableBoard : DrawBoard
         if (Turntable is not { NowBuyInfo: { Data: { } currency } price } turntable) return;
         var owned = price.IsMoney() ? Client.Me.Gem.Data : currency;
         imgMyCurrency.Show(owned?.Icon.Content);
-        txtMyCurrencyAmount.Value = $"{owned?.NowAmount}";
+        txtMyCurrencyAmount.Value = $"{TopBoard.Known(owned)}";
         imgCostCurrency.SetShown(!price.IsMoney());
         imgCostCurrency.Show(currency.Icon.Content);
         txtCostCurrencyAmount.Value = price.IsMoney()
@@ -138,6 +140,9 @@ public class TurnTableBoard : DrawBoard
     {
         emptyClick.Active = isLotterying = isOn;
         UI.Focus.SetClickEnable(!isOn);
+        if (isOn) return;
+        TopBoard.KeepSecret(null);
+        RefreshNowInfo();
     }
 }
 
