@@ -53,8 +53,13 @@ public class HeroSpecialSkillInfo : NotifyOwner
 
     protected override NotifyMark CreateMark() => GameClient.NotifyMark.Under(Hero?.SpecialSkillNotifyMark);
 
-    protected override void Watch(NotifyWatch watch) =>
+    protected override void Watch(NotifyWatch watch)
+    {
         watch.Events(EventEnum.Player_GoldChange, EventEnum.Item_AmountChange, EventEnum.Hero_UpgradeSkill, EventEnum.Hero_UnlockSkill);
+        watch.Opening(Client.Skill.GetSpecialSkillFunc());
+    }
 
-    public override void CheckNotify() => NotifyMark?.ChangeNotify(CanUpgrade && Client.Hero.GetSkillFunc() is { Unlocked: true });
+    /// <summary>Its board opens long after the page of the other skills.</summary>
+    public override void CheckNotify() => NotifyMark?.ChangeNotify(CanUpgrade
+        && Client.Hero.GetSkillFunc() is { Unlocked: true } && Client.Skill.GetSpecialSkillFunc() is { Unlocked: true });
 }
