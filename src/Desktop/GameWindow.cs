@@ -12,7 +12,7 @@ internal sealed class GameWindow : IDisposable
 
     private readonly FramePainter painter;
     private readonly int fineness;
-    private bool isAway;
+    private bool isAway, hadFocus;
     private PointerLook pointerLook;
     private double frameEnd;
 
@@ -52,9 +52,18 @@ internal sealed class GameWindow : IDisposable
     {
         MeasureScreen();
         ShowPointer();
+        ListenForFocus();
         if (Raylib.IsWindowMinimized() == isAway) return;
         isAway = !isAway;
         World.RaisePaused(isAway);
+    }
+
+    /// <summary>A list that is played goes on, whatever its watcher does meanwhile.</summary>
+    private void ListenForFocus()
+    {
+        bool hasFocus = Raylib.IsWindowFocused();
+        if (hadFocus && !hasFocus && WindowInput.HeedsPointer) World.RaiseFocusLost();
+        hadFocus = hasFocus;
     }
 
     private void ShowPointer()

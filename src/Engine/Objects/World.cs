@@ -25,6 +25,9 @@ public static class World
     /// <summary>The program leaves (true) or regains (false) the player's attention: minimised, restored.</summary>
     public static event Action<bool>? Paused;
 
+    /// <summary>The player has turned to another window. This one can still be seen, and runs on.</summary>
+    public static event Action? FocusLost;
+
     public static bool IsQuitting { get; private set; }
 
     /// <summary>The engine's version.</summary>
@@ -139,6 +142,7 @@ public static class World
     }
 
     public static void RaisePaused(bool paused) => Handlers.Call(Paused, paused);
+    public static void RaiseFocusLost() => Handlers.Call(FocusLost);
 
     /// <summary>Ends the program after this frame.</summary>
     public static void Quit()
@@ -160,6 +164,7 @@ public static class World
         SceneLoaded = null;
         Quitting = null;
         Paused = null;
+        FocusLost = null;
         IsQuitting = false;
         Lifecycle.Reset();
         Routines.Reset();

@@ -19,7 +19,7 @@ public sealed class ModeVisit : IDisposable
 
     /// <summary>What leads out of a question, a result and a fight. The first that can be reached is pressed.</summary>
     private static readonly string[] Exits =
-        ["butOK", "收下", "确定", "点击任意位置继续", "点击确认键继续", "退出战斗", "返回", "认输", "逃跑", "btnQuit", "QuitButton", "btnPause"];
+        ["butOK", "收下", "确定", "点击任意位置继续", "点击确认键继续", "退出战斗", "返回", "认输", "逃跑", "btnQuit", "QuitButton", "btnPause", "继续战斗", "btnBack"];
 
     /// <param name="Menu">Where its fights lead back to.</param>
     /// <param name="SetUp">From the board to the last screen before the fight.</param>
@@ -137,6 +137,9 @@ public sealed class ModeVisit : IDisposable
         way.Finish();
     }
 
+    /// <summary>Without waiting for anything.</summary>
+    public void EndFightAtOnce() => way.Finish();
+
     private void AwaitResult() => Until(() => !WaitingTip.IsUp && Exits[1..5].Any(exit => ShownElements.Reach(exit) is not null));
 
     private static void WinDuel() => GameManager.ins.GameWin(null);
@@ -183,7 +186,7 @@ public sealed class ModeVisit : IDisposable
     public void GoHome() => Until(() =>
     {
         if (!IsCovered && IsIdling && UI.Dialog.IsOnTop(UIType.Dialog_MainMenu_Main)) return IsWireQuiet;
-        string[] exits = Client.Game.MapInfo is null or CampaignInfo ? ["butOK", "主城", "btnBack"] : Exits;
+        string[] exits = Client.Game.MapInfo is null or CampaignInfo ? ["butOK", "确定", "主城", "btnBack"] : Exits;
         if (!LoadingBar.IsShowing && exits.FirstOrDefault(exit => ShownElements.Reach(exit) is not null) is { } found) Game.Tap(found);
         return false;
     }, "Getting home");

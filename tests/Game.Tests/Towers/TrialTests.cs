@@ -29,16 +29,19 @@ public class TrialTests
         }
     }
 
-    [Fact]
-    public void A_fight_waits_for_a_player_who_has_turned_away()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_fight_waits_for_a_player_who_has_turned_away(bool isMinimised)
     {
         using var game = TowerPlay.Begin(13);
         var fight = Enter(game, 3101);
         game.Until(() => fight.State == CampaignGameState.Fight);
-        World.RaisePaused(true);
+        if (isMinimised) World.RaisePaused(true);
+        else World.RaiseFocusLost();
         int left = fight.SecondsLeft;
         game.Play(3);
-        World.RaisePaused(false);
+        if (isMinimised) World.RaisePaused(false);
         game.Play(1);
         Assert.Equal(left, fight.SecondsLeft);
         game.Tap("继续战斗");

@@ -136,6 +136,8 @@ public class RoomTests
         using var visit = new BossVisit();
         var game = visit.Game;
         visit.Fight();
+        game.Until(() => Dealt() > 0, 20);
+        float dealt = Dealt();
         StoreBoard.Show();
         game.Until(() => !GameHost.IsShown("我的伤害"));
         game.Play(1);
@@ -143,6 +145,9 @@ public class RoomTests
         game.See("我的伤害");
         game.Play(1);
         Assert.True(GameHost.IsShown(Room.bossEnemyDef.HeroData!.Data.Name) && GameHost.IsShown("figthHeroItems"));
+        Assert.InRange(Dealt(), dealt, float.MaxValue);
+
+        static float Dealt() => Room.Boss?.HeroDamgeInfo.HeroDamageStatises.Sum(record => record.Damage) ?? 0;
     }
 
     [Theory]

@@ -19,6 +19,13 @@ public class DamageStatis
     public List<HeroDamageStatis> EnemyDamages => Of(CharacterUnion.Union_4);
     public float MineTotalDamage => MineDamages.Sum(record => record.Damage);
 
+    /// <summary>Lets all begin anew, so that what they dealt on their way to a boss doesn't count against him.</summary>
+    public void Forget()
+    {
+        foreach (var side in DamageStatisUnions.Values)
+            foreach (var record in side.HeroDamages) record.ResetDamage();
+    }
+
     private List<HeroDamageStatis> Of(CharacterUnion side) => DamageStatisUnions.GetValueOrDefault(side)?.HeroDamages ?? [];
 
     private void OnSpawn(Type kind, CharacterCom character)

@@ -224,6 +224,19 @@ public class StateTests
     }
 
     [Fact]
+    public void A_warning_lies_where_the_skill_will_strike()
+    {
+        using var game = new GameHost();
+        game.Login();
+        int archer = SkillBench.BattleSkills().Find(data => data.Prefab == "arrow_rain")!.ID / 100;
+        var enemy = new StagedFight(game, [8001], [archer], automatic: false).Enemies[0];
+        var slot = enemy.characterSkill.skillSlots.Find(slot => slot.skillObject?.runeInfo.runeType == SkillRuneType.Circle)!;
+        var aim = enemy.Position + enemy.Host.Forward * 3;
+        Assert.True(enemy.characterSkill.UseSkill(slot.index, aim));
+        Assert.InRange(Vector3.Distance(aim, GameManager.ins.Host.Parent!.AllBelow<RunePreWarnBase>().Single().Host.Position), 0, 0.1f);
+    }
+
+    [Fact]
     public void An_enemy_whose_template_names_no_casts_has_his_skills_when_he_appears()
     {
         using var game = new GameHost();

@@ -29,11 +29,15 @@ public class RunePreWarnBase : Component
         };
         if (template is null) return null;
         var at = user.Host.Position;
-        if (rune.runeType == SkillRuneType.Circle) at = (skill.GetSpawnPos(slot.skillInfo) + user.Host.Forward * skill.useDistance) with { Y = at.Y };
+        if (rune.runeType == SkillRuneType.Circle) at = StrikesAt() with { Y = at.Y };
         var warning = Pool.SpawnEffect(template, at, user.Host.Rotation).Get<RunePreWarnBase>()!;
         warning.Caster = user;
         warning.Show(slot.TriggerTime, rune.reachRadius);
         return warning;
+
+        Vector3 StrikesAt() => skill.skillSpawnInfo.pos == SkillSpawnType.BuildIn
+            ? info.skillPosition
+            : skill.GetSpawnPos(slot.skillInfo) + user.Host.Forward * skill.useDistance;
     }
 
     public void Show(float time, float size)

@@ -7,12 +7,23 @@ using GameClient;
 /// <summary>Holds the fight: at a press, and when the player turns away from the window.</summary>
 public class PauseButton : Component, IPointerClick
 {
-    protected override void OnEnabled() => World.Paused += OnPaused;
-    protected override void OnDisabled() => World.Paused -= OnPaused;
+    protected override void OnEnabled()
+    {
+        World.Paused += OnPaused;
+        World.FocusLost += OnTurnedAway;
+    }
+
+    protected override void OnDisabled()
+    {
+        World.Paused -= OnPaused;
+        World.FocusLost -= OnTurnedAway;
+    }
 
     public void OnPointerClick(PointerEvent e) => Pause();
 
-    private static void OnPaused(bool isAway)
+    private static void OnPaused(bool isAway) => OnTurnedAway();
+
+    private static void OnTurnedAway()
     {
         // What else holds a fight lets it go on by itself.
         if (UI.Help.CurrentHelp != UIType.None || UI.Dialog.CurrentDialog == UIType.Dialog_Pause || Clock.TimeScale == 0) return;
@@ -42,8 +53,7 @@ public class BackToMainButton : Component, IPointerClick
 {
     public void OnPointerClick(PointerEvent e)
     {
-        // The way out is timed by the game's clock, which a pause has stopped.
-        if (Clock.TimeScale == 0 && GameManager.ins.Exists()) GameManager.ins.ResumeGame();
+        FreeTheClock();
         if (Client.Game.Mode == GameMode.Campaign)
         {
             UI.Dialog.CloseUI();
@@ -54,6 +64,12 @@ public class BackToMainButton : Component, IPointerClick
         AudioController.Instance.CloseGameSfx();
         AudioController.Instance.PlayBGM(AudioName.Music_Menu, true);
     }
+
+    /// <summary>The way out is timed by the game's clock, which a pause has stopped.</summary>
+    internal static void FreeTheClock()
+    {
+        if (Clock.TimeScale == 0 && GameManager.ins.Exists()) GameManager.ins.ResumeGame();
+    }
 }
 
 /// <summary>Leaves the fight for the heroes' skills.</summary>
@@ -61,7 +77,11 @@ public class GrowUpButton : Component, IPointerClick
 {
     private const int SkillPage = 1;
 
-    public void OnPointerClick(PointerEvent e) => UI.Interface.BackToMainToGuide(static () => CharacterBoard.Show(null, SkillPage, false));
+    public void OnPointerClick(PointerEvent e)
+    {
+        BackToMainButton.FreeTheClock();
+        UI.Interface.BackToMainToGuide(static () => CharacterBoard.Show(null, SkillPage, false));
+    }
 }
 
 /// <summary>Hands the player the next hero who lives.</summary>
@@ -76,6 +96,7 @@ public class ChangeControledHero : Component, IPointerClick
             var hero = heroes[(Hero.currentControledHero.index + step) % heroes.Count];
             if (!hero.Exists() || !hero.characterHealth.isAlive) continue;
             hero.SetControled();
+            ControlledHero.Ins?.SetTarget(hero.Host);
             UIInterface.ChangeCameraTarget(hero.index, lookAtEnemy: false, lerp: false);
             Shadow.ProjectorShadow.Ins?.SetTarget(hero.Host);
             return;

@@ -33,6 +33,9 @@ public class SkillButton : Component, IPointerDown, IPointerUp, IPointerEnter, I
     public SceneObject? goSkillLight, goCDOverLight;
     public Image? IconControled, imgIcon;
 
+    /// <summary>The artifact whose skill it is.</summary>
+    public CommonArtifactIcon? artifactIcon;
+
     /// <summary>Shown while a passive skill works.</summary>
     public SceneObject? passiveEffect;
 
@@ -72,6 +75,14 @@ public class SkillButton : Component, IPointerDown, IPointerUp, IPointerEnter, I
     protected override void OnDisabled() => EndPress();
 
     public void ChangeControled() => IconControled.SetShown(whoSkill == SkillType.Normal && Caster is { isControled: true });
+
+    /// <summary>Without a skill there is no button.</summary>
+    public void ShowArtifact(CharacterSkillSlot? skill, ArtifactInfo? artifact)
+    {
+        Host.Active = skill is not null;
+        skillInfo = skill;
+        artifactIcon?.SetData(artifact);
+    }
 
     public void UnlockSkill() => lockTag.SetShown(false);
 

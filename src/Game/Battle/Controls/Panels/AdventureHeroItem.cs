@@ -15,6 +15,9 @@ public class AdventureHeroItem : Component, IPointerClick
     public CommonRedPoint redPoint;
     public Text txtHeroName;
     public SceneObject goNoHero, goHero, goSkill, goStar, goSlider, goDie;
+
+    /// <summary>Marks the hero whom the player leads, where no skill button does.</summary>
+    public SceneObject? goLed;
     public Slider foreSlider, centerSlider;
 
     /// <summary>They bring the picture of a skill in.</summary>
@@ -45,6 +48,7 @@ public class AdventureHeroItem : Component, IPointerClick
         goNoHero.Active = !isFilled && canAdd;
         goSlider.Active = isFilled && isFight;
         goSkill.Active = goDie.Active = false;
+        goLed.SetShown(false);
         txtHeroName.Host.Active = !goSlider.Active;
         txtHeroName.Value = info?.Data.NameColored ?? Vacant;
         foreSlider.Value = centerSlider.Value = 1;
@@ -62,6 +66,7 @@ public class AdventureHeroItem : Component, IPointerClick
         if (skillShow.IsDue()) SkillEnd();
         if (heroInfo is null || !hero.Exists() && !FindHero(heroInfo.Data.ID) || !isFightBoss) return;
         var health = hero!.characterHealth;
+        goLed.SetShown(hero.isControled && health.isAlive);
         if (health.HP <= 0)
         {
             HeroDie();

@@ -40,11 +40,9 @@ public class RealTimeDamage : Component
         else if (refresh.IsDue()) RefreshRanking();
     }
 
-    /// <summary>Counts from nothing: what the heroes dealt on their way here is forgotten.</summary>
     public void StartDamage()
     {
         goTitle.Active = goContent.Active = hasDamage = true;
-        refresh = new(RefreshSeconds);
         realItems.Clear();
         foreach (var (slot, row) in items.Index())
         {
@@ -52,6 +50,7 @@ public class RealTimeDamage : Component
             row.SetData(hero, Records.Find(record => record.Hero.Data.ID == hero?.Data.ID), realItems.Count);
             if (hero is not null) realItems.Add(row);
         }
+        RefreshRanking();
     }
 
     public void RefreshRanking()
@@ -89,7 +88,6 @@ public class RealTimeDamageItem : Component
         info = record;
         Host.Active = hero is not null;
         if (hero is null) return;
-        record?.ResetDamage();
         ranking = -1;
         shownTotal = 0;
         goal = 0;

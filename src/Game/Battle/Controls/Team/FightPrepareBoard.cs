@@ -112,11 +112,15 @@ public class FightPrepareBoard : DialogUI
     public void Toggle(FightHeroData entry)
     {
         if (entry.isSelect) RemoveTeamMember(entry.teamIndex);
-        else if (CheckFree(entry.heroInfo) && AutoAddTeamMember(entry.heroInfo) < 0)
-        {
-            TextTip.Show(Client.Game.FrontHeroLimit(FightClass) != 0 ? "御类英雄上阵个数已满!" : "当前队伍已满!");
-            foreach (var place in places) place.ShowLight();
-        }
+        else if (CheckFree(entry.heroInfo)) AddOrRefuse(entry.heroInfo);
+    }
+
+    /// <summary>Where the team sorts itself. The player is told when it is full.</summary>
+    private void AddOrRefuse(HeroInfo hero)
+    {
+        if (AutoAddTeamMember(hero) >= 0) return;
+        TextTip.Show(Client.Game.FrontHeroLimit(FightClass) != 0 ? "御类英雄上阵个数已满!" : "当前队伍已满!");
+        foreach (var place in places) place.ShowLight();
     }
 
     /// <summary>Whether he can be chosen; if not, the player is told why.</summary>
@@ -187,7 +191,7 @@ public class FightPrepareBoard : DialogUI
             if (former is not null && icon.liftedFrom >= 0) TeamInfo.SetHero(former, icon.liftedFrom);
             TeamInfo.SetHero(icon.data.heroInfo, place);
         }
-        else if (index is not null) TeamInfo.SetHero(icon.data.heroInfo);
+        else if (index is not null) AddOrRefuse(icon.data.heroInfo);
         CheckTeamHeros();
     }
 

@@ -8,12 +8,12 @@ public class PauseDialog : DialogUI
 {
     public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_Pause, [UIItemName.DIALOG_BACKGROUND_NOCLICK, "UI/Dialog/Common/PauseDialog"]);
 
-    public SceneObject btnLeave;
+    public SceneObject[] waysOut;
 
     public static void Show() => UI.Dialog.ShowUI<PauseDialog>(ThisInfo);
 
     /// <summary>The boards of campaign and trial have a way out of their own, which settles the fight.</summary>
-    public override void SetData() => btnLeave.Active = Client.Game.Mode is not (GameMode.Campaign or GameMode.Trial);
+    public override void SetData() => Array.ForEach(waysOut, static button => button.Active = Client.Game.Mode is not (GameMode.Campaign or GameMode.Trial));
 
     public override void ShowUI()
     {

@@ -57,14 +57,19 @@ public abstract class SkillBaseAssist : Component
 
     protected void ShowHitEffect(CharacterCom hit, bool onTarget) => ShowHitEffect(onTarget ? hit.Chest : Host.Position);
 
+    private int PlaceInSkill => skillBase.AllBelow<SkillBaseAssist>(hiddenToo: true).IndexOf(this);
+
     /// <summary>The caster's skill slot of that number, if he has one.</summary>
     protected CharacterSkillSlot? SlotOf(int index) => User?.characterSkill.skillSlots is { } slots && index < slots.Count ? slots[index] : null;
 
-    /// <summary>What this part has counted for the caster. It is kept with him, since pooled skills pass from hand to hand.</summary>
+    /// <summary>
+    /// What this part has counted for the caster. It is kept with him, since pooled skills pass from hand to hand, by the part's place in the
+    /// template, since a skill may have several of a kind.
+    /// </summary>
     protected StrongBox<int> Tally(out bool isNew)
     {
         var state = User?.characterState;
-        var kept = state?.GetCustomValue<StrongBox<int>?>(tallyKey ??= $"{skillBase.Host.Name}/{GetType().Name}", null);
+        var kept = state?.GetCustomValue<StrongBox<int>?>(tallyKey ??= $"{skillBase.Host.Name}/{PlaceInSkill}", null);
         isNew = kept is null;
         if (kept is not null) return kept;
         kept = new();

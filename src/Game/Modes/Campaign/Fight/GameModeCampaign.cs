@@ -123,6 +123,7 @@ public partial class GameModeCampaign : GameModeRoad
         foreach (var wait in RevealWave(SecondsBetweenEnemies)) yield return wait;
         SpawnHeroes();
         foreach (var hero in GetAliveHero()) Unleash(hero);
+        if (IsFightingBoss) DamageStatis!.Forget();
         DealWithFightBoss(IsFightingBoss);
         uiInterface?.EnemyAndHeroInfo(WaveEnemies, Hero.HeroList);
         Tell(EventEnum.GameScene_StartWave, currentAreaID);

@@ -102,9 +102,9 @@ public class GameModeMaze : GameModeBase
 
     private void OnHeroDead(Hero hero)
     {
-        ModeCamera.Follow(Hero.CurrentAliveLeader, islerp: true);
         if (Hero.CurrentAliveLeader is null) RoundFinsh(false);
         else if (hero.isControled) PassControlOn();
+        ModeCamera.Follow(Hero.Led, islerp: true);
     }
 
     private void RoundFinsh(bool isWin)

@@ -151,7 +151,11 @@ public class GameModeFakeWorldBoss : GameModeBase
 
     private void OnCharacterDead(Type type, CharacterCom character, CharacterCom? murderer)
     {
-        if (type == typeof(Hero)) MinePlayer.OnHeroDead();
+        if (character is Hero hero)
+        {
+            if (hero.isControled) Hero.CurrentAliveLeader?.SetControled();
+            MinePlayer.OnHeroDead();
+        }
         else if (character is WorldBossOtherHero other) OtherPlayer.Values.FirstOrDefault(player => player.PlayerName == other.NickName)?.OnHeroDead();
     }
 

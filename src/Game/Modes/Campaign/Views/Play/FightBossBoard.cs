@@ -88,9 +88,5 @@ public class FightBossBoard : DialogUI, ICampaignUI
         txtMapName.Value = Client.Campaign.GetNowHookCampaign()?.Data.MapName ?? "";
     }
 
-    public void InitArtifactSkill(CharacterSkillSlot? skillInfo, ArtifactInfo? artifactInfo)
-    {
-        skiArtifact.Host.Active = skillInfo is not null;
-        skiArtifact.skillInfo = skillInfo;
-    }
+    public void InitArtifactSkill(CharacterSkillSlot? skillInfo, ArtifactInfo? artifactInfo) => skiArtifact.ShowArtifact(skillInfo, artifactInfo);
 }

@@ -33,7 +33,8 @@ public class ArenaPlayPage : DuelPlayPage
         goQuickButton.Active = !UIInfo.IsFirstArena;
     }
 
-    public override void InitEnemyArtifactSkill(CharacterSkillSlot? skillInfo, ArtifactInfo? artifactInfo) => Bind(EnemyArtifactSkill, skillInfo);
+    public override void InitEnemyArtifactSkill(CharacterSkillSlot? skillInfo, ArtifactInfo? artifactInfo) =>
+        EnemyArtifactSkill.ShowArtifact(skillInfo, artifactInfo);
 }
 
 /// <summary>Gives the fight up, after asking.</summary>

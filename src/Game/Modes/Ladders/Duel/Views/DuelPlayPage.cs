@@ -58,12 +58,6 @@ public abstract class DuelPlayPage : Component, IArenaUI
     public void SetHpLeftMe(float hp) => myHPBar.Value = hp;
     public void SetHpLeftEnemy(float hp) => enemyHPBar.Value = hp;
     public void ShowPlayUi(bool show) => goThis.Active = show;
-    public void InitArtifactSkill(CharacterSkillSlot? skillInfo, ArtifactInfo? artifactInfo) => Bind(MeArtifactSkill, skillInfo);
+    public void InitArtifactSkill(CharacterSkillSlot? skillInfo, ArtifactInfo? artifactInfo) => MeArtifactSkill.ShowArtifact(skillInfo, artifactInfo);
     public virtual void InitEnemyArtifactSkill(CharacterSkillSlot? skillInfo, ArtifactInfo? artifactInfo) { }
-
-    protected static void Bind(SkillButton button, CharacterSkillSlot? skill)
-    {
-        button.Host.Active = skill is not null;
-        button.skillInfo = skill;
-    }
 }

@@ -70,7 +70,7 @@ public class TrialsPlayPage : Component, ICampaignUI
 
     public void BtnFinishNow() => NoticeTip.Show(new("确认退出试炼吗", () =>
     {
-        if (GameModeTrial.Ins is { } fight) fight.Quit();
+        if (GameModeTrial.Ins is { IsReported: false } fight) fight.Quit();
         else UI.Interface.BackToMainToGuide(null);
         Report();
     }));
@@ -95,11 +95,7 @@ public class TrialsPlayPage : Component, ICampaignUI
     public void ShowPlayUi(bool show) => Host.Active = show;
     public void GetPackage() => PackageIcon.ins?.Collect();
 
-    public void InitArtifactSkill(CharacterSkillSlot? skillInfo, ArtifactInfo? artifactInfo)
-    {
-        skiArtifact.Host.Active = skillInfo is not null;
-        skiArtifact.skillInfo = skillInfo;
-    }
+    public void InitArtifactSkill(CharacterSkillSlot? skillInfo, ArtifactInfo? artifactInfo) => skiArtifact.ShowArtifact(skillInfo, artifactInfo);
 }
 
 /// <summary>A chest that fills with colour as the waves fall, while the ghost light around it fades.</summary>

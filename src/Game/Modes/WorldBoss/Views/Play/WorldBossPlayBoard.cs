@@ -143,11 +143,7 @@ public class WorldBossPlayBoard : DialogUI, IWorldBossUI, IEggsShower
         sign.Active = isWaiting;
     }
 
-    public void InitArtifactSkill(CharacterSkillSlot? skillInfo, ArtifactInfo? artifactInfo)
-    {
-        skiArtifact.Host.Active = skillInfo is not null;
-        skiArtifact.skillInfo = skillInfo;
-    }
+    public void InitArtifactSkill(CharacterSkillSlot? skillInfo, ArtifactInfo? artifactInfo) => skiArtifact.ShowArtifact(skillInfo, artifactInfo);
 
     /// <summary>Somewhere in the middle third of the screen, while there is a team to use it.</summary>
     public void ShowNewEggs(WorldBossEgg egg)
