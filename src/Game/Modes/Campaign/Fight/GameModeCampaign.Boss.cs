@@ -134,7 +134,7 @@ public partial class GameModeCampaign
         // A wide screen has its room beside the fight, and the cards of the team at its left.
         var view = Client.Config.IsTVMode
             ? new CameraView(Height: 7, Distance: 8.5f, FollowOffset: 0, new Vector3(38, stand.Angles.Y - 100, 0), before.Free with { X = 0.37f })
-            : new CameraView(Height: 9, Distance: 7, FollowOffset: 0, new Vector3(52, 0, 0), before.Free);
+            : new CameraView(Height: 10, Distance: 7.8f, FollowOffset: 0, new Vector3(52, stand.Angles.Y, 0), before.Free);
         view.ApplyTo(camera);
     }
 

@@ -70,7 +70,7 @@ public class TrialsPlayPage : Component, ICampaignUI
 
     public void BtnFinishNow() => NoticeTip.Show(new("确认退出试炼吗", () =>
     {
-        if (GameModeTrial.Ins is { IsReported: false } fight) fight.Quit();
+        if (GameModeTrial.Ins is { } fight) fight.Quit();
         else UI.Interface.BackToMainToGuide(null);
         Report();
     }));
