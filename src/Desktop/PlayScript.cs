@@ -5,7 +5,6 @@ using System.Diagnostics;
 using System.Globalization;
 using System.Numerics;
 using Engine;
-using GameUI;
 using NorPlugin.Focus;
 
 /// <summary>Plays the game by a short list, one step a line. docs/walks/README.md tells the steps.</summary>
@@ -72,7 +71,6 @@ internal sealed class PlayScript
         var words = rest.Split(' ');
         return word switch
         {
-            "follow" when rest.Length == 0 => () => Follow(place),
             _ when rest.Length == 0 => null,
             "until" => () => Await(() => ShownElements.Find(rest).Any(), $"{place}: {rest} can't be seen"),
             "gone" => () => Await(() => !ShownElements.Find(rest).Any(), $"{place}: {rest} doesn't go"),
@@ -83,6 +81,7 @@ internal sealed class PlayScript
             "carry" when rest.Split(" to ") is [var from, var to] => () => Press(from, 0, to, place, isReleased: false),
             "drop" => () => Once(() => Input.FeedPointer(Target(rest, place), false)),
             "wait" when Number(rest) is { } seconds => () => Wait(seconds),
+            "follow" when Number(words[0]) is { } level => () => Beginner.Follow((int)level, words.ElementAtOrDefault(1), Save, place),
             "skip" when Number(rest) is > 0 and var seconds => () => Once(() => Skip(seconds)),
             "type" => () => Once(() => Input.FeedText(rest)),
             "key" when Enum.TryParse<Key>(rest, out var key) => () => Strike(key),
@@ -107,7 +106,7 @@ internal sealed class PlayScript
         yield return null;
     }
 
-    private static IEnumerator Wait(float seconds)
+    internal static IEnumerator Wait(float seconds)
     {
         for (float waited = 0; waited < seconds - 1e-3f; waited += Clock.RealDelta) yield return null;
     }
@@ -124,7 +123,7 @@ internal sealed class PlayScript
         }
     }
 
-    private static IEnumerator Strike(Key key)
+    internal static IEnumerator Strike(Key key)
     {
         Input.FeedKey(key, true);
         Input.FeedKey(key, false);
@@ -158,31 +157,13 @@ internal sealed class PlayScript
             (focused?.Rect is null ? focused?.Parent?.AllBelow<Text>().FirstOrDefault()?.Host : focused) is { } shown ? ShownElements.Middle(shown) : null;
     }
 
-    /// <summary>A beginner reads what the finger says, and does it. On television the control has the focus already.</summary>
-    private static IEnumerator Follow(string place)
-    {
-        const float ReadingSeconds = 1;
-        var waiting = Await(() => HelpFingerTip.Ins?.Target is not null, $"{place}: no finger leads on");
-        while (waiting.MoveNext()) yield return null;
-        for (var reading = Wait(ReadingSeconds); reading.MoveNext();) yield return null;
-        if (HelpFingerTip.Ins?.Target is not { } target) yield break;
-        var doing = FocusManager.Ins.Enable ? Strike(Key.Confirm) : Press(ShownElements.Middle(target)!.Value, 0, null, place, isReleased: true);
-        while (doing.MoveNext()) yield return null;
-    }
-
     /// <param name="target">Where the pointer is drawn to before it is released.</param>
     private static IEnumerator Press(string name, float seconds, string? target, string place, bool isReleased = true)
     {
+        const int DragFrames = 12;
         var waiting = Await(() => Reached() is not null, $"{place}: {name} can't be reached");
         while (waiting.MoveNext()) yield return null;
-        for (var pressed = Press(Reached()!.Value, seconds, target, place, isReleased); pressed.MoveNext();) yield return null;
-
-        Vector2? Reached() => PointOf(name) ?? ShownElements.Reach(name);
-    }
-
-    private static IEnumerator Press(Vector2 start, float seconds, string? target, string place, bool isReleased)
-    {
-        const int DragFrames = 12;
+        var start = Reached()!.Value;
         var end = target is null ? start : Target(target, place);
         Input.FeedPointer(start, true);
         yield return null;
@@ -194,6 +175,8 @@ internal sealed class PlayScript
         }
         Input.FeedPointer(end, !isReleased);
         yield return null;
+
+        Vector2? Reached() => PointOf(name) ?? ShownElements.Reach(name);
     }
 
     private static Vector2 Target(string name, string place) =>

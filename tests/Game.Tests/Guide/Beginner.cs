@@ -11,7 +11,7 @@ using NorPlugin.Focus;
 /// </summary>
 internal sealed class Beginner(GameHost game)
 {
-    private static readonly string[] WaysOn = ["确定", "点击任意位置继续", "点击确认键继续", "跳过", "butOK"];
+    private static readonly string[] WaysOn = ["确定", "点击任意位置继续", "点击确认键继续", "跳过", "知道了", "butOK"];
 
     /// <summary>What he was told.</summary>
     public List<string> Told { get; } = [];
