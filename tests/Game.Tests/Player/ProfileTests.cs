@@ -86,8 +86,13 @@ public sealed class ProfileTests : IDisposable
         Assert.True(Client.Player[ArcherHead]!.CanUse() && Client.Player.NewIconNotify && Client.Player.NotifyMark);
 
         OpenCard();
-        Choose("头像", 2);
+        game.Play(0.5f);
+        game.Tap("装扮");
+        game.Play(0.5f);
+        Assert.True(Client.Player.NewIconNotify);
+        game.Tap("btnClose");
         Assert.False(Client.Player.NewIconNotify);
+        Choose("头像", 2);
         game.Until(() => Client.Me.AvatarID == ArcherHead);
         Assert.Equal(Archer, Client.Me.Role!.Data.ID);
         Choose("头像框", 1);
