@@ -4,14 +4,17 @@ using Engine;
 using GameClient;
 using NorPlugin.Focus;
 
-/// <summary>Folds a group of the top area away and back. While it is folded, a dot tells that something waits inside.</summary>
+/// <summary>Unfolds a group of entries and folds it away. While it is folded, a dot tells that something waits inside.</summary>
 public class TopMidButton : Component, IPointerClick
 {
+    private const float LookInterval = 0.5f;
+
     public static TopMidButton? instance => Newest.Of<TopMidButton>();
 
     public TopRightMenuEffect effectList;
     public Image? redPoint;
-    [State] private bool isActive = true;
+    [State] private bool isActive;
+    [State] private FunctionName[] entries = [];
 
     public bool Value
     {
@@ -23,13 +26,23 @@ public class TopMidButton : Component, IPointerClick
         }
     }
 
-    protected override void OnEnabled() => Value = true;
+    protected override void OnEnabled()
+    {
+        isActive = false;
+        entries = [.. effectList.Host.AllBelow<FunctionName>()];
+        effectList.SetMenuEffect(TopRightButtonEffect.InitClose);
+        this.Repeat(ShowWaiting, 0, LookInterval);
+    }
+
+    protected override void OnDisabled() => this.CancelDelay(nameof(ShowWaiting));
 
     public void SetValue(bool value)
     {
         effectList.SetMenuEffect(value ? TopRightButtonEffect.Open : TopRightButtonEffect.Close);
-        IsRedPointShow(!Value);
+        ShowWaiting();
     }
+
+    private void ShowWaiting() => IsRedPointShow(!Value && Array.Exists(entries, static entry => entry.GetNotifyMark()));
 
     public void IsRedPointShow(bool show)
     {

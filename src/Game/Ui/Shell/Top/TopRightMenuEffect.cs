@@ -55,10 +55,13 @@ public class TopRightItemEffect : Component
                 twePos.Play(type == TopRightButtonEffect.Close);
                 break;
             case TopRightButtonEffect.InitOpen or TopRightButtonEffect.InitClose:
-                bool isOpen = type == TopRightButtonEffect.InitOpen;
-                Host.LocalPosition = isOpen ? twePos.to : twePos.from;
-                groButton.alpha = isOpen ? 1 : 0;
-                groButton.interactable = isOpen;
+                foreach (var tween in (Tween[])[tweCanAlpha, twePos])
+                {
+                    tween.Factor = type == TopRightButtonEffect.InitOpen ? 0 : 1;
+                    tween.Sample(tween.Factor, isFinished: true);
+                    tween.IsEnabled = false;
+                }
+                OnFaded();
                 break;
         }
     }
