@@ -79,6 +79,7 @@ public partial class ModNetwork : ClientModule
     private void TakeServers(JObject result)
     {
         var last = result["last"].OptString();
+        var chosen = NowServer?.ID;
         ServerList.Clear();
         LastServer = null;
         foreach (var item in result["servers"].AsArray())
@@ -87,7 +88,9 @@ public partial class ModNetwork : ClientModule
             if (server.ID == last) LastServer = server;
             ServerList.Add(server);
         }
-        if (LastServer is not null) SelectServer(LastServer.Index);
+        // Whoever looks at the list once more keeps the one that he has chosen.
+        if (ServerList.Find(server => server.ID == chosen) is { } kept) SelectServer(kept.Index);
+        else if (LastServer is not null) SelectServer(LastServer.Index);
         else if (ServerList.Count > 0)
         {
             // The newest one welcomes who comes for the first time.

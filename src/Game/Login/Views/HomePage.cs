@@ -27,7 +27,7 @@ public class HomePage : BaseItem
     public override void ShowItem(Action? onDone = null)
     {
         base.ShowItem(onDone);
-        var isForm = UI.Load.CurrentLoad is UIType.Load_Login or UIType.Load_Register;
+        var isForm = UI.Load.CurrentLoad is UIType.Load_Login or UIType.Load_Register or UIType.Load_GameNotice;
         if (goCenterTitle.Exists()) goCenterTitle.Active = !isForm;
         if (goCornerTitle.Exists()) goCornerTitle.Active = isForm;
         UpdateInfo();
