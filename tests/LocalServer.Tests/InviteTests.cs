@@ -1,5 +1,8 @@
 namespace Tests;
 
+using LocalServer;
+using LocalServer.Modules;
+
 public sealed class InviteTests : ServerTest
 {
     [Fact]
@@ -15,5 +18,16 @@ public sealed class InviteTests : ServerTest
         Assert.True((bool)(await guest.Ask("Invite", "GetState")).Value(1));
         foreach (var player in new[] { guest, friend })
             Assert.Equal(1, (int)(await player.Ask("Mail", "CheckNewMail")).Value(1));
+    }
+
+    [Fact]
+    public async Task Whoever_plays_alone_is_invited_by_a_resident()
+    {
+        Population = Population.Quiet;
+        using var guest = await Play("guest");
+        var code = "";
+        Server.Stage(1, world => code = Invite.CodeOf(world.AnyResident(1)!));
+        Assert.Equal(0, (await guest.Ask("Invite", "UseInviteCode", code)).Code());
+        Assert.Equal(1, (int)(await guest.Ask("Mail", "CheckNewMail")).Value(1));
     }
 }

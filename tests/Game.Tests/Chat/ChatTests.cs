@@ -262,6 +262,7 @@ public class ChatTests
         using var game = Begin(Population.Lively);
         game.Until(() => Client.Chat.PublicChat.MsgList.Last!.Value.Attachment is HeroInfo, seconds: 20_000, step: 30);
         ChatBoard.Show(1);
+        game.Play(0.5f);
         game.Tap("ChatHeroCard");
         game.See("英雄详情");
     }

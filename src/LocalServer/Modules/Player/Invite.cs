@@ -9,13 +9,16 @@ internal sealed class Invite : Module
     private const string Prefix = "QS";
     private const int Gems = 100, MostGuests = 10;
 
-    public JsonArray GetState(Player me) => [Prefix + me.Id, me.Private.ContainsKey("InvitedBy")];
+    public static string CodeOf(Player player) => Prefix + player.Id;
+    public static bool HasHost(Player guest) => guest.Private.ContainsKey("InvitedBy");
+
+    public JsonArray GetState(Player me) => [CodeOf(me), HasHost(me)];
 
     public void UseInviteCode(Player me, string code)
     {
-        if (me.Private.ContainsKey("InvitedBy"))
+        if (HasHost(me))
             throw new Refusal("您已经使用过邀请码！");
-        if (!code.StartsWith(Prefix, StringComparison.Ordinal) || World.Find(code[Prefix.Length..]) is not { } friend || friend == me || friend.IsResident)
+        if (!code.StartsWith(Prefix, StringComparison.Ordinal) || World.Find(code[Prefix.Length..]) is not { } friend || friend == me)
             throw new Refusal("邀请码无效！");
         Check.That(friend.Private.Text("InvitedBy") != me.Id, "对方是应您之邀而来的！");
         Check.That(friend.Private.Increase("Guests", 1) <= MostGuests, "对方邀请的侠士已满！");

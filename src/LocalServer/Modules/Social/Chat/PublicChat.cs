@@ -1,5 +1,6 @@
 namespace LocalServer.Modules;
 
+using System.Globalization;
 using System.Text.Json.Nodes;
 using LocalServer.Game;
 
@@ -10,7 +11,7 @@ internal sealed class PublicChat : Module, IHears<Muted>
 
     /// <summary>The client waits ten seconds; a line may be held up on its way.</summary>
     private const int Interval = 10, Slack = 2;
-    private const int TalkativeLevel = 10, FirstLines = 6, EmojiChance = 15, HeroChance = 8, InvitationChance = 15;
+    private const int TalkativeLevel = 10, FirstLines = 6, EmojiChance = 15, HeroChance = 8, InvitationChance = 15, CodeChance = 6;
 
     private sealed class Speaker
     {
@@ -57,6 +58,8 @@ internal sealed class PublicChat : Module, IHears<Muted>
             resident = elder;
             message = ChatLine.Invite(World.Phrase("Invitation"));
         }
+        if (!Invite.HasHost(listener) && Dice.Chance(CodeChance))
+            message = ChatLine.Words(string.Format(CultureInfo.InvariantCulture, World.Phrase("Code"), Invite.CodeOf(resident)));
         Say(ChatLine.Read(resident, message, mayInvite: true));
     }
 
