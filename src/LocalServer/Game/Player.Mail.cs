@@ -16,6 +16,7 @@ internal sealed partial class Player
     /// <returns>The mail, for what else it is to carry: another "Sender", whole pieces in "EquipAttach".</returns>
     public JsonObject SendMail(string title, string content, params IEnumerable<Pair> attachment)
     {
+        var goods = attachment.Where(line => line.Amount > 0).ToJson(line => line.ToJson());
         var mail = new JsonObject
         {
             ["Title"] = title,
@@ -23,9 +24,10 @@ internal sealed partial class Player
             ["Sender"] = "系统",
             ["SendTime"] = World.Now,
             ["ValidTime"] = World.Now + MailDays * Calendar.Day,
-            ["AutoDestroy"] = true,
+            // A letter can be read again; a parcel is gone once it is empty.
+            ["AutoDestroy"] = goods.Count > 0,
             ["IsRead"] = false,
-            ["Attachment"] = attachment.Where(line => line.Amount > 0).ToJson(line => line.ToJson()),
+            ["Attachment"] = goods,
         };
         if (IsResident) return mail;
         var spare = Mails.Objects().Where(old => !HoldsGoods(old)).OrderBy(old => !old.Bool("IsRead"));

@@ -12,6 +12,7 @@ internal sealed class Mail : Module
         me.SendMail("鹤长老的信", "小友，多日不见，听说你的名号已传到了白鹤峰。\n江湖路远，记得按时吃饭。")["Sender"] = "鹤长老";
         var parcel = me.SendMail("铁匠铺的包裹", "前日托打的物件已经完工，请少侠过目。");
         parcel["Sender"] = "铁匠铺";
+        parcel["AutoDestroy"] = true;
         parcel["EquipAttach"] = new JsonArray(me.MakePiece(Tables["Equip"][0], grade: 1, me.Level));
         me.SendMail("江湖盘缠", "少侠一路辛苦。\n特备薄礼一份，随信奉上。", new Pair(Tables.Item(ItemType.Gem).Id, 100), new Pair(Tables.Item(ItemType.Gold).Id, 50_000));
     }

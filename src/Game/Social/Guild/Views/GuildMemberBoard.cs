@@ -78,7 +78,7 @@ public class GuildMemberItem : BaseLoopListItem, IPointerClick
 {
     public CommonPlayerIcon playerIcon;
     public Text labTime, labPower;
-    public SceneObject goMaster, goElder, goMember;
+    public SceneObject goMaster, goTempMaster, goElder, goMember;
     [State] private string playerID = "";
 
     protected GuildPlayer? Member => Client.Me.Guild?.GetMember(playerID);
@@ -95,6 +95,7 @@ public class GuildMemberItem : BaseLoopListItem, IPointerClick
         if (Member is not { } member) return;
         playerIcon.SetData(member);
         goMaster.Active = member.Duty == GuildDuty.Master;
+        goTempMaster.Active = member.Duty == GuildDuty.TempMaster;
         goElder.Active = member.Duty == GuildDuty.Elder;
         goMember.Active = member.Duty == GuildDuty.Member;
         labPower.Value = CommonUtil.Grouped(member.TotalBattlePower);

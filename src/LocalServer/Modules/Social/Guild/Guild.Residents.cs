@@ -11,6 +11,9 @@ internal sealed partial class Guild
     /// <summary>Residents come to a player's guild until it has so many members and requests.</summary>
     private const int Crowd = 9;
 
+    /// <summary>With so many members, a master names a deputy.</summary>
+    private const int Large = 8;
+
     public override void Populate()
     {
         // Every fifth stays free, to apply to the players' guilds.
@@ -52,10 +55,10 @@ internal sealed partial class Guild
         foreach (var (i, member) in members.Index())
         {
             time += Dice.Next(Calendar.Day);
-            var duty = i < (members.Count + 3) / 5 ? GuildDuty.Elder : GuildDuty.Member;
+            var duty = i == 0 && members.Count >= Large ? GuildDuty.TempMaster : i < (members.Count + 3) / 5 ? GuildDuty.Elder : GuildDuty.Member;
             Enlist(guild, World.Find(member.Id)!, duty, time);
             Note(guild, new(Deed.MemberEnter, time, member.Name));
-            if (duty == GuildDuty.Elder) Note(guild, new(Deed.DutyChange, time + Calendar.Minute, master.Name, member.Name) { Duty = duty });
+            if (duty >= GuildDuty.Elder) Note(guild, new(Deed.DutyChange, time + Calendar.Minute, master.Name, member.Name) { Duty = duty });
             var deed = Dice.Chance(60) ? Deed.AddExp : Deed.GetReward;
             Note(guild, new(deed, LastSeen(guild, member.Id), member.Name) { Exp = deed == Deed.AddExp ? 10 * Dice.Next(1, 16) : 0 });
         }

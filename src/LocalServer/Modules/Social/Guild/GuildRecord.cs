@@ -1,6 +1,6 @@
 namespace LocalServer.Modules;
 
-internal enum GuildDuty { None, Member, Elder = 5, Master = 10 }
+internal enum GuildDuty { None, Member, Elder = 5, TempMaster = 9, Master = 10 }
 
 internal enum JoinPolicy { Open, OnRequest, Closed }
 
