@@ -6,7 +6,7 @@ using System.Numerics;
 public sealed class PieceRenderer : Renderer
 {
     [State] private MeshData? mesh;
-    [State] private string loaded = "";
+    [State] private string loaded = "", loadedColours = "";
 
     /// <summary>The name of a piece of scenery, such as "fx.slash".</summary>
     public string piece = "";
@@ -18,10 +18,10 @@ public sealed class PieceRenderer : Renderer
     {
         get
         {
-            var wanted = piece + colours;
-            if (wanted.Length > 0 && loaded != wanted)
+            if (piece.Length > 0 && (loaded != piece || loadedColours != colours))
             {
-                loaded = wanted;
+                loaded = piece;
+                loadedColours = colours;
                 mesh = WorldArt.Shipped?.PieceOrNull(piece, colours);
             }
             return mesh;
