@@ -10,6 +10,7 @@ public class MazePlayBoard : DialogUI
     public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_MazePlay, ["UI/Dialog/MazeChallenge/MazePlayBoard"], 0) { IsNotCloseClear = true };
 
     public Text Level, txtLevel;
+    public SceneObject goLevel;
     public BuffList BuffList;
     public HUDProgressTeam EnemyHPProgress;
     public AdventureHeroItem[] figthHeroItems;
@@ -21,6 +22,7 @@ public class MazePlayBoard : DialogUI
     public override void SetData()
     {
         Level.Value = $"牌阵 第{(MazeChallenge.instance?.CurrentLine ?? 0) + 1}层";
+        ShowBossBar(GameModeMaze.Ins is { isFighting: true, isFightBoss: true });
         BuffList.Show(Client.Maze.Team);
         foreach (var (slot, card) in figthHeroItems.Index()) card.SetFightData(Client.Maze.Team.GetHero(slot));
         if (Client.Game.MapInfo is MazeInfo floor) AudioController.Instance.PlayBGM(floor.Data.BgMusic, true);
@@ -29,7 +31,15 @@ public class MazePlayBoard : DialogUI
     public void ShowBossHP(EnemyDef bossInfo, CharacterHealth health)
     {
         EnemyHPProgress.Show(bossInfo, health);
+        ShowBossBar(true);
         txtLevel.Value = $"{bossInfo.Level}";
+    }
+
+    /// <summary>In place of the floor's name. The board outlasts its fights.</summary>
+    private void ShowBossBar(bool isShown)
+    {
+        EnemyHPProgress.Host.Active = isShown;
+        goLevel.Active = !isShown;
     }
 
     public void BtnQuit()
