@@ -14,6 +14,7 @@ internal sealed class Options
     public int? Level { get; private set; }
     public bool IsTv { get; private set; }
     public bool IsVerbose { get; private set; }
+    public bool LimitsPlayTime { get; private set; }
     public bool IsHelp { get; private set; }
     public (int Width, int Height)? Size { get; private set; }
 
@@ -28,6 +29,7 @@ internal sealed class Options
           --clock TIME     with --data: the time of client and server, such as "Sat 20:05" or "2030-05-14 20:05"
           --size WxH       size of the window
           --tv             the wide layout for television
+          --play-limits    the health rules hold: visitors play for an hour, minors by day and not for long
           --verbose        also log details, such as each control that a fighter resists
         """;
 
@@ -48,6 +50,7 @@ internal sealed class Options
                 case "--clock": options.Clock = PlayClock.Parse(Value()); break;
                 case "--size": options.Size = ReadSize(Value()); break;
                 case "--tv": options.IsTv = true; break;
+                case "--play-limits": options.LimitsPlayTime = true; break;
                 case "--verbose": options.IsVerbose = true; break;
                 case "--help" or "-h": options.IsHelp = true; break;
                 default:

@@ -7,7 +7,7 @@ using NorPlugin.Security;
 /// <summary>The game's server and backend inside this program, for playing without anybody else.</summary>
 internal static class OwnServer
 {
-    public static Server Start(int? seed, int? startLevel)
+    public static Server Start(int? seed, int? startLevel, bool limitsPlayTime)
     {
         var patches = Path.Combine(ShippedContent.Folder, "patches");
         return Server.Start(new ServerOptions
@@ -23,6 +23,7 @@ internal static class OwnServer
             Clock = Clock.Provider,
             Seed = seed,
             StartLevel = startLevel,
+            LimitsPlayTime = limitsPlayTime,
             Log = static text => Log.Info("Server: " + text),
             Error = static text => Log.Error("Server: " + text),
         });

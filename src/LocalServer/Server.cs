@@ -49,7 +49,7 @@ public sealed partial class Server : IAsyncDisposable, IDisposable
         game = new GameServer(options, accounts, GameFaults);
         var notices = options.PatchFolder is { } folder ? Path.Combine(folder, "notices.json") : null;
         var backend = new HttpBackend(accounts, passAccounts, game, new PatchFolder(options.PatchFolder, signing), notices, options.PosterFolder,
-            () => Port, HttpFaults, counters, () => Task.Delay(HttpFaults.DelayBy, options.Clock), options.Error, stopping.Token);
+            options.LimitsPlayTime, () => Port, HttpFaults, counters, () => Task.Delay(HttpFaults.DelayBy, options.Clock), options.Error, stopping.Token);
 
         // The empty builder reads no settings from outside, so nothing can move the server off the loopback.
         var builder = WebApplication.CreateEmptyBuilder(new());

@@ -36,6 +36,9 @@ public sealed record ServerOptions
     /// <summary>Whoever enters a server for the first time begins as a resident of this level would, with a stocked bag.</summary>
     public int? StartLevel { get; init; }
 
+    /// <summary>The health rules hold: a visitor plays for an hour, a minor by day and not for long.</summary>
+    public bool LimitsPlayTime { get; init; }
+
     /// <summary>Takes the server's few log lines. They never hold a token or a password.</summary>
     public Action<string>? Log { get; init; }
 

@@ -22,6 +22,34 @@ public sealed class LoginTests : ServerTest
     }
 
     [Fact]
+    public async Task A_page_changes_the_password_and_binds_the_card_that_brings_it_back()
+    {
+        using HttpClient browser = new();
+        using TestClient client = new(Server);
+        await client.Account("register", "player", TestClient.Digest("secret"));
+        var page = await browser.GetStringAsync(Server.BackendUrl + "/login?c=Index&a=index&token=" + client.Token);
+        Assert.Contains("修改密码", page);
+        Assert.DoesNotContain("修改密码", await browser.GetStringAsync(Server.BackendUrl + "/login?c=Index&a=index&token=other"));
+
+        (string, string) token = ("token", client.Token), name = ("cardName", "云归鹤"), number = ("cardID", "11010119900307001X");
+        Assert.Contains("账号或密码错误！", await Send("password", token, ("old", "guess"), ("new", "another")));
+        Assert.Contains("密码已修改", await Send("password", token, ("old", "secret"), ("new", "another")));
+        Assert.Contains("身份证信息不符", await Send("forgotten", ("account", "player"), name, number, ("new", "stolen")));
+        Assert.Contains("已绑定", await Send("card", token, name, number));
+        Assert.Contains("身份证信息不符", await Send("forgotten", ("account", "player"), name, ("cardID", "110101199003070010"), ("new", "stolen")));
+        Assert.True((bool)(await client.Account("login", "player", TestClient.Digest("another")))["result"]!["is_bindcard"]!);
+        Assert.Contains("密码已重设", await Send("forgotten", ("account", "player"), name, number, ("new", "third one")));
+        Assert.Equal(0, (int)(await client.Account("login", "player", TestClient.Digest("third one")))["code"]!);
+
+        async Task<string> Send(string action, params (string Name, string Value)[] fields)
+        {
+            using FormUrlEncodedContent form = new(fields.Select(field => KeyValuePair.Create(field.Name, field.Value)));
+            using var answer = await browser.PostAsync(Server.BackendUrl + "/account/" + action, form);
+            return await answer.Content.ReadAsStringAsync();
+        }
+    }
+
+    [Fact]
     public async Task A_visitor_comes_back_by_device_or_by_the_digest_he_got()
     {
         using TestClient client = new(Server);

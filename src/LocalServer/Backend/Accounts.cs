@@ -19,6 +19,8 @@ internal sealed class Account
     public string? Identity { get; init; }
     public byte[]? IdentityKey { get; init; }
 
+    /// <summary>What the holder's identity card can be checked against, and the age that it told; 0 until one is bound.</summary>
+    public byte[]? CardKey { get; set; }
     public int Age { get; set; }
     public string LastServer { get; set; } = "";
 
@@ -96,6 +98,39 @@ internal sealed class Accounts(Store store, string kind)
     {
         lock (guard)
             return tokens.TryGetValue(token, out var owner) && owner.ToString() == userId ? all.Find(a => a.UserId == owner) : null;
+    }
+
+    public Account? ByToken(string token)
+    {
+        lock (guard)
+            return tokens.TryGetValue(token, out var owner) ? all.Find(a => a.UserId == owner) : null;
+    }
+
+    /// <summary>The account of a name, for whoever shows the card that was bound to it.</summary>
+    public Account? ByCard(string name, string card)
+    {
+        Account? account;
+        lock (guard)
+            account = all.Find(a => a.Name == name && a.Identity is null);
+        var key = Hash(card, account?.Salt ?? new byte[16]);
+        return account?.CardKey is { } known && CryptographicOperations.FixedTimeEquals(key, known) ? account : null;
+    }
+
+    public void SetPassword(Account account, string password)
+    {
+        var key = Hash(password, account.Salt);
+        Change(account, () => account.Key = key);
+    }
+
+    public void BindCard(Account account, int age, string card)
+    {
+        var key = Hash(card, account.Salt);
+        Change(account, () =>
+        {
+            account.CardKey = key;
+            account.Age = age;
+            account.IsVisitor = false;
+        });
     }
 
     public Account? ById(string userId)

@@ -25,14 +25,7 @@ internal sealed partial class HttpBackend
             case "third_login":
                 return ThirdLogin(Json(form["args"]));
             case "bind_card":
-                var account = Login(accounts, name, digest);
-                var age = AgeOf(form["cardID"].ToString(), form["cardName"].ToString());
-                accounts.Change(account, () =>
-                {
-                    account.Age = age;
-                    account.IsVisitor = false;
-                });
-                return Success(new() { ["age"] = age });
+                return Success(new() { ["age"] = BindCard(Login(accounts, name, digest), form) });
             default:
                 throw new Refusal("未知的操作！");
         }
@@ -118,7 +111,7 @@ internal sealed partial class HttpBackend
         ["speak"] = account.MuteReason,
         ["is_bindcard"] = account.Age > 0,
         ["age"] = account.Age,
-        ["antiAddict"] = 0,
+        ["antiAddict"] = limitsPlayTime ? 1 : 0,
         ["visitor"] = account.IsVisitor ? 1 : 0,
         ["phone"] = "",
         ["ext"] = new JsonObject { ["nickname"] = "", ["icon"] = "" },

@@ -7,7 +7,7 @@ using Microsoft.AspNetCore.Http;
 /// <summary>The HTTP end: form posts answered with JSON, file downloads, and a page for what opens in a browser.</summary>
 internal sealed partial class HttpBackend(
     Accounts accounts, Accounts passAccounts, GameServer game, PatchFolder patches, string? noticeFile, string? posterFolder,
-    Func<int> port, Faults faults, Counters counters, Func<Task> delay, Action<string>? error, CancellationToken stop)
+    bool limitsPlayTime, Func<int> port, Faults faults, Counters counters, Func<Task> delay, Action<string>? error, CancellationToken stop)
 {
     /// <summary>Far more than a client waits for at once.</summary>
     private const int MostOrders = 100;
@@ -65,11 +65,16 @@ internal sealed partial class HttpBackend(
             else if (path.StartsWith(Posters))
                 await SendFile(context.Response, FindPoster(path[Posters.Length..]), fault);
             else
-                await SendPage(context.Response);
+                await SendPage(request);
             return;
         }
 
         var form = request.HasFormContentType ? await request.ReadFormAsync() : FormCollection.Empty;
+        if (path.StartsWith(PageRoutes))
+        {
+            await AnswerPage(request, path[PageRoutes.Length..], form);
+            return;
+        }
         var answer = Reply(path, request.Query["a"].ToString(), form);
         // The request is carried out all the same; only its answer is lost.
         if (fault == Fault.Close)
@@ -149,12 +154,6 @@ internal sealed partial class HttpBackend(
         if (fault != Fault.Garble)
             response.ContentLength = bytes.Length;
         await response.Body.WriteAsync(fault == Fault.Garble ? bytes.AsMemory(0, bytes.Length / 2) : bytes);
-    }
-
-    private static Task SendPage(HttpResponse response)
-    {
-        response.ContentType = "text/html; charset=utf-8";
-        return response.WriteAsync("<!doctype html><title>账号</title><p>本地账号只保存在这台设备上，没有网页可以管理它。</p>");
     }
 
     private JsonObject Gate(IFormCollection form)

@@ -56,6 +56,11 @@ public class ServiceTests
             Assert.True(Cache.Read($"{user}", out var kept));
             Assert.InRange(JObject.OptParse(kept)["PlayedTime"].AsInt(), played + 30, played + 60);
         }
+
+        // Nor does a visitor's hour run on for somebody whom no rule concerns.
+        login.UserID = 73;
+        game.Play(60, step: 0.5f);
+        Assert.False(Cache.IsFileExist("73"));
     }
 
     [Theory]

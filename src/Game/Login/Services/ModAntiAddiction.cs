@@ -31,6 +31,9 @@ public class ModAntiAddiction : ClientModule
     [State] private int playedTime, lastTime;
     [State] private long loginTime;
     [State] private bool inited;
+
+    /// <summary>Whose time it is. The next account may be one that no rule concerns.</summary>
+    [State] private long countedUser;
     [State] private float lastUpdateTimer;
 
     /// <summary>Seconds by which this module's clock is ahead of the server's.</summary>
@@ -40,7 +43,9 @@ public class ModAntiAddiction : ClientModule
     private long Today => DateTimeExt.GetDayStart(Now);
 
     /// <summary>The account that is logged in is a visitor's, and his hour is running.</summary>
-    public bool IsVisitorCounted => inited && userType == UserType.Visitor && Unlock();
+    public bool IsVisitorCounted => IsCounted && userType == UserType.Visitor;
+
+    private bool IsCounted => inited && userType != UserType.Adult && countedUser == Client.Login.Info.UserID && Unlock();
 
     /// <summary>The limits hold for the account that is logged in.</summary>
     public bool Unlock() => Client.Login.Info.AntiAddict;
@@ -87,6 +92,7 @@ public class ModAntiAddiction : ClientModule
             else if (!TryRestore(content)) return;
         }
         inited = true;
+        countedUser = login.UserID;
     }
 
     private bool TryRestore(string content)
@@ -128,7 +134,7 @@ public class ModAntiAddiction : ClientModule
 
     protected override void OnFrame()
     {
-        if (!inited || userType == UserType.Adult || !Unlock() || Clock.RealTime - lastUpdateTimer <= checkTime) return;
+        if (!IsCounted || Clock.RealTime - lastUpdateTimer <= checkTime) return;
         lastUpdateTimer = Clock.RealTime;
         Check();
     }
