@@ -55,6 +55,7 @@ public class UIEffect_Button_Set : Component
 }
 
 /// <summary>Two lights that chase each other round a frame.</summary>
+[UiElement]
 public class UIEffect_ButtonLight : Component
 {
     public MoveByPolygon topLeft, bottomRight;
