@@ -59,12 +59,15 @@ public class UIEffect_Button_Set : Component
 public class UIEffect_ButtonLight : Component
 {
     public MoveByPolygon topLeft, bottomRight;
-    public SceneObject target;
 
-    protected override void OnCreated()
+    /// <summary>Whatever the lights were hung into, unless the template names an element.</summary>
+    public SceneObject? target;
+
+    // Only by then they hang there.
+    protected override void OnStarted()
     {
-        var (x, y) = (target.Rect!.Width / 2, target.Rect.Height / 2);
-        Vector3[] corners = [new(-x, y, 0), new(x, y, 0), new(x, -y, 0), new(-x, -y, 0)];
+        if ((target ?? Host.Parent)?.Rect is not { Min: var min, Max: var max }) return;
+        Vector3[] corners = [new(min.X, max.Y, 0), new(max, 0), new(max.X, min.Y, 0), new(min, 0)];
         for (int i = 0; i < 4; i++)
         {
             topLeft.Polygon[i] = corners[i];
