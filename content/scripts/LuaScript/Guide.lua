@@ -2,7 +2,7 @@
 -- whatever he presses does what it does, and the finger goes. A lesson that he has had, or passed by twice, is gone for good.
 local Client, EventEnum = import "GameClient.Client", import "GameClient.EventEnum"
 local UI, UIType = import "GameUI.UI", import "GameUI.UIType"
-local FingerTip, HelpParams = import "GameUI.HelpFingerTip", import "GameUI.HelpParams"
+local FingerTip, HelpParams, NoticeTip = import "GameUI.HelpFingerTip", import "GameUI.HelpParams", import "GameUI.NoticeTip"
 local Vector2 = import "System.Numerics.Vector2"
 
 local Guide = { Class = "Guide" }
@@ -108,17 +108,21 @@ local function try(lesson, action)
 end
 
 local function isQuiet()
-    return UI.Help.CurrentHelp == UIType.None and UI.Load.CurrentLoad == UIType.None and not Client.Script.IsScriptRunning
+    return UI.Load.CurrentLoad == UIType.None and NoticeTip.TipDatas.Count == 0 and not Client.Script.IsScriptRunning
+end
+
+local function isPointing()
+    return UI.Help.CurrentHelp == UIType.Help_FingerTip and isQuiet() and isOn(pointing) and try(current, current.When)
 end
 
 local function look()
     if #open == 0 or Client.Me.Level.Level >= VETERAN then return stopPointing() end
     Client.Script:After(LOOK, look)
     if pointing then
-        if not isOn(pointing) or not try(current, current.When) then stopPointing() end
+        if not isPointing() then stopPointing() end
         return
     end
-    quiet = isQuiet() and quiet + LOOK or 0
+    quiet = UI.Help.CurrentHelp == UIType.None and isQuiet() and quiet + LOOK or 0
     if quiet == 0 or Client.System.NowTimeStamp < restsUntil then return end
     for _, lesson in ipairs({ table.unpack(open) }) do
         if try(lesson, teach) then return end

@@ -132,6 +132,27 @@ public sealed class LessonTests : IDisposable
         game!.Until(() => UI.Dialog.IsOnTop(UIType.Menu_AltarBoard), seconds: 3);
     }
 
+    [Fact]
+    public void A_finger_makes_room_for_whatever_comes_and_returns_afterwards()
+    {
+        StartInCity(8, "{ Name = 'Test', When = function() return true end, { On = { UIType.Dialog_MainMenu_Main }, At = '召唤', Say = '看。' } }");
+        (Action Come, Action Go)[] guests =
+        [
+            (() => NoticeTip.Show(new NoticeTipData("如何？", () => { })), () => game!.Tap("butOK")),
+            (HelpShield.Show, HelpShield.Close),
+            (() => PackageBoard.Show(), () => UI.Dialog.CloseUI()),
+        ];
+        foreach (var (come, go) in guests)
+        {
+            game!.Until(() => Beginner.Shown is not null, seconds: 5);
+            come();
+            game.Play(1);
+            Assert.Null(Beginner.Shown);
+            go();
+        }
+        game!.Until(() => Beginner.Shown is not null, seconds: 5);
+    }
+
     [Theory]
     [InlineData("When = function() return true end, { On = { UIType.Dialog_MainMenu_Main }, At = '没有', Say = '看。' }", null)]
     [InlineData("When = function() return nothing.here end", "nothing")]

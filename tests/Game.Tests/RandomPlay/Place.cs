@@ -9,10 +9,10 @@ using NorPlugin.Focus;
 /// <summary>Where the player is, and what he can press there.</summary>
 internal static class Place
 {
-    /// <summary>The topmost screen; a question counts as one.</summary>
+    /// <summary>The topmost screen; a question counts as one, and a finger that shows the way doesn't.</summary>
     public static UIType Top =>
         NoticeTip.TipDatas.Count > 0 ? UIType.Tip_Notice
-        : UI.Help.CurrentHelp != UIType.None ? UI.Help.CurrentHelp
+        : UI.Help.CurrentHelp is not (UIType.None or UIType.Help_FingerTip) ? UI.Help.CurrentHelp
         : UI.Load.CurrentLoad != UIType.None ? UI.Load.CurrentLoad
         : UI.Dialog.CurrentDialog != UIType.None ? UI.Dialog.CurrentDialog
         : UI.Dialog.CurrentMenu;
