@@ -8,6 +8,7 @@ public class ItemAmountTipItem : BaseItem
 {
     public Text txtAmount = null!;
     public Image imgIcon = null!;
+    [State] private ItemData? item;
 
     /// <summary>Needed and owned; red when there isn't enough.</summary>
     public void SetData(ItemAmount itemAmount)
@@ -21,13 +22,18 @@ public class ItemAmountTipItem : BaseItem
 
     public void SetData(ItemAmount itemAmount, Color color)
     {
+        item = itemAmount.Data;
         imgIcon.Show(itemAmount.Data?.Icon.Content);
         txtAmount.Value = Short(itemAmount.Amount);
         txtAmount.Color = color;
     }
 
+    /// <summary>What it is, and where it comes from.</summary>
+    public void Explain() => ItemInfoTipDialog.Show(item);
+
     private void Show(ItemAmount pair, string text, string tag)
     {
+        item = pair.Data;
         imgIcon.Show(pair.Data?.Icon.Content);
         txtAmount.Value = tag + text + UIData.StrColorEnd;
     }

@@ -62,10 +62,12 @@ public class EquipUpgradeEffect : Component
         Host.Active = true;
     }
 
-    protected override void OnStarted()
+    protected override void OnEnabled()
     {
         particles.changesPicture = true;
         particles.firstPicture = Index;
+        // Above what it stands on.
+        if (this.GetAbove<Canvas>() is { } canvas) UIEffect_LoadOnStart.Sort(Host, canvas, 1);
     }
 
     protected override void OnDisabled() => particles.changesPicture = false;

@@ -20,6 +20,7 @@ public class IntensifyPage : EquipListPage
     public Text txtSuccessRate, txtStone, txtGold, txtStamina, txtFail;
     public BeforeAfter attributes;
     public SceneObject hammer;
+    public EquipUpgradeEffect upgradeEffect;
     public SceneObject goStars, goCost, goSuccess, goFail;
 
     /// <summary>The two places for charms.</summary>
@@ -111,7 +112,7 @@ public class IntensifyPage : EquipListPage
     {
         for (var i = 0; i < symbolData.Length; i++) Show(i, null);
         ShowNothing();
-        goSuccess.Active = goFail.Active = false;
+        goSuccess.Active = goFail.Active = upgradeEffect.Host.Active = false;
     }
 
     /// <summary>Works out the chance anew.</summary>
@@ -207,6 +208,8 @@ public class IntensifyPage : EquipListPage
         goSuccess.Active = goFail.Active = false;
         PlayEffect(isSuccess ? goSuccess : goFail);
         PlayEffect(hammer);
+        upgradeEffect.Host.Active = false;
+        if (isSuccess) upgradeEffect.UpdateInfo(0);
         Content.RefreshItemData();
         if (piece.IntensifyLevel < Client.Equip.MaxIntensifyLevel)
         {
