@@ -55,7 +55,9 @@ public class BrsCamera : Component, IContactEnter, IContactExit
         boxcTirgger.size = new(1, 1, way / 2);
         boxcTirgger.centre = new(0, 0, way / 4);
         // Switched off, it has left the camera to a mode's own.
-        if (!lerp && IsEnabled) Host.Position = Behind(Target.Position, RotOffset.Y, Target.Position.Y + Height) + pulled;
+        if (lerp || !IsEnabled) return;
+        Host.Position = Behind(Target.Position, RotOffset.Y, Target.Position.Y + Height) + pulled;
+        lag = Vector3.Zero;
     }
 
     public void SetAngleY(float y, bool lerp)

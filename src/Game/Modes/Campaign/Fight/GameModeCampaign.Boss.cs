@@ -136,12 +136,15 @@ public partial class GameModeCampaign
             ? new CameraView(Height: 7, Distance: 8.5f, FollowOffset: 0, new Vector3(38, stand.Angles.Y - 100, 0), before.Free with { X = 0.37f })
             : new CameraView(Height: 10, Distance: 7.8f, FollowOffset: 0, new Vector3(52, stand.Angles.Y, 0), before.Free);
         view.ApplyTo(camera);
+        Follow(Hero.Led);
     }
 
     public void ResumeCameraAngle()
     {
-        viewBefore?.ApplyTo(BrsCamera.Instance);
+        if (viewBefore is not { } view || !BrsCamera.Instance.Exists()) return;
+        view.ApplyTo(BrsCamera.Instance);
         viewBefore = null;
+        Follow(Hero.Led);
     }
 
     private readonly record struct CameraView(float Height, float Distance, float FollowOffset, Vector3 RotOffset, Vector4 Free)

@@ -115,6 +115,8 @@ public partial class GameModeCampaign : GameModeRoad
     {
         foreach (var enemy in WaveEnemies)
             if (!enemy.enemyDef.IsBoss) enemy.characterAttack.ExtraBeCritical = ExtraCriticalOnMobs;
+        // The team may only now know which way it goes.
+        if (IsFightingBoss && viewBefore is not null) SetCameraAngle();
         ShowOnBoard();
     }
 
