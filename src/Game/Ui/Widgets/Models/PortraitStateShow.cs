@@ -20,6 +20,9 @@ public class PortraitStateShow : Component
     [State] private CharacterUIShow? iCharacterUIShow;
     [State] private BaseHeroData? heroData;
 
+    /// <summary>Moves whoever is shown.</summary>
+    internal Animator? Animator => iCharacterUIShow.IfExists()?.Animator;
+
     protected override void OnEnabled() => Show();
     protected override void OnDisabled() => Stage(Index)?.Hide();
 

@@ -1,5 +1,6 @@
 namespace GameUI;
 
+using System.Numerics;
 using Engine;
 using Game;
 using GameClient;
@@ -7,6 +8,9 @@ using GameClient;
 /// <summary>The board of the fight against a level's boss. Opening it calls the boss; it leaves when that fight is over, however it ends.</summary>
 public class FightBossBoard : DialogUI, ICampaignUI
 {
+    /// <summary>Near enough for head and shoulders.</summary>
+    private static readonly Vector3 PortraitFrom = new(0, 3.75f, 15);
+
     public const string ITEM_NAME = "UI/Dialog/Adventure/FightBossBoard";
 
     public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_FightBoss, [ITEM_NAME, UIItemName.DIALOG_MAIN_BOTTOM], 0) { IsNotCloseClear = true };
@@ -15,6 +19,10 @@ public class FightBossBoard : DialogUI, ICampaignUI
 
     public Text txtLevel, txtMapName;
     public SceneObject challengeTip, goButton;
+
+    /// <summary>Who comes, and how he shows himself.</summary>
+    public PortraitStateShow comingBoss;
+    public UIEffectShowBoss showBoss;
     public FightTeam goHeros;
     public HUDProgressTeam enemyHPProgress;
     public BuffList buffList;
@@ -61,10 +69,23 @@ public class FightBossBoard : DialogUI, ICampaignUI
     protected override void OnFrame()
     {
         var state = GameModeCampaign.Ins?.State;
-        challengeTip.Active = Client.Campaign.IsFightBoss && state == CampaignGameState.Search;
+        bool isComing = Client.Campaign.IsFightBoss && state == CampaignGameState.Search;
+        if (isComing != challengeTip.Active)
+        {
+            challengeTip.Active = isComing;
+            if (isComing) Announce();
+        }
         goButton.Active = Client.Campaign.IsFightBoss && state == CampaignGameState.Fight;
         // The server has refused the fight, or its result.
         if (!Client.Campaign.IsBossUnderWay) Leave();
+    }
+
+    private void Announce()
+    {
+        if (Client.Campaign.GetNowHookCampaign()?.Data.GetBossInfo() is not { } boss) return;
+        comingBoss.ShowSingleHero(boss.Data, PortraitFrom, 0);
+        showBoss.animator = comingBoss.Animator;
+        showBoss.ShowBossTip();
     }
 
     private void Leave()
