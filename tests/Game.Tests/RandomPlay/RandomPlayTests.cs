@@ -18,13 +18,18 @@ public sealed class RandomPlayTests(ITestOutputHelper output) : IDisposable
     [Fact]
     public void Senseless_input_breaks_nothing_on_television() => Play(isTv: true);
 
-    private void Play(bool isTv)
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Senseless_input_breaks_nothing_while_a_finger_leads(bool isTv) => Play(isTv, level: 6);
+
+    private void Play(bool isTv, int level = 60)
     {
         var tally = new Tally();
         List<string> failures = [];
         foreach (int seed in Enumerable.Range(Chance.Setting("RANDOM_SEED", 1), Chance.Setting("RANDOM_GAMES", 1)))
         {
-            using var player = new RandomPlayer(seed, isTv, tally);
+            using var player = new RandomPlayer(seed, isTv, tally, level);
             if (Record.Exception(() => player.Play(Chance.Setting("RANDOM_INPUTS", 1000))) is not { } failure) continue;
             failures.Add($"RANDOM_SEED={seed}: {(failure is Xunit.Sdk.XunitException ? failure.Message : failure)}\n{player.Whereabouts}");
         }

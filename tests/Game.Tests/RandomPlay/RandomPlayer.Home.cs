@@ -43,7 +43,7 @@ internal sealed partial class RandomPlayer
         }
         tally.WaysHome++;
         // By way of the login screens he may have become somebody else.
-        if (Client.Me.Level < Level) StartAgain();
+        if (Client.Me.Level < level) StartAgain();
     }
 
     /// <summary>What led nowhere is tried again only after all else.</summary>

@@ -11,10 +11,10 @@ using ItemType = LocalServer.Game.ItemType;
 using Overflow = LocalServer.Game.Overflow;
 using Receipt = LocalServer.Game.Receipt;
 
-/// <summary>One game of senseless input, at level 60 among lively residents. It is played in outings from the main screen and back.</summary>
+/// <summary>One game of senseless input among lively residents. It is played in outings from the main screen and back.</summary>
 internal sealed partial class RandomPlayer : IDisposable
 {
-    private const int Level = 60, LongestOuting = 110;
+    private const int LongestOuting = 110;
 
     /// <summary>Waits take coarse frames: most of their cost is the idle fight.</summary>
     private const float CoarseFrame = 0.1f;
@@ -22,6 +22,7 @@ internal sealed partial class RandomPlayer : IDisposable
     private readonly GameHost game;
     private readonly Random random;
     private readonly bool isTv;
+    private readonly int level;
     private readonly Tally tally;
     private readonly List<string> way = [];
     private BadWeather? weather;
@@ -30,8 +31,10 @@ internal sealed partial class RandomPlayer : IDisposable
     /// <summary>Only then do inputs count, not on the way to a starting point or home.</summary>
     private bool isSenseless;
 
-    public RandomPlayer(int seed, bool isTv, Tally tally)
+    /// <param name="level">Beginners are shown the way meanwhile.</param>
+    public RandomPlayer(int seed, bool isTv, Tally tally, int level = 60)
     {
+        this.level = level;
         random = new Random(seed);
         this.isTv = isTv;
         this.tally = tally;
@@ -46,7 +49,7 @@ internal sealed partial class RandomPlayer : IDisposable
     public void Play(int count)
     {
         game.Time.Advance(TimeSpan.FromDays(random.Next(14)));
-        game.Begin(Level, Population.Lively);
+        game.Begin(level, Population.Lively);
         if (OneIn(2)) game.OnServer(me => me.AddPaidGems(random.Next(20_000)));
         Enter();
         while (inputs < count)
@@ -93,6 +96,7 @@ internal sealed partial class RandomPlayer : IDisposable
     {
         Dice.Seed(random.Next());
         game.Login();
+        Client.EventMgr.SendEvent(EventEnum.System_EnterGame);
         ShowMainScreen();
     }
 
