@@ -204,6 +204,25 @@ public sealed class FightDisplayTests
     }
 
     [Fact]
+    public void What_stands_before_the_fight_is_left_out_and_no_ground_with_it()
+    {
+        using var game = new GameHost();
+        _ = new StagedFight(game, [8001], [9001], automatic: false);
+        Watch(game);
+        var camera = BrsCamera.Instance;
+        float near = camera.Cam.near;
+        camera.framing!.skipsForeground = true;
+        game.Play(0.2f);
+        var lowest = camera.Cam.ScreenToRay(new(Screen.Width / 2, 0));
+        float down = (camera.Host.Position.Y - Hero.Led!.Position.Y) / -lowest.Direction.Y;
+        float depth = Vector3.Dot(lowest.Direction * down, camera.Host.Forward);
+        Assert.InRange(camera.Cam.near, depth * 0.8f, depth);
+        camera.framing.skipsForeground = false;
+        game.Step();
+        Assert.Equal(near, camera.Cam.near);
+    }
+
+    [Fact]
     public void The_camera_of_the_boss_room_circles_within_its_limits()
     {
         using var game = new GameHost();

@@ -10,6 +10,9 @@ public class FightFraming : Component
 {
     private const float AwayTime = 0.35f, ReturnTime = 1.2f;
 
+    /// <summary>The land rises in places.</summary>
+    private const float GroundShare = 0.93f;
+
     [Own] public Camera camera;
 
     /// <summary>What the controls leave free: left, bottom, right and top as shares of the screen.</summary>
@@ -21,18 +24,32 @@ public class FightFraming : Component
     /// <summary>Who stands further than this from the line of sight belongs to another fight, and isn't waited for.</summary>
     public float reach = 13;
 
+    /// <summary>Leaves out what is nearer than all ground in the picture, such as a tree in front of the fight.</summary>
+    public bool skipsForeground;
+
     /// <summary>Along the camera's own axes.</summary>
     [State] private Vector3 offset, speed;
+    [State] private float near;
 
     public Vector3 Pullback => Vector3.Transform(offset, Host.Rotation);
+
+    protected override void OnCreated() => near = camera.near;
 
     protected override void OnDisabled() => offset = speed = Vector3.Zero;
 
     protected override void OnLateFrame()
     {
+        camera.near = skipsForeground && Hero.Led is { } hero ? MathF.Max(near, GroundShare * DepthOfNearestGround(hero.Position.Y)) : near;
         if (!camera.IsEnabled || !GameManager.ins.Exists() || GameManager.ins.gameIsOver) return;
         var goal = Needed();
         offset = Smoothing.Damp(offset, goal, ref speed, goal.Length() > offset.Length() ? AwayTime : ReturnTime, Clock.Delta);
+    }
+
+    /// <summary>That is the ground at the lower edge.</summary>
+    private float DepthOfNearestGround(float level)
+    {
+        float half = float.DegreesToRadians(camera.fieldOfView / 2);
+        return (Host.Position.Y - level) / MathF.Sin(float.DegreesToRadians(Host.Angles.X) + half) * MathF.Cos(half);
     }
 
     private Vector3 Needed()

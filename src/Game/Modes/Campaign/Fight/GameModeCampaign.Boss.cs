@@ -136,6 +136,7 @@ public partial class GameModeCampaign
             ? new CameraView(Height: 7, Distance: 8.5f, FollowOffset: 0, new Vector3(38, stand.Angles.Y - 100, 0), before.Free with { X = 0.37f })
             : new CameraView(Height: 10, Distance: 7.8f, FollowOffset: 0, new Vector3(52, stand.Angles.Y, 0), before.Free);
         view.ApplyTo(camera);
+        camera.framing?.skipsForeground = true;
         Follow(Hero.Led);
     }
 
@@ -143,6 +144,7 @@ public partial class GameModeCampaign
     {
         if (viewBefore is not { } view || !BrsCamera.Instance.Exists()) return;
         view.ApplyTo(BrsCamera.Instance);
+        BrsCamera.Instance.framing?.skipsForeground = false;
         viewBefore = null;
         Follow(Hero.Led);
     }
