@@ -5,7 +5,7 @@ using System.Text.Json.Nodes;
 /// <summary>What becomes of goods that find no room in the bag.</summary>
 internal enum Overflow
 {
-    /// <summary>They wait in a mail, and have no line.</summary>
+    /// <summary>They wait in a mail.</summary>
     Mail,
     /// <summary>They wait in <see cref="Player.Cache"/>; the reply must carry all of that.</summary>
     Cache,
@@ -140,11 +140,8 @@ internal sealed class Receipt(Player me, Overflow overflow = Overflow.Mail)
     private Receipt PutAside(Pair goods)
     {
         Check.That(overflow != Overflow.Refuse, "背包空间不足！");
-        if (overflow == Overflow.Cache)
-        {
-            me.Cache.Add(goods.ToJson());
-            Lines.Add(goods.ToJson());
-        }
+        Lines.Add(goods.ToJson());
+        if (overflow == Overflow.Cache) me.Cache.Add(goods.ToJson());
         else if (mail is null) mail = me.SendMail("背包已满", "背包已满，放不下的物品随信附上，请整理背包后领取。", goods);
         else mail.Array("Attachment").Add(goods.ToJson());
         return this;

@@ -125,6 +125,22 @@ public class IdleTests
     }
 
     [Fact]
+    public void Spoils_without_room_are_shown_and_wait_in_a_mail()
+    {
+        using var game = CampaignPlay.Begin(30);
+        game.FillBags();
+        game.Time.Advance(TimeSpan.FromHours(1));
+        Campaign.GmAddProgress(1);
+        game.WaitForAnswers();
+        game.Tap("spoilsBox");
+        game.Until(() => UI.Dialog.CurrentDialog == UIType.Dialog_GetItem);
+        Client.Mailbox.FetchMailList(null);
+        game.WaitForAnswers();
+        var sent = Client.Mailbox.GetMailList().Single(mail => mail.Title == "背包已满").Attachment;
+        Assert.All(sent, line => Assert.Contains(GetItemDialog.Rewards, shown => (shown.Data, shown.Amount) == (line.Data, line.Amount)));
+    }
+
+    [Fact]
     public void Gifts_come_by_the_clock_and_the_next_cycle_leaves_no_dot_behind()
     {
         using var game = CampaignPlay.Begin(30);

@@ -152,12 +152,7 @@ public sealed class MishapTests : Customer
     private void EnterWithFullBags()
     {
         Enter();
-        Game.OnServer(me =>
-        {
-            // No stack has room left for one more, and no bag for another stack.
-            foreach (var item in me.World.Tables["Item"].Where(item => me.Amount(item.Id) > 0 && !me.HasRoom(item, 1_000_000)).ToList())
-                me.ChangeStack(item, item.Int("MaxAmount") * 100 - me.Amount(item.Id));
-        });
+        Game.FillBags();
         ComeBack();
     }
 }

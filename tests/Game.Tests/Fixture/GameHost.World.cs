@@ -37,6 +37,13 @@ public sealed partial class GameHost
     /// <summary>Runs code of the server's own in a transaction, for the player: <c>game.OnServer(me => me.SendMail(…))</c>.</summary>
     internal void OnServer(Action<LocalServer.Game.Player> act) => Unseen(() => Server.Stage(world, place => act(place.Enter(PlayerId))));
 
+    /// <summary>No stack has room left for one more, and no bag for another stack. The client learns of it at its next login.</summary>
+    public void FillBags() => OnServer(me =>
+    {
+        foreach (var item in me.World.Tables["Item"].Where(item => me.Amount(item.Id) > 0 && !me.HasRoom(item, 1_000_000)).ToList())
+            me.ChangeStack(item, item.Int("MaxAmount") * 100 - me.Amount(item.Id));
+    });
+
     /// <summary>
     /// What client and server tell apart: an error of one of them, unless the test has changed it on the server alone. Each test ends with this look.
     /// </summary>
