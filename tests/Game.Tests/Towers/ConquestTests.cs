@@ -124,7 +124,7 @@ public class ConquestTests
         game.See(other.Name);
         other.Ask("Arena.SetTeam", new JsonArray(second));
         Fight(game);
-        game.See("第一层");
+        game.See("第一重");
         TowerPlay.Kill([Guards[0], .. Hero.HeroList]);
         game.Tap("点击任意位置继续");
         game.ComeBackTo(UIType.Menu_Conquest);

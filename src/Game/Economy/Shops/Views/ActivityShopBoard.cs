@@ -55,7 +55,12 @@ public class ActivityShopBoard : DialogUI
         if (lines is not null) ShowRewards(lines);
     });
 
-    protected override void OnEnabled() => this.ListenWhileShown(UpdateCurrency, EventEnum.Player_GoldChange, EventEnum.Item_AmountChange);
+    protected override void OnEnabled()
+    {
+        this.ListenWhileShown(UpdateCurrency, EventEnum.Player_GoldChange, EventEnum.Item_AmountChange);
+        this.ListenWhileShown(SetData, EventEnum.System_OverDay);
+    }
+
     protected override void OnDisabled() => Follow(null);
 
     public override void SetData()

@@ -23,7 +23,7 @@ public class ConquestPlayPage : DuelPlayPage
     {
         base.OnEnabled();
         if (Client.Game.MapInfo is not ConquestInfo stage) return;
-        labLevelName.Value = $"第{CommonUtil.GetChineseNum(stage.Data.MapID)}层";
+        labLevelName.Value = $"第{CommonUtil.GetChineseNum(stage.Data.MapID)}重";
         AudioController.Instance.PlayBGM(stage.Data.BgMusic, true);
     }
 }
