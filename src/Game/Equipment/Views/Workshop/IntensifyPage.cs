@@ -12,7 +12,7 @@ public class IntensifyPage : EquipListPage
     /// <summary>Pieces below this level are chosen by themselves.</summary>
     private const int ChosenBelow = 15;
     private const int Certain = 100;
-    private const float ArchRadius = 165;
+    private const float StarAngle = 15, HalfCircle = 180;
 
     /// <summary>The one that is open.</summary>
     public static IntensifyPage? Instance => Newest.Of<IntensifyPage>() is { Host.ActiveInTree: true } page ? page : null;
@@ -20,8 +20,11 @@ public class IntensifyPage : EquipListPage
     public Text txtSuccessRate, txtStone, txtGold, txtStamina, txtFail;
     public BeforeAfter attributes;
     public SceneObject hammer;
+
+    /// <summary>The stars of the piece, on the arch of the furnace.</summary>
+    public RuneButton arch;
     public EquipUpgradeEffect upgradeEffect;
-    public SceneObject goStars, goCost, goSuccess, goFail;
+    public SceneObject goCost, goSuccess, goFail;
 
     /// <summary>The two places for charms.</summary>
     public SceneObject[] goAdd;
@@ -144,15 +147,11 @@ public class IntensifyPage : EquipListPage
     {
         var level = info?.IntensifyLevel ?? 0;
         while (starItemList.Count < level && UI.Ins.LoadMenuAsObject(nameof(ListItemName.IntensifyStarItem)) is { } template)
-            starItemList.Add(Templates.CopyInto(template, goStars));
-        // They stand on the arch of the furnace, closer together when a half circle is full.
-        float step = MathF.Min(MathF.PI / 12, MathF.PI / Math.Max(1, level - 1));
-        for (var i = 0; i < starItemList.Count; i++)
-        {
-            starItemList[i].Active = i < level;
-            var (sin, cos) = MathF.SinCos((i - (level - 1) / 2f) * step);
-            starItemList[i].Rect!.AnchoredPosition = new(ArchRadius * sin, ArchRadius * cos);
-        }
+            starItemList.Add(Templates.CopyInto(template, arch.Host));
+        arch.stars = [.. starItemList];
+        // Closer together when a half circle is full.
+        arch.angle = MathF.Min(StarAngle, HalfCircle / Math.Max(1, level - 1));
+        arch.SetStarLayout(level);
     }
 
     /// <param name="index">1 or 2.</param>

@@ -25,6 +25,9 @@ public class CharacterPage : Component
     public EquipmentIcon[] equIcons;
     public SceneObject goStarPos, posValueUpTip;
 
+    /// <summary>How to learn more of what he wears; a remote control does it without being told.</summary>
+    public SceneObject goHoldHint;
+
     /// <summary>Only for heroes whom the player has.</summary>
     public SceneObject[] noHeroHide;
 
@@ -139,7 +142,8 @@ public class CharacterPage : Component
     private void ShowSlot(int slot)
     {
         ShowDetail(null);
-        equIcons[slot].SetInfo(heroInfo!.Equips[slot]);
+        goHoldHint.Active = heroInfo!.HasEquip && !Client.Config.IsTVMode;
+        equIcons[slot].SetInfo(heroInfo.Equips[slot]);
         if (heroInfo.IsUnlocked) equIcons[slot].UpdateEquipState(heroInfo.GetEquipState(slot));
     }
 
