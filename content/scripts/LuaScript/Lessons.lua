@@ -105,7 +105,7 @@ end
 
 -- The boss can be fought, or the next level entered, if need be after a warning.
 local function isRoadOpen()
-    return isBossReady() or hasWon(Client.Campaign.NowHook)
+    return isBossReady() or hasWon(Client.Campaign.NowHook) and not Client.Campaign.IsBusyWithBoss
 end
 
 local function hasBox()

@@ -15,6 +15,8 @@ Game.Prologue = Prologue
 
 local LEVEL, NOBODY, DEMON_KING = 60, 0, 9005
 local DRUMMER, ARCHER, SAGE, HEALER, SHADOW = 8005, 8003, 8004, 8006, 8007
+-- As large as a skill's button, which is smaller on television.
+local FINGER_SIZE = Client.Config.IsTVMode and 130 or 200
 local TEAM = { DRUMMER, ARCHER, SHADOW, SAGE, HEALER }
 local MINIONS = { 9043, 9045, 9043, 9044, 9043, 9045 }
 
@@ -51,7 +53,7 @@ local function askForTheDrum(speaker, words)
     local button = Board.instance.team.buttons[0]
     AppMain:Await(function(goOn)
         local step = line(speaker, words, goOn)
-        step.isAutoLocation, step.traTarget, step.FingerSize, step.ShowAnchor = true, button.Host, 200, Vector2(0.5, 0.37)
+        step.isAutoLocation, step.traTarget, step.FingerSize, step.ShowAnchor = true, button.Host, FINGER_SIZE, Vector2(0.5, 0.37)
         GuideDialog.Show(step)
     end)
     UI.Help:CloseUI()
