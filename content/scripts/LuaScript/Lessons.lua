@@ -3,13 +3,17 @@
 -- of the old crane, If keeps a step for its moment.
 local Client, EventEnum, UIType = import "GameClient.Client", import "GameClient.EventEnum", import "GameUI.UIType"
 local AdventurePlayBoard, FightPrepareBoard = import "GameUI.AdventurePlayBoard", import "GameUI.FightPrepareBoard"
-local CharacterBoard = import "GameUI.CharacterBoard"
+local CharacterBoard, GameManager = import "GameUI.CharacterBoard", import "Game.GameManager"
+local UI, FingerTip = import "GameUI.UI", import "GameUI.HelpFingerTip"
 
 local ROAD, CITY = UIType.Menu_AdventurePlay, UIType.Dialog_MainMenu_Main
 local HEROES, HERO, RAISE = UIType.Menu_HeroList, UIType.Menu_Character, UIType.Dialog_CharacterLvUp
 local TASKS, TEAM, ALTARS = UIType.Dialog_Task, UIType.Menu_FightPrepare, UIType.Menu_AltarBoard
 local BAG, ITEM, SEVERAL = UIType.Menu_Package, UIType.Dialog_PackageItemInfo, UIType.Dialog_UsePackageItem
-local WON, LOST = UIType.Dialog_AdventureWin, UIType.Menu_Defeat
+local FIGHT, WON, LOST = UIType.Menu_FightBoss, UIType.Dialog_AdventureWin, UIType.Menu_Defeat
+
+-- Shown round the button of a skill that can be called.
+local SKILL_GLOW = "goCDOverLight"
 
 -- 元神匣·一
 local SPIRIT_BOX = 1010021
@@ -18,6 +22,9 @@ local TEAM_SIZE = 5
 
 -- Seconds after which somebody who does nothing might need a hint.
 local IDLE = 20
+
+-- Seconds for which a skill glows before somebody seems not to know what it is for, and after which the fight is no longer darkened for it.
+local UNTOUCHED, UNWANTED = 3, 10
 
 local function isOpen(name)
     local func = Client.FuncMgr:GetFunc(name)
@@ -96,6 +103,17 @@ local function isRewardReady()
     return Client.MainTask.CurTaskInfo.IsCompleted
 end
 
+local glowsSince
+local function isSkillLeft()
+    if not UI.Dialog:IsOnTop(FIGHT) or GameManager.ins.NotInBattle or not FingerTip.FindControl(SKILL_GLOW) then
+        glowsSince = nil
+        return false
+    end
+    glowsSince = glowsSince or Client.System.NowTimeStamp
+    local seconds = Client.System.NowTimeStamp - glowsSince
+    return seconds >= UNTOUCHED and seconds < UNWANTED
+end
+
 -- The next level is beyond the team, and somebody in it could be stronger.
 local function needsGrowth()
     local next = Client.Campaign:GetNowHookCampaign().NextCampaign
@@ -141,24 +159,29 @@ Game.Lessons = {
         { On = { HEROES, HERO }, At = "闯荡", Say = "气力足了，回去再会那大妖！", If = isFed },
         { On = { ROAD }, At = "imgFightButton", Say = "再来一回，这次轮到他吃亏了。", If = isBossReady },
         { On = { ROAD }, At = "英雄", Say = "差一口气罢了。给英雄升几级，再来会他。", If = hungryHero },
-        { On = { HEROES }, At = hungryHero, Say = "点开这一位，他还能长进。" },
+        { On = { HEROES }, At = hungryHero, Say = "点开这一位，本事还能长进。" },
         { On = { HERO }, At = "imgLevelUp", Say = "行囊里的丹药，正是这时候用的。", If = canRise },
         { On = { RAISE }, At = "btnClose", Say = "气色好多了。" },
-        { On = { RAISE }, At = "btnUpgrade", Say = "给他服下一颗，力气便涨一分。", If = canRise },
+        { On = { RAISE }, At = "btnUpgrade", Say = "服下一颗，力气便涨一分。", If = canRise },
     },
     {
         Name = "SecondHero",
         When = function() return isTeamSmall() and Client.Campaign.Team.ActualCount == 1 and not hasWon(1001) end,
-        { On = { CITY }, At = "出征", Say = "你的同伴还闲着呢，叫上他一道出征。" },
+        { On = { CITY }, At = "出征", Say = "你的同伴还闲着呢，一道出征罢。" },
         { On = { ROAD }, At = "更换阵容", Say = "独木难支。点开阵容，叫同伴一道上阵罢。" },
         { On = { ROAD }, At = "goNoHero", Say = "独木难支。这里还空着一位，叫同伴一道上阵罢。" },
         { On = { TEAM }, At = "labButton", Say = "人齐了，出发！" },
-        { On = { TEAM }, At = idleHero, Say = "点他一下，他便站到阵里来。" },
+        { On = { TEAM }, At = idleHero, Say = "点一下，便站到阵里来。" },
     },
     {
         Name = "Boss",
         When = function() return asksFor "1-2" end,
         { On = { ROAD }, At = "imgFightButton", Say = "守关的大妖就在前头，去会会他！", If = isBossReady },
+    },
+    {
+        Name = "Cast",
+        When = function() return not hasWon(1003) and isSkillLeft() end,
+        { On = { FIGHT }, At = SKILL_GLOW, Say = "招式亮了！点它一下，便使得出来。" },
     },
     {
         Name = "Victory",
@@ -171,16 +194,16 @@ Game.Lessons = {
         Name = "Level",
         When = function() return asksFor "1-3" end,
         { On = { ROAD, CITY }, At = "英雄", Say = "路上的妖怪一日强过一日，去看看你的英雄。" },
-        { On = { HEROES }, At = "heroName", Say = "点开他，老朽教你怎么让他长本事。" },
-        { On = { HERO }, At = "imgLevelUp", Say = "行囊里有丹药，点“升级”给他服下。" },
+        { On = { HEROES }, At = "heroName", Say = "点开这一位，老朽教你怎么长本事。" },
+        { On = { HERO }, At = "imgLevelUp", Say = "行囊里有丹药，点“升级”便能服下。" },
         { On = { RAISE }, At = "btnUpgrade", Say = "再点一下，药力便化开了。" },
     },
     {
         Name = "Equipment",
         When = function() return asksFor "1-6" end,
         { On = { ROAD, CITY }, At = "英雄", Say = "赤手空拳可走不远，去给英雄挑身行头。" },
-        { On = { HEROES }, At = "heroName", Say = "点开他，看看身上还缺什么。" },
-        { On = { HERO }, At = "一键装备", Say = "点“一键装备”，行囊里最好的都给他穿上。" },
+        { On = { HEROES }, At = "heroName", Say = "点开这一位，看看身上还缺什么。" },
+        { On = { HERO }, At = "一键装备", Say = "点“一键装备”，行囊里最好的便都穿上身。" },
     },
     {
         Name = "Summon",
@@ -194,7 +217,7 @@ Game.Lessons = {
         When = function() return isOpen "Hero.UpgradeSkill" and asksFor "1-102" end,
         { On = { ROAD, CITY }, At = "英雄", Say = "招式也要勤练，老朽带你看看。" },
         { On = { HEROES }, At = "heroName", Say = "先点开一位英雄。" },
-        { On = { HERO }, At = "技能", Say = "他的招式都记在“技能”里。" },
+        { On = { HERO }, At = "技能", Say = "招式都记在“技能”里。" },
         { On = { HERO }, At = "imgUpgradeButton", Say = "花一点技能点，这一招便更上一层。" },
     },
     {
@@ -218,11 +241,11 @@ Game.Lessons = {
         { On = { ROAD }, At = "imgFightButton", Say = "看准了就别犹豫，往前去罢。", After = IDLE, If = isRoadOpen },
         { On = { ROAD }, At = "英雄", Say = "前头的妖怪更凶，先让英雄们长长本事。", After = IDLE, If = needsGrowth },
         { On = { ROAD }, At = "goDone", Say = "事情办成了，领了赏再走。", After = IDLE, If = isRewardReady },
-        { On = { ROAD }, At = "更换阵容", Say = "又多了一位同伴，叫他也来罢。", After = IDLE, If = isTeamSmall },
+        { On = { ROAD }, At = "更换阵容", Say = "又多了一位同伴，一道叫上罢。", After = IDLE, If = isTeamSmall },
         { On = { TEAM }, At = "labButton", Say = "人齐了，出发！" },
-        { On = { TEAM }, At = idleHero, Say = "点他一下，他便站到阵里来。" },
+        { On = { TEAM }, At = idleHero, Say = "点一下，便站到阵里来。" },
         { On = { HEROES }, At = hungryHero, Say = "这一位还能长进。", If = needsGrowth },
-        { On = { HERO }, At = "imgLevelUp", Say = "让他服几颗丹药。", If = canRise },
+        { On = { HERO }, At = "imgLevelUp", Say = "服几颗丹药再走。", If = canRise },
         { On = { RAISE }, At = "btnClose", Say = "够了够了，药吃多了也伤身。" },
         { On = { RAISE }, At = "btnUpgrade", Say = "再来一颗！", If = canRise },
     },

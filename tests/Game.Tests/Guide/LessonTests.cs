@@ -74,6 +74,25 @@ public sealed class LessonTests : IDisposable
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_leaves_a_skill_untouched_in_his_first_fight_is_shown_once_how_to_call_it(bool tv)
+    {
+        StartAsNewcomer(tv);
+        game!.Until(() => AdventurePlayBoard.instance!.effectFight.Active);
+        AdventurePlayBoard.instance!.FightButton();
+        game.Until(() => UI.Dialog.IsOnTop(UIType.Menu_FightBoss));
+        game.Play(1);
+        var beginner = new Beginner(game);
+        Assert.Contains("招式亮了", beginner.Follow());
+        var button = FightBossBoard.instance!.AllBelow<SkillButton>().First(skill => skill.skillInfo is not null);
+        game.Until(() => button.skillInfo is { currentCD: > 0 }, seconds: 3);
+        game.Play(1);
+        Assert.True(IsGone("Cast"));
+        Assert.Null(Beginner.Shown);
+    }
+
+    [Theory]
     [InlineData(12)]
     [InlineData(60)]
     public void Who_knows_his_way_sees_no_finger(int level)
@@ -102,7 +121,7 @@ public sealed class LessonTests : IDisposable
 
         game!.Restart();
         game.Tap("进入游戏");
-        Assert.Contains("叫上他一道出征", new Beginner(game).Follow());
+        Assert.Contains("一道出征罢", new Beginner(game).Follow());
 
         Client.Login.Logout();
         game.Until(() => Client.Login.IsLogout && UI.Load.CurrentLoad == UIType.Load_Login);

@@ -43,6 +43,21 @@ public sealed class LevelTests : IDisposable
     }
 
     [Fact]
+    public void Nothing_breaks_into_the_prologue_of_who_rises_before_he_has_a_hero()
+    {
+        game.Begin(Belongings.Player(gold: 0, Second, [], []));
+        game.Login();
+        UI.EventMgr.RegisterListener();
+        Client.EventMgr.SendEvent(EventEnum.Player_LevelUp);
+        game.Play(2);
+        Assert.Equal(UIType.None, UI.Dialog.CurrentDialog);
+
+        // Nothing is lost: the next time that he is asked for, the reward is there.
+        UI.EventMgr.ShowLevelUpReward();
+        game.See("等级提升");
+    }
+
+    [Fact]
     public void Idling_into_a_new_level_brings_its_reward()
     {
         Enter(Second - 5);

@@ -102,7 +102,11 @@ public partial class UIEventManager : Component
 
     private static void SyncAll() => Client.System.SyncAll();
 
-    public void OnPlayerLevelUp(EventEnum type, object?[] args) => ShowLevelUpReward();
+    /// <summary>Who lingers in the prologue rises before he has a hero. His reward comes with the next one.</summary>
+    public void OnPlayerLevelUp(EventEnum type, object?[] args)
+    {
+        if (Client.Me.MyHerosCount > 0) ShowLevelUpReward();
+    }
 
     public void PlayerFullLevelChecker(PlayerLevelState pre, PlayerLevelState now)
     {
