@@ -131,10 +131,10 @@ public partial class GameModeCampaign
     {
         var camera = BrsCamera.Instance;
         var before = viewBefore ??= new CameraView(camera.Height, camera.Distance, camera.FollowOffset, camera.RotOffset, camera.framing?.free ?? default);
-        // A wide screen has its room beside the fight, and the cards of the team at its left.
+        // A wide screen has its room beside the fight, and the cards of the team at its left; upright they stand on the menu.
         var view = Client.Config.IsTVMode
             ? new CameraView(Height: 7, Distance: 8.5f, FollowOffset: 0, new Vector3(38, stand.Angles.Y - 100, 0), before.Free with { X = 0.37f })
-            : new CameraView(Height: 10, Distance: 7.8f, FollowOffset: 0, new Vector3(52, stand.Angles.Y, 0), before.Free);
+            : new CameraView(Height: 10, Distance: 7.8f, FollowOffset: 0, new Vector3(52, stand.Angles.Y, 0), before.Free with { Y = 0.36f });
         view.ApplyTo(camera);
         camera.framing?.skipsForeground = true;
         Follow(Hero.Led);
