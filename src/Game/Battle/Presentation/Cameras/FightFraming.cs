@@ -13,10 +13,15 @@ public class FightFraming : Component
     /// <summary>The land rises in places.</summary>
     private const float GroundShare = 0.93f;
 
+    private const float CornerRamp = 0.08f;
+
     [Own] public Camera camera;
 
     /// <summary>What the controls leave free: left, bottom, right and top as shares of the screen.</summary>
     public Vector4 free = new(0.1f, 0.35f, 0.9f, 0.84f);
+
+    /// <summary>What a list at the upper left takes besides: its right edge and its lower one. Nothing when 0.</summary>
+    public Vector2 corner;
 
     /// <summary>The most metres that it steps back.</summary>
     public float furthest = 8;
@@ -76,12 +81,20 @@ public class FightFraming : Component
         var middle = (least + most) / 2;
         return new(Vector2.Clamp(Vector2.Zero, Vector2.Min(least, middle), Vector2.Max(most, middle)), -back);
 
+        // Whoever comes up to the height of the list moves aside more and more.
+        Vector2 LowFor(Vector3 point)
+        {
+            if (corner == Vector2.Zero) return low;
+            float into = Math.Clamp((camera.WorldToViewport(point).Y - corner.Y) / CornerRamp + 1, 0, 1);
+            return low with { X = low.X + MathF.Max(0, corner.X - free.X) * 2 * slope.X * into };
+        }
+
         void Include(Vector3 point)
         {
             var seen = Vector3.Transform(point, view) + offset;
             if (seen.AsVector2().Length() > reach) return;
             least = Vector2.Max(least, seen.AsVector2() - high * seen.Z);
-            most = Vector2.Min(most, seen.AsVector2() - low * seen.Z);
+            most = Vector2.Min(most, seen.AsVector2() - LowFor(point) * seen.Z);
         }
     }
 

@@ -137,6 +137,7 @@ public partial class GameModeCampaign
             : new CameraView(Height: 10, Distance: 7.8f, FollowOffset: 0, new Vector3(52, stand.Angles.Y, 0), before.Free with { Y = 0.36f });
         view.ApplyTo(camera);
         camera.framing?.skipsForeground = true;
+        if (!Client.Config.IsTVMode) camera.framing?.corner = new(0.38f, 0.72f);
         Follow(Hero.Led);
     }
 
@@ -145,6 +146,7 @@ public partial class GameModeCampaign
         if (viewBefore is not { } view || !BrsCamera.Instance.Exists()) return;
         view.ApplyTo(BrsCamera.Instance);
         BrsCamera.Instance.framing?.skipsForeground = false;
+        BrsCamera.Instance.framing?.corner = Vector2.Zero;
         viewBefore = null;
         Follow(Hero.Led);
     }
