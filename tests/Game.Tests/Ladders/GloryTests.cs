@@ -140,4 +140,19 @@ public class GloryTests : LadderPlay
         Open(GloryBoard.Show, UIType.Menu_Glory);
         Assert.Equal((4, 0, 0, 1), (Glory.season, Glory.Score, Glory.WinCount, Mails(SeasonMail)));
     }
+
+    [Fact]
+    public void Who_looks_at_the_season_when_it_ends_sees_its_points_go()
+    {
+        Enter();
+        Glory.RefreshInfo(null);
+        game.WaitForAnswers();
+        game.Time.Advance(TimeSpan.FromSeconds(Glory.EndTime - Client.System.NowTimeStamp - 3600));
+        Open(GloryBoard.Show, UIType.Menu_Glory);
+        game.Play(5);
+        Assert.NotEqual(0, Glory.Score);
+        game.Time.Advance(TimeSpan.FromHours(1));
+        game.See("积分：0", 10);
+        game.See("我的排名：未上榜", 10);
+    }
 }

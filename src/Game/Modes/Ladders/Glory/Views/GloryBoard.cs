@@ -12,6 +12,9 @@ public class GloryBoard : DialogUI
     public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_Glory,
         ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/MainUI/TopBoard", UIItemName.DIALOG_MAIN_BOTTOM, ITEM_NAME], 0);
 
+    /// <summary>The server may end a season as many seconds later.</summary>
+    private const float ClocksApart = 2;
+
     public Image imgGrade;
     public Text txtHistoryScore, txtWinCount, txtIntegral, txtLastNum, txtScoreTip, txtLastTime, txtMyRanking;
     public CommonPlayerIcon myIcon;
@@ -56,8 +59,10 @@ public class GloryBoard : DialogUI
         myIcon.SetData(Client.Me);
         imgGrade.Show(Glory.CurrentGloryData.Icon);
         foreach (var (slot, box) in shows.Index()) box.UpdateInfo(Glory.GloryChests.ElementAtOrDefault(slot));
-        txtLastTime.CountDown(() => Glory.IsOpen ? Glory.TimeBoforeClose : Glory.TimeBeforeOpen, left =>
-            $"第{CommonUtil.GetChineseNum(Glory.season)}赛季（{(Glory.IsOpen ? "距结束还有" : "距下一场开始还有")}{CommonUtil.GetDayOrTime(left)}）");
+        bool isOpen = Glory.IsOpen;
+        txtLastTime.CountDown(() => isOpen ? Glory.TimeBoforeClose : Glory.TimeBeforeOpen, left =>
+            $"第{CommonUtil.GetChineseNum(Glory.season)}赛季（{(isOpen ? "距结束还有" : "距下一场开始还有")}{CommonUtil.GetDayOrTime(left)}）",
+            onEnd: () => this.Delay(SetData, ClocksApart));
     }
 
     public void BtnEnterGlory()
