@@ -52,6 +52,26 @@ public sealed class PressSoundTests(ITestOutputHelper output)
     }
 
     [Fact]
+    public void A_screen_that_comes_back_has_each_sound_and_each_effect_once()
+    {
+        using var game = new GameHost();
+        game.Begin(60, LocalServer.Population.None);
+        game.Login();
+        MainUI.Show();
+        foreach (var info in new[] { SignInDialog.ThisInfo, FirstRechargeDialog.ThisInfo, HeroListBoard.ThisInfo, EquipBoard.ThisInfo })
+            for (int i = 0; i < 3; i++)
+            {
+                UI.Dialog.ShowUI<BaseUI>(info);
+                game.Play(0.6f, step: 0.1f);
+                var parts = UI.Dialog.GetBaseUI(info.Type)!.AllBelow<Component>(hiddenToo: true);
+                Assert.DoesNotContain(parts.OfType<AudioButton>().GroupBy(static sound => sound.Host), static sounds => sounds.Count() > 1);
+                Assert.All(parts.OfType<UIEffect_LoadOnStart>(), static loader => Assert.InRange(loader.Host.Children.Count, 0, 1));
+                UI.Dialog.CloseUI();
+                game.Step();
+            }
+    }
+
+    [Fact]
     public void Rows_that_scroll_by_make_three_sounds_a_second()
     {
         using var game = new GameHost();
