@@ -35,10 +35,14 @@ local function isOn(step)
     return false
 end
 
-local function finish(lesson)
+local function leaveOut(lesson)
     for place, other in ipairs(open) do
-        if other == lesson then table.remove(open, place) end
+        if other == lesson then return table.remove(open, place) end
     end
+end
+
+local function finish(lesson)
+    leaveOut(lesson)
     Client.Script:SetValue(Guide, lesson.Name, true)
 end
 
@@ -100,9 +104,7 @@ end
 local function try(lesson, action)
     local isDone, result = pcall(action, lesson)
     if isDone then return result end
-    for place, other in ipairs(open) do
-        if other == lesson then table.remove(open, place) end
-    end
+    leaveOut(lesson)
     stopPointing()
     error(lesson.Name .. ": " .. tostring(result), 0)
 end
