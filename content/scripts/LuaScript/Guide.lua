@@ -3,7 +3,7 @@
 local Client, EventEnum = import "GameClient.Client", import "GameClient.EventEnum"
 local UI, UIType = import "GameUI.UI", import "GameUI.UIType"
 local FingerTip, HelpParams, NoticeTip = import "GameUI.HelpFingerTip", import "GameUI.HelpParams", import "GameUI.NoticeTip"
-local Vector2 = import "System.Numerics.Vector2"
+local Vector2, Input = import "System.Numerics.Vector2", import "Engine.Input"
 
 local Guide = { Class = "Guide" }
 Game.Guide = Guide
@@ -93,9 +93,11 @@ local function teach(lesson)
         return false
     end
     local isFollowed = lesson == current and Client.System.NowTimeStamp < followedUntil
-    if quiet < (isFollowed and BEFORE_STEP or BEFORE_LESSON) then return false end
+    -- Who presses other things knows what he is doing.
+    local idle = isFollowed and quiet or math.min(quiet, Input.Rest)
+    if idle < (isFollowed and BEFORE_STEP or BEFORE_LESSON) then return false end
     local step, control = findStep(lesson)
-    if not step or quiet < (step.After or 0) then return false end
+    if not step or idle < (step.After or 0) then return false end
     point(lesson, step, control)
     return true
 end

@@ -22,6 +22,10 @@ public static class Input
 
     private static Vector2 nextPointer, nextWheel;
     private static string nextTyped = "";
+    private static float lastPress;
+
+    /// <summary>Real seconds since the player pressed anything.</summary>
+    public static float Rest => Clock.RealTime - lastPress;
 
     public static bool IsPointerHeld => pointerHeld;
     public static bool IsPointerPressed => pointerHeld && !pointerWasHeld;
@@ -72,6 +76,7 @@ public static class Input
         nextWheel = Vector2.Zero;
         Typed = nextTyped;
         nextTyped = "";
+        if (pointerHeld || held.Count > 0 || Typed.Length > 0) lastPress = Clock.RealTime;
     }
 
     internal static void Reset()
@@ -80,5 +85,6 @@ public static class Input
         pointerHeld = pointerWasHeld = nextPointerHeld = clickedBetween = false;
         Pointer = Wheel = nextPointer = nextWheel = Vector2.Zero;
         Typed = nextTyped = "";
+        lastPress = 0;
     }
 }

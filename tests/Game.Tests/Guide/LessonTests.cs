@@ -172,6 +172,19 @@ public sealed class LessonTests : IDisposable
         game!.Until(() => Beginner.Shown is not null, seconds: 5);
     }
 
+    [Fact]
+    public void A_finger_waits_until_he_has_stopped_pressing()
+    {
+        StartInCity(8, "{ Name = 'Test', When = function() return true end, { On = { UIType.Dialog_MainMenu_Main }, At = '召唤', Say = '看。' } }");
+        for (int presses = 0; presses < 10; presses++)
+        {
+            game!.Tap("更多");
+            game.Play(0.5f);
+            Assert.Null(Beginner.Shown);
+        }
+        game!.Until(() => Beginner.Shown is not null, seconds: 3);
+    }
+
     [Theory]
     [InlineData("When = function() return true end, { On = { UIType.Dialog_MainMenu_Main }, At = '没有', Say = '看。' }", null)]
     [InlineData("When = function() return nothing.here end", "nothing")]

@@ -53,6 +53,22 @@ public class UnlockTests
     public void Steps_of_the_story_sort_as_they_are_played(string id, int key) => Assert.Equal(key, ModFuncManager.ConvertMainTaskId(id));
 
     [Fact]
+    public void An_entry_is_grey_until_its_function_opens()
+    {
+        using var game = new GameHost();
+        game.Begin(1, LocalServer.Population.None);
+        game.Login();
+        MainUI.Show();
+        game.Play(1);
+        var picture = ShownElements.All.Select(static shown => shown.Get<SignInName>()).First(static entry => entry is not null)!.imgIcon!;
+        Assert.True(picture.IsGrey);
+        game.ExpectDifference("experience");
+        Client.Me.Level.SetLevel(3, 0);
+        Client.EventMgr.SendEvent(EventEnum.Player_LevelUp);
+        Assert.False(picture.IsGrey);
+    }
+
+    [Fact]
     public void A_new_function_flies_to_its_place_and_gives_the_input_back()
     {
         using var game = new GameHost();

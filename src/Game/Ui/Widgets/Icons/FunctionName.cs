@@ -11,8 +11,24 @@ public abstract class FunctionName : Component
     public Image? imgIcon;
     public CommonRedPoint? redPoint;
 
+    /// <summary>The plate of an entry that isn't open yet. It stays in colour, since a remote control passes over what is grey.</summary>
+    private static readonly Color Closed = new(0.45f, 0.45f, 0.45f);
+
     protected override void OnCreated() => CheckFunc(GetSystemFunc());
-    protected override void OnEnabled() => CheckMark(GetNotifyMark());
+
+    protected override void OnEnabled()
+    {
+        CheckMark(GetNotifyMark());
+        this.ListenWhileShown(ShowLock, EventEnum.System_NewFuncUnlocked);
+        ShowLock();
+    }
+
+    private void ShowLock()
+    {
+        if (!imgIcon.Exists() || this.Get<Image>() is not { } plate) return;
+        imgIcon.IsGrey = GetSystemFunc() is { Unlocked: false };
+        plate.Color = imgIcon.IsGrey ? Closed : Color.White;
+    }
 
     public abstract SystemFunc? GetSystemFunc();
     public abstract NotifyMark? GetNotifyMark();
