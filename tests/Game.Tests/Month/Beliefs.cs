@@ -11,13 +11,14 @@ internal static class Beliefs
         // Fellows raise his guild's level, which shortens dispatches, and no push tells of it. He asks, as the guild's screens do.
         if (Client.Me.Guild is not null) Client.Guild.GetMyGuildInfo(null);
         game.WaitForAnswers();
-        var (before, guildLevel, differences) = (Now(habits), Client.Me.Guild?.Level.Level, game.Differences());
+        var (before, guildLevel, level, differences) = (Now(habits), Client.Me.Guild?.Level.Level, Client.Me.Level.NowLevel, game.Differences());
         game.Restart();
         game.Login();
         var after = Now(habits);
         differences.AddRange(game.Differences().Select(difference => $"after a new login, {difference}"));
         if (differences.Count > 0) Assert.Fail($"{when}: {string.Join("; ", differences)}");
-        if (Client.Me.Guild?.Level.Level > guildLevel) CompareWithNewLogin(game, habits, when);
+        // The road pays while he logs in, too, and what he believes counts with his level.
+        if (Client.Me.Guild?.Level.Level > guildLevel || Client.Me.Level.NowLevel > level) CompareWithNewLogin(game, habits, when);
         else if (before.Except(after).Any() || after.Except(before).Any())
             Assert.Fail($"{when}: he believed [{string.Join("; ", before.Except(after))}], a new login finds [{string.Join("; ", after.Except(before))}]");
     }
