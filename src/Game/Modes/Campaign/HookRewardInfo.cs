@@ -17,6 +17,9 @@ public class HookRewardInfo
     /// <summary>The server has paid at a raised rate.</summary>
     public bool IsRate { get; init; }
 
+    /// <summary>False for a team that stood still, as in a fight that was held.</summary>
+    public bool HasAny => GetGold > 0 || GetExp > 0 || GetStamina > 0 || RewardList.Count > 0;
+
     public string CampaignDesc => Client.Campaign.Item(CampaignId)?.Data is { } level ? $"{level.PreMapName} · {level.MapName}" : "";
     public string TimeDesc => CommonUtil.GetSimpleFormatTimeInChinese(HookTime);
 }

@@ -71,7 +71,7 @@ public partial class UIEventManager
         if (time < Client.Campaign.MinHookTime) return;
         Client.Campaign.GetHookReward(time, (success, reward, equips) =>
         {
-            if (success && reward is not null) HookRewardDialog.Show(reward, equips);
+            if (success && reward is not null && (reward.HasAny || equips.Count > 0)) HookRewardDialog.Show(reward, equips);
         });
     }
 
