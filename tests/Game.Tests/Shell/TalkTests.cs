@@ -70,6 +70,20 @@ public sealed class TalkTests : IDisposable
     }
 
     [Fact]
+    public void A_narrator_has_no_face_that_another_talk_has_left()
+    {
+        StoryGuideDialog.Show(Line(8002));
+        game.Play(0.5f);
+        Assert.Single(Speakers());
+        StoryDialog.Show(Line(0));
+        game.Play(0.5f);
+        Assert.Empty(Speakers());
+
+        static IEnumerable<CharacterUIShow> Speakers() =>
+            BackgroundRoot.instance!.portraitShow[0].portraitPos.AllBelow<CharacterUIShow>().Where(static speaker => speaker.Host.ActiveInTree);
+    }
+
+    [Fact]
     public void The_poem_over_the_first_fight_gives_way_when_it_is_over()
     {
         MainUI.Show();

@@ -42,18 +42,25 @@ public class PortraitShow : Component
         portraitCamera.SetShown(false);
     }
 
+    /// <summary>Hides everybody, also whom another talk has left there.</summary>
+    internal void Clear()
+    {
+        foreach (var model in models.Values)
+            if (model.Exists()) model.Host.Active = false;
+    }
+
     /// <summary>Hides everybody and brings the model of that name. Null when there is none.</summary>
     internal CharacterUIShow? Bring(string name)
     {
         // A talk takes its last speaker with it; those who waited for their turn go with him.
         bool isOver = models.Values.Any(static model => !model.Exists());
-        foreach (var model in models.Values)
+        Clear();
+        if (isOver)
         {
-            if (!model.Exists()) continue;
-            model.Host.Active = false;
-            if (isOver) model.Host.DestroyNow();
+            foreach (var model in models.Values)
+                if (model.Exists()) model.Host.DestroyNow();
+            models.Clear();
         }
-        if (isOver) models.Clear();
         if (!models.TryGetValue(name, out var speaker)) models[name] = speaker = UIInterface.ShowUIHero(name, showWeaponPartical: false);
         return speaker;
     }

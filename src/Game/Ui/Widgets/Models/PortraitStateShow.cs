@@ -66,6 +66,12 @@ public class PortraitStateShow : Component
 
     public void ShowNoHero()
     {
+        Stage(Index)?.Clear();
+        Dismiss();
+    }
+
+    private void Dismiss()
+    {
         if (iCharacterUIShow.Exists()) iCharacterUIShow.Host.DestroyNow();
         iCharacterUIShow = null;
     }
@@ -77,6 +83,6 @@ public class PortraitStateShow : Component
             if (protraitTexture[i] is not null) Stage(i)?.Hide();
             protraitTexture[i] = null;
         }
-        ShowNoHero();
+        Dismiss();
     }
 }
