@@ -50,7 +50,10 @@ public sealed class ShopTests : Customer
         Skip(3);
         Assert.Equal((true, 33), (General.NotifyMark.IsNotify, General.GetNextAutoRefreshTime()));
         Tap("杂货铺");
-        Skip(11);
+        Game.See("下次刷新时间：明日9点");
+        Skip(3);
+        Game.See("下次刷新时间：今日9点");
+        Skip(8);
         Assert.False(General.IsAutoRefresh());
     }
 

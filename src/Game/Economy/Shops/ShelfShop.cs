@@ -42,7 +42,9 @@ public abstract class ShelfShop<TGoods>(string module, int id, IReadOnlyList<int
     public int GetNextAutoRefreshTime()
     {
         int now = Client.System.NowTime.Hour;
-        return hours.FirstOrDefault(hour => hour > now, hours[0] + 24);
+        foreach (int hour in hours)
+            if (hour > now) return hour;
+        return hours[0] + 24;
     }
 
     public void GetLastRefreshTime(Action<bool>? onDone) =>
