@@ -42,8 +42,8 @@ public abstract class ShelfShop<TGoods>(string module, int id, IReadOnlyList<int
     public int GetNextAutoRefreshTime()
     {
         int now = Client.System.NowTime.Hour;
-        foreach (int hour in hours)
-            if (hour > now) return hour;
+        for (int i = 0; i < hours.Count; i++)
+            if (hours[i] > now) return hours[i];
         return hours[0] + 24;
     }
 
