@@ -28,6 +28,9 @@ local open, current, pointing = {}, nil, nil
 local followedUntil, restsUntil, quiet = 0, 0, 0
 local last, inARow = nil, 0
 
+-- What lies on top, and for how many seconds.
+local menu, dialog, seen = nil, nil, 0
+
 local function isOn(step)
     for _, screen in ipairs(step.On) do
         if UI.Dialog:IsOnTop(screen) then return true end
@@ -93,8 +96,8 @@ local function teach(lesson)
         return false
     end
     local isFollowed = lesson == current and Client.System.NowTimeStamp < followedUntil
-    -- Who presses other things knows what he is doing.
-    local idle = isFollowed and quiet or math.min(quiet, Input.Rest)
+    -- Who presses other things knows what he is doing, and a new screen is looked at first.
+    local idle = isFollowed and quiet or math.min(quiet, seen, Input.Rest)
     if idle < (isFollowed and BEFORE_STEP or BEFORE_LESSON) then return false end
     local step, control = findStep(lesson)
     if not step or idle < (step.After or 0) then return false end
@@ -119,9 +122,15 @@ local function isPointing()
     return UI.Help.CurrentHelp == UIType.Help_FingerTip and isQuiet() and isOn(pointing) and try(current, current.When)
 end
 
+local function lookAtScreen()
+    local isSame = menu == UI.Dialog.CurrentMenu and dialog == UI.Dialog.CurrentDialog
+    menu, dialog, seen = UI.Dialog.CurrentMenu, UI.Dialog.CurrentDialog, isSame and seen + LOOK or 0
+end
+
 local function look()
     if #open == 0 or Client.Me.Level.Level >= VETERAN then return stopPointing() end
     Client.Script:After(LOOK, look)
+    lookAtScreen()
     if pointing then
         if not isPointing() then stopPointing() end
         return

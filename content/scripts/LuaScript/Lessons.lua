@@ -23,6 +23,9 @@ local TEAM_SIZE = 5
 -- Seconds after which somebody who does nothing might need a hint.
 local IDLE = 20
 
+-- Seconds in which he sees what he has won, before words lie over it.
+local SPOILS = 3.5
+
 -- Seconds for which a skill glows before somebody seems not to know what it is for, and after which the fight is no longer darkened for it.
 local UNTOUCHED, UNWANTED = 3, 10
 
@@ -186,7 +189,7 @@ Game.Lessons = {
     {
         Name = "Victory",
         When = function() return hasWon(1001) and not hasWon(1002) and Client.Campaign.NowHook == 1001 end,
-        { On = { WON }, At = "goNextButton", Say = "赢得漂亮！领了赏，前面还有路。" },
+        { On = { WON }, At = "goNextButton", Say = "赢得漂亮！领了赏，前面还有路。", After = SPOILS },
         { On = { ROAD }, At = "imgFightButton", Say = "山脚已经太平，往下一关去罢。" },
         { On = { ROAD }, At = "imgFightButton", Say = "打赢了就有赏，先收进行囊里。", If = isRewardReady },
     },
