@@ -52,6 +52,8 @@ public sealed class TelevisionTests() : TelevisionPlay(level: 2)
         // With nothing left to close the back key asks whether to leave.
         Press(Key.Escape);
         Assert.True(GameHost.IsShown("是否确认退出游戏？"));
+        Press(Key.Escape);
+        Assert.False(GameHost.IsShown("是否确认退出游戏？"));
     }
 
     [Fact]
