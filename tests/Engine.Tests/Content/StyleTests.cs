@@ -33,6 +33,13 @@ public partial class StyleTests
         where SetsUnrelatedThings(assignment) || IsHidden(assignment)
         select $"{file}:{tree.GetLineSpan(assignment.Span).StartLinePosition.Line + 1}");
 
+    [Fact]
+    public void A_guard_and_its_return_share_a_line_where_they_fit() => NoneOf(
+        from file in Sources("src").Concat(Sources("tests")).AsParallel()
+        from guard in Guard().Matches(File.ReadAllText(Path.Combine(Root, file)))
+        where guard.Groups["if"].Length + 1 + guard.Groups["leave"].Length <= LongestLine
+        select $"{file}: {guard.Groups["if"].Value.Trim()}");
+
     private static bool SetsUnrelatedThings(AssignmentExpressionSyntax assignment) =>
         assignment is { Left: TupleExpressionSyntax left, Right: TupleExpressionSyntax right }
         && left.Arguments.All(target => target.Expression is not DeclarationExpressionSyntax)
@@ -90,6 +97,9 @@ public partial class StyleTests
 
     [GeneratedRegex(@"(?:GetMiscValue(?:<\w+>)?|Tunable|Misc\.\w+)\(\$?""([\w.]+?)\d*[""{]")]
     private static partial Regex Reading();
+
+    [GeneratedRegex(@"^(?<if> *if \(.*\))\r?\n +(?<leave>(return|continue|break)\b.*;)\r?$(?!\s*else\b)", RegexOptions.Multiline)]
+    private static partial Regex Guard();
 
     [GeneratedRegex(@"Helpers\.cs$|/Small(Components|Elements)|/Misc\w*\.cs$|/Screens/")]
     private static partial Regex GrabBag();
