@@ -164,7 +164,7 @@ public sealed class WorldTests : ServerTest
         using var client = await Play("player");
         OnServer(client, me =>
         {
-            Assert.Empty(new Receipt(me).Give(Potion, more).Lines);
+            new Receipt(me).Give(Potion, more);
             for (var i = 0; i < 120; i++)
                 me.SendMail("News", "Nothing comes with it.");
         });

@@ -134,7 +134,8 @@ public sealed class VisitTests : HomeTestBase
         Game.Tap("btnClr");
         Game.Until(() => FamilyInfo.ClearFriends.Count == 1);
 
-        Assert.Equal((before, UIType.None), (Owned(JadeSpring), UI.Dialog.CurrentDialog));
+        // He is told of them all the same.
+        Assert.Equal((before, UIType.Dialog_HomeSilkbagDialog), (Owned(JadeSpring), UI.Dialog.CurrentDialog));
         Game.OnServer(me => Assert.Contains($"{JadeSpring}", Assert.Single(me.Mails)!.ToJsonString()));
     }
 
