@@ -30,6 +30,8 @@ public sealed class CatchUpTests : IDisposable
     {
         game.Step(Calendar.Next(Now, Client.System.DaytimeLineHour) - Now - 10);
         game.WaitForAnswers();
+        // An answer may come when he has asked again.
+        if (fault == Fault.Delay) game.Expect("Pack with ID");
         game.Server.GameFaults.DelayBy = TimeSpan.FromSeconds(10);
         game.Server.GameFaults.Next(fault);
         // As on a device that has slept: no timer has run since.
