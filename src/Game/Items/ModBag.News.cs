@@ -1,10 +1,20 @@
 namespace GameClient;
 
 using System.Globalization;
+using Engine;
+using NorPlugin.Data.Json;
 
-/// <summary>Kinds of things that the player never had before. They are new until he has looked at them.</summary>
+/// <summary>What the player never had before. It is new until he has looked at it, and this device keeps that in mind.</summary>
 public partial class ModBag
 {
+    // Where the read marks of this player lie.
+    private const string EquipsFile = "Readable/Equips", MaterialFile = "Readable/Material", ConsumableFile = "Readable/Consumable";
+
+    /// <summary>Whether the player has seen a piece of equipment, by its <c>ReadID</c>.</summary>
+    public Dictionary<string, bool> EquipReadList { get; } = [];
+    public Dictionary<string, bool> MatReadList { get; } = [];
+    public Dictionary<string, bool> ConsumableReadList { get; } = [];
+
     /// <summary>Until then everything belongs to what the player had before.</summary>
     private bool isReadInfoKnown;
 
@@ -49,4 +59,33 @@ public partial class ModBag
     };
 
     private static string KeyOf(ItemData item) => item.ID.ToString(CultureInfo.InvariantCulture);
+
+    public void GetLocalReadInfo()
+    {
+        Read(EquipsFile, EquipReadList);
+        Read(ConsumableFile, ConsumableReadList);
+        Read(MaterialFile, MatReadList);
+    }
+
+    public void SaveEquipReadInfo() => Save(EquipsFile, EquipReadList);
+    public void SaveMatReadInfo() => Save(MaterialFile, MatReadList);
+    public void SaveConsumableReadInfo() => Save(ConsumableFile, ConsumableReadList);
+
+    private static void Read(string file, Dictionary<string, bool> marks)
+    {
+        string? text = null;
+        if (!CacheFile.Read(file, ref text)) return;
+        try
+        {
+            foreach (var mark in JToken.Parse(text!)!.AsArray()) marks.Add(mark.AsObject()["ReadID"].OptString(), mark["Readed"].OptBool());
+        }
+        catch (Exception e)
+        {
+            // What was read until then holds.
+            Log.Exception(e);
+        }
+    }
+
+    private static void Save(string file, Dictionary<string, bool> marks) =>
+        CacheFile.Save(file, JArray.From(marks, mark => new JObject { ["ReadID"] = mark.Key, ["Readed"] = mark.Value }).ToString());
 }

@@ -16,6 +16,7 @@ public partial class ModBag : ClientModule
     public NotifyMark NewMaterialItemNotify { get; } = new();
     public NotifyMark NewConsumableItemNotify { get; } = new();
     public NotifyMark NewEquipNotify { get; } = new();
+    private NotifyMark[] NewsMarks => [NewMaterialItemNotify, NewConsumableItemNotify, NewEquipNotify];
 
     public List<BagData> BagDatas { get; } = [];
 
@@ -33,7 +34,7 @@ public partial class ModBag : ClientModule
             BagDatas.Add(bag);
             itemBags.Add(bag.ItemClass, bag);
         }
-        foreach (var mark in (NotifyMark[])[NewConsumableItemNotify, NewMaterialItemNotify, NewEquipNotify]) mark.SetParentNotify(NotifyMark);
+        foreach (var mark in NewsMarks) mark.SetParentNotify(NotifyMark);
     }
 
     public override void ResetData()
@@ -41,7 +42,7 @@ public partial class ModBag : ClientModule
         BagDatas.Clear();
         itemBags.Clear();
         bagList.Clear();
-        foreach (var mark in (NotifyMark[])[NewConsumableItemNotify, NewMaterialItemNotify, NewEquipNotify, NotifyMark]) mark.Reset();
+        foreach (var mark in NewsMarks.Append(NotifyMark)) mark.Reset();
     }
 
     public override void InitInfo(JObject json)
@@ -75,7 +76,7 @@ public partial class ModBag : ClientModule
         cacheList.Clear();
         foreach (var marks in (Dictionary<string, bool>[])[EquipReadList, MatReadList, ConsumableReadList]) marks.Clear();
         isReadInfoKnown = false;
-        foreach (var mark in (NotifyMark[])[NewConsumableItemNotify, NewMaterialItemNotify, NewEquipNotify]) mark.CleanSub();
+        foreach (var mark in NewsMarks) mark.CleanSub();
         nextItemIndex = 0;
     }
 
