@@ -129,30 +129,40 @@ public partial class GameModeCampaign
     /// <summary>Brings the camera close to the team, until <see cref="ResumeCameraAngle"/>. The framing steps back as far as it must.</summary>
     public void SetCameraAngle()
     {
-        var camera = BrsCamera.Instance;
-        var before = viewBefore ??= new CameraView(camera.Height, camera.Distance, camera.FollowOffset, camera.RotOffset, camera.framing?.free ?? default);
+        var before = viewBefore ??= CameraView.Of(BrsCamera.Instance);
         // A wide screen has its room beside the fight, and the cards of the team at its left; upright they stand on the menu.
-        var view = Client.Config.IsTVMode
-            ? new CameraView(Height: 7, Distance: 8.5f, FollowOffset: 0, new Vector3(38, stand.Angles.Y - 100, 0), before.Free with { X = 0.37f })
-            : new CameraView(Height: 10, Distance: 7.8f, FollowOffset: 0, new Vector3(52, stand.Angles.Y, 0), before.Free with { Y = 0.36f });
-        view.ApplyTo(camera);
-        camera.framing?.skipsForeground = true;
-        if (!Client.Config.IsTVMode) camera.framing?.corner = new(0.38f, 0.72f);
-        Follow(Hero.Led);
+        Look(Client.Config.IsTVMode
+            ? new(Height: 7, Distance: 8.5f, new(38, stand.Angles.Y - 100, 0), before.Free with { X = 0.37f })
+            : new(Height: 10, Distance: 7.8f, new(52, stand.Angles.Y, 0), before.Free with { Y = 0.36f }) { Corner = new(0.38f, 0.72f) });
     }
 
     public void ResumeCameraAngle()
     {
         if (viewBefore is not { } view || !BrsCamera.Instance.Exists()) return;
-        view.ApplyTo(BrsCamera.Instance);
-        BrsCamera.Instance.framing?.skipsForeground = false;
-        BrsCamera.Instance.framing?.corner = Vector2.Zero;
         viewBefore = null;
+        Look(view);
+    }
+
+    private void Look(CameraView view)
+    {
+        view.ApplyTo(BrsCamera.Instance);
         Follow(Hero.Led);
     }
 
-    private readonly record struct CameraView(float Height, float Distance, float FollowOffset, Vector3 RotOffset, Vector4 Free)
+    /// <summary>Where the camera stands, and what its framing heeds.</summary>
+    private readonly record struct CameraView(float Height, float Distance, Vector3 RotOffset, Vector4 Free)
     {
+        public float FollowOffset { get; init; }
+        public Vector2 Corner { get; init; }
+        public bool SkipsForeground { get; init; } = true;
+
+        public static CameraView Of(BrsCamera camera) => new(camera.Height, camera.Distance, camera.RotOffset, camera.framing?.free ?? default)
+        {
+            FollowOffset = camera.FollowOffset,
+            Corner = camera.framing?.corner ?? default,
+            SkipsForeground = camera.framing is { skipsForeground: true },
+        };
+
         public void ApplyTo(BrsCamera camera)
         {
             camera.Height = Height;
@@ -160,6 +170,8 @@ public partial class GameModeCampaign
             camera.FollowOffset = FollowOffset;
             camera.RotOffset = RotOffset;
             camera.framing?.free = Free;
+            camera.framing?.corner = Corner;
+            camera.framing?.skipsForeground = SkipsForeground;
         }
     }
 }
