@@ -7,14 +7,12 @@ using NorPlugin.Focus;
 /// <summary>Unfolds a group of entries and folds it away. While it is folded, a dot tells that something waits inside.</summary>
 public class TopMidButton : Component, IPointerClick
 {
-    private const float LookInterval = 0.5f;
-
     public static TopMidButton? instance => Newest.Of<TopMidButton>();
 
     public TopRightMenuEffect effectList;
     public Image? redPoint;
     [State] private bool isActive;
-    [State] private FunctionName[] entries = [];
+    [State] private NotifyMark[] marks = [];
 
     public bool Value
     {
@@ -29,12 +27,18 @@ public class TopMidButton : Component, IPointerClick
     protected override void OnEnabled()
     {
         isActive = false;
-        entries = [.. effectList.Host.AllBelow<FunctionName>()];
         effectList.SetMenuEffect(TopRightButtonEffect.InitClose);
-        this.Repeat(ShowWaiting, 0, LookInterval);
+        marks = [.. effectList.Host.AllBelow<FunctionName>().Select(static entry => entry.GetNotifyMark()).OfType<NotifyMark>()];
+        foreach (var mark in marks) mark.OnChange += OnMarkChange;
+        ShowWaiting();
     }
 
-    protected override void OnDisabled() => this.CancelDelay(nameof(ShowWaiting));
+    protected override void OnDisabled()
+    {
+        foreach (var mark in marks) mark.OnChange -= OnMarkChange;
+    }
+
+    private void OnMarkChange(bool isOn) => ShowWaiting();
 
     public void SetValue(bool value)
     {
@@ -42,7 +46,7 @@ public class TopMidButton : Component, IPointerClick
         ShowWaiting();
     }
 
-    private void ShowWaiting() => IsRedPointShow(!Value && Array.Exists(entries, static entry => entry.GetNotifyMark()));
+    private void ShowWaiting() => IsRedPointShow(!Value && Array.Exists(marks, static mark => mark));
 
     public void IsRedPointShow(bool show)
     {
