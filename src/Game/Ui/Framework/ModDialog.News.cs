@@ -15,10 +15,10 @@ public sealed partial class ModDialog
     /// <summary>Runs an action when the player has seen all that came by itself: in the next frame, if there is nothing.</summary>
     public void AfterNews(Action action) => afterNews.Enqueue(action);
 
-    /// <summary>Whether a window has to wait. One of a kind that is up already joins it.</summary>
-    private bool WaitsForTurn(BaseUIInfo info, Action open)
+    /// <summary>Whether other news are up: then this one opens after them.</summary>
+    private bool Waits(BaseUIInfo info, Action open)
     {
-        if (info.Turn <= NewsTurn.Result || !CurrentStack.GetTypeList().Exists(type => type != info.Type && IsNews(type))) return false;
+        if (!CurrentStack.GetTypeList().Exists(type => type != info.Type && IsNews(type))) return false;
         news.Add((info, open));
         return true;
     }
@@ -26,7 +26,7 @@ public sealed partial class ModDialog
     /// <summary>Fills a window of news that is up already, also under another one: opened once more, it would have to be confirmed twice.</summary>
     private bool Joins<T>(BaseUIInfo info, Action<T>? onDone, bool isRemembered) where T : BaseUI
     {
-        if (info.Turn <= NewsTurn.Result || !CurrentStack.DialogList.Contains(info.Type) || GetBaseUI<T>(info.Type) is not { } shown) return false;
+        if (!CurrentStack.DialogList.Contains(info.Type) || GetBaseUI<T>(info.Type) is not { } shown) return false;
         if (isRemembered) CurrentStack.Arguments[info.Type] = CurrentStack.Arguments.GetValueOrDefault(info.Type) + (screen => onDone!((T)screen));
         onDone?.Invoke(shown);
         shown.SetData();

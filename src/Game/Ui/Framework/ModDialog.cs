@@ -56,7 +56,8 @@ public sealed partial class ModDialog : UIModule
 
     private void Open<T>(BaseUIInfo info, Action<T>? onDone, bool isRemembered) where T : BaseUI
     {
-        if (!CanShow<T>(info) || WaitsForTurn(info, () => Open(info, onDone, isRemembered)) || Joins(info, onDone, isRemembered)) return;
+        if (!CanShow<T>(info)) return;
+        if (info.Turn > NewsTurn.Result && (Waits(info, () => Open(info, onDone, isRemembered)) || Joins(info, onDone, isRemembered))) return;
         using var change = BeginChange();
         var last = CurrentStack;
         var now = ShowStack(last, info);

@@ -90,17 +90,13 @@ public class ActivityShopBoard : DialogUI
         txtDetail.Value = info.Detail;
         ShowPicture();
         info.DetailPic.LoadAsync(ShowPicture);
-        ShowRefreshHour(info);
+        txtRefreshTip.ShowRefreshHour(info, static hour => $"下次自动刷新时间：{UIData.StrColorDarkGreen}{hour}{UIData.StrColorEnd}点");
         imgCurrency.Show(info.RefreshCurrency.Data?.Icon.Content);
         UpdateCurrency();
         if (listed != info.OnSaleItems) lopItems.ClearData();
         listed = null;
         if (Client.ActivityShop.GetFunc() is { Unlocked: true }) info.GetShopItem((_, _) => ShowGoods());
     }
-
-    /// <summary>It is looked at each frame, since tomorrow's hour becomes today's at midnight.</summary>
-    private void ShowRefreshHour(ActivityShopInfo shop) => txtRefreshTip.CountDown(() => shop.GetNextAutoRefreshTime(), hour =>
-        $"下次自动刷新时间：{UIData.StrColorDarkGreen}{(hour > 24 ? $"明日{hour - 24}" : $"今日{hour}")}{UIData.StrColorEnd}点");
 
     public void Refresh()
     {

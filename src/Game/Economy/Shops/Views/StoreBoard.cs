@@ -111,18 +111,12 @@ public class StoreBoard : DialogUI
     private void SetItemList()
     {
         if (info is not { } shop) return;
-        ShowRefreshHour(shop);
+        labNextTime.ShowRefreshHour(shop,
+            static hour => $"{UIData.StrColorDkBlue}下次刷新时间：{UIData.StrColorBrightGreen}{hour}点{UIData.StrColorEnd}{UIData.StrColorEnd}");
         if (listed == shop.OnSaleItems) return;
         listed = shop.OnSaleItems;
         scrollContent.setData([.. listed!]);
     }
-
-    /// <summary>It is looked at each frame, since tomorrow's hour becomes today's at midnight.</summary>
-    private void ShowRefreshHour(ShopInfo shop) => labNextTime.CountDown(() => shop.GetNextAutoRefreshTime(), hour =>
-    {
-        var time = UIData.StrColorBrightGreen + (hour > 24 ? $"明日{hour - 24}点" : $"今日{hour}点") + UIData.StrColorEnd;
-        return $"{UIData.StrColorDkBlue}下次刷新时间：{time}{UIData.StrColorEnd}";
-    });
 
     /// <summary>What the player was about to buy is gone.</summary>
     private void AutoRefresh()
