@@ -47,9 +47,8 @@ public sealed partial class Server : IAsyncDisposable, IDisposable
         }
         signing = new SigningKey(options.StateFolder);
         game = new GameServer(options, accounts, GameFaults);
-        var notices = options.PatchFolder is { } folder ? Path.Combine(folder, "notices.json") : null;
-        var backend = new HttpBackend(accounts, passAccounts, game, new PatchFolder(options.PatchFolder, signing), notices, options.PosterFolder,
-            options.LimitsPlayTime, () => Port, HttpFaults, counters, () => Task.Delay(HttpFaults.DelayBy, options.Clock), options.Error, stopping.Token);
+        var patches = new PatchFolder(options.PatchFolder, signing);
+        var backend = new HttpBackend(accounts, passAccounts, game, patches, options, () => Port, HttpFaults, counters, stopping.Token);
 
         // The empty builder reads no settings from outside, so nothing can move the server off the loopback.
         var builder = WebApplication.CreateEmptyBuilder(new());

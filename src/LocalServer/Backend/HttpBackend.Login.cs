@@ -111,7 +111,7 @@ internal sealed partial class HttpBackend
         ["speak"] = account.MuteReason,
         ["is_bindcard"] = account.Age > 0,
         ["age"] = account.Age,
-        ["antiAddict"] = limitsPlayTime ? 1 : 0,
+        ["antiAddict"] = options.LimitsPlayTime ? 1 : 0,
         ["visitor"] = account.IsVisitor ? 1 : 0,
         ["phone"] = "",
         ["ext"] = new JsonObject { ["nickname"] = "", ["icon"] = "" },

@@ -27,16 +27,19 @@ internal sealed partial class HttpBackend
         button { padding: .4em 2em; font: inherit; color: #fff; background: #1f7a68; border: 0 } strong { color: #a8281e }
         """;
 
-    private Task SendPage(HttpRequest request) => request.Query["a"] == "forget_pwd"
-        ? Write(request, ForgottenForm())
-        : Write(request, accounts.ByToken(request.Query["token"].ToString()) is { } account ? OwnForms(account, request.Query["token"].ToString()) : Expired);
+    private Task SendPage(HttpRequest request)
+    {
+        if (request.Query["a"] == "forget_pwd") return Write(request, ForgottenForm());
+        var token = request.Query["token"].ToString();
+        return Write(request, accounts.ByToken(token) is { } account ? OwnForms(account, token) : Expired);
+    }
 
     /// <summary>A form that was sent from one of the pages.</summary>
     private Task AnswerPage(HttpRequest request, string action, IFormCollection form)
     {
         try
         {
-            return Write(request, $"<p>{Carry(action, form)}</p><p>请回到游戏，重新登录后生效。</p>");
+            return Write(request, $"<p>{CarryOut(action, form)}</p><p>请回到游戏，重新登录后生效。</p>");
         }
         catch (Refusal refusal)
         {
@@ -44,7 +47,8 @@ internal sealed partial class HttpBackend
         }
     }
 
-    private string Carry(string action, IFormCollection form)
+    /// <returns>What the player is told of it.</returns>
+    private string CarryOut(string action, IFormCollection form)
     {
         if (action == "forgotten")
         {

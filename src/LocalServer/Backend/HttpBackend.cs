@@ -4,10 +4,10 @@ using System.Text.Json.Nodes;
 using LocalServer.Game;
 using Microsoft.AspNetCore.Http;
 
-/// <summary>The HTTP end: form posts answered with JSON, file downloads, and a page for what opens in a browser.</summary>
+/// <summary>The HTTP end: form posts answered with JSON, file downloads, and the pages that the game opens in a browser.</summary>
 internal sealed partial class HttpBackend(
-    Accounts accounts, Accounts passAccounts, GameServer game, PatchFolder patches, string? noticeFile, string? posterFolder,
-    bool limitsPlayTime, Func<int> port, Faults faults, Counters counters, Func<Task> delay, Action<string>? error, CancellationToken stop)
+    Accounts accounts, Accounts passAccounts, GameServer game, PatchFolder patches, ServerOptions options,
+    Func<int> port, Faults faults, Counters counters, CancellationToken stop)
 {
     /// <summary>Far more than a client waits for at once.</summary>
     private const int MostOrders = 100;
@@ -21,7 +21,7 @@ internal sealed partial class HttpBackend(
         try
         {
             if (fault == Fault.Delay)
-                await delay();
+                await Task.Delay(faults.DelayBy, options.Clock);
             await Answer(context, fault);
         }
         catch (Exception e) when (e is BadHttpRequestException or InvalidDataException or IOException or OperationCanceledException)
@@ -31,7 +31,7 @@ internal sealed partial class HttpBackend(
         }
         catch (Exception e)
         {
-            error?.Invoke($"An answer over HTTP failed: {e}");
+            options.Error?.Invoke($"An answer over HTTP failed: {e}");
             Fail(context, StatusCodes.Status500InternalServerError);
         }
         finally
@@ -141,7 +141,7 @@ internal sealed partial class HttpBackend(
     private string? FindPatch(string name) => name.LastIndexOf('-') is > 0 and var end ? patches.Find(name[..end]) : null;
 
     private string? FindPoster(string name) =>
-        Directory.Exists(posterFolder) ? Directory.EnumerateFiles(posterFolder).FirstOrDefault(file => Path.GetFileName(file) == name) : null;
+        Directory.Exists(options.PosterFolder) ? Directory.EnumerateFiles(options.PosterFolder).FirstOrDefault(file => Path.GetFileName(file) == name) : null;
 
     private static async Task SendFile(HttpResponse response, string? file, Fault fault)
     {
@@ -182,11 +182,10 @@ internal sealed partial class HttpBackend(
         JsonObject changes = [];
         foreach (var held in (Wire.ParseArray(form["data"]) ?? []).OfType<JsonArray>().Where(h => h.Count > 1))
             changes[held[0].AsText() ?? ""] = held[1]?.DeepClone();
-        var notices = File.Exists(noticeFile) ? JsonNode.Parse(File.ReadAllText(noticeFile!))!.AsArray() : [];
         var known = changes.ToDictionary(c => c.Key, c => c.Value.AsLong());
         foreach (var id in known.Keys)
             changes[id] = null;
-        foreach (var notice in notices.OfType<JsonObject>())
+        foreach (var notice in patches.Notices())
             if (known.GetValueOrDefault(notice.Text("id")) == notice.Long("version"))
                 changes.Remove(notice.Text("id"));
             else

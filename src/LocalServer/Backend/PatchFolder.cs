@@ -59,6 +59,10 @@ internal sealed class PatchFolder(string? folder, SigningKey signing)
         return changes;
     }
 
+    public IEnumerable<JsonObject> Notices() =>
+        folder is not null && Path.Combine(folder, "notices.json") is var path && File.Exists(path)
+            ? JsonNode.Parse(File.ReadAllText(path))!.AsArray().OfType<JsonObject>() : [];
+
     private JsonObject Entry(string name, JsonObject listed)
     {
         var path = Find(name);
