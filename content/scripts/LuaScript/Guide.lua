@@ -97,7 +97,7 @@ local function teach(lesson)
     end
     local isFollowed = lesson == current and Client.System.NowTimeStamp < followedUntil
     -- Who presses other things knows what he is doing, and a new screen is looked at first.
-    local idle = isFollowed and quiet or math.min(quiet, seen, Input.Rest)
+    local idle = isFollowed and quiet or math.min(quiet, seen, Input.IdleTime)
     if idle < (isFollowed and BEFORE_STEP or BEFORE_LESSON) then return false end
     local step, control = findStep(lesson)
     if not step or idle < (step.After or 0) then return false end

@@ -25,7 +25,7 @@ public static class Input
     private static float lastPress;
 
     /// <summary>Real seconds since the player pressed anything.</summary>
-    public static float Rest => Clock.RealTime - lastPress;
+    public static float IdleTime => Clock.RealTime - lastPress;
 
     public static bool IsPointerHeld => pointerHeld;
     public static bool IsPointerPressed => pointerHeld && !pointerWasHeld;

@@ -14,7 +14,8 @@ public partial class UIEventManager
     /// <summary>The reward for the time away has had its turn; from now on idling counts anew.</summary>
     public static bool hasShowHookReward;
 
-    private Action? rise;
+    /// <summary>Tells of a new level that may have no reward to do so.</summary>
+    private Action? tellOfRise;
 
     /// <summary>Notices and the sign-in don't offer themselves in this login.</summary>
     public static void SkipGreetings() => hasShowNotice = hasShowSignIn = true;
@@ -80,19 +81,19 @@ public partial class UIEventManager
         if (!Client.Inited) return;
         Client.Me.GetLevelUpReward((success, hasReward, oldLevel, rewards) =>
         {
-            var untold = rise;
-            rise = null;
+            var tell = tellOfRise;
+            tellOfRise = null;
             if (success && hasReward)
             {
                 LevelUpDialog.Show(oldLevel, rewards);
                 Client.FuncMgr.AnnounceOpenedWhileAway(oldLevel);
             }
-            else untold?.Invoke();
+            else tell?.Invoke();
         });
     }
 
     /// <summary>Tells of a new level, unless its reward does: that is under way already, and two windows would say the same.</summary>
-    public void ShowRise(PlayerLevelState before, PlayerLevelState after) => rise = () => TeamUpDialog.Show(before, after);
+    public void ShowRise(PlayerLevelState before, PlayerLevelState after) => tellOfRise = () => TeamUpDialog.Show(before, after);
 
     private void OnPaused(bool isPaused)
     {

@@ -80,7 +80,7 @@ public partial class UIEventManager : Component
         if (BackGroundMovement.instance is { } city) city.TweenOnDone -= ShowAnnouncement;
         hasShowNotice = hasShowSignIn = hasShowHookReward = hasShowLevelUpReward = false;
         IsRegistered = false;
-        rise = null;
+        tellOfRise = null;
         UIInfo.ForgetPlayer();
     }
 

@@ -14,6 +14,9 @@ public class TopBoard : BaseItem
     public Slider? sldExp;
     public CommonRedPoint? redPoint;
 
+    /// <summary>A prize that a wheel hasn't come to yet: the counters mustn't tell it before.</summary>
+    private static RewardItemInfo? secret;
+
     [State] private long _goldValue;
     [State] private int _gemValue, _battlePointValue;
 
@@ -75,9 +78,6 @@ public class TopBoard : BaseItem
         OpenClose.Restart(scaBattlePoint);
         _battlePointValue = value;
     }
-
-    /// <summary>A prize that a wheel hasn't come to yet: the counters mustn't tell it before.</summary>
-    private static RewardItemInfo? secret;
 
     /// <param name="prize">None when all has come out.</param>
     public static void KeepSecret(RewardItemInfo? prize)
