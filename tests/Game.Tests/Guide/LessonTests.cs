@@ -45,6 +45,10 @@ public sealed class LessonTests : IDisposable
         return game;
     }
 
+    /// <summary>One that always holds, about a control of the city.</summary>
+    private static string LessonAt(string control) =>
+        $"{{ Name = 'Test', When = function() return true end, {{ On = {{ UIType.Dialog_MainMenu_Main }}, At = '{control}', Say = '看。' }} }}";
+
     private static bool IsGone(string lesson) =>
         LuaApp.Ins.DoString($"return import('GameClient.Client').Script:GetValue(Game.Guide, '{lesson}')", "gone") is true;
 
@@ -145,7 +149,7 @@ public sealed class LessonTests : IDisposable
     [InlineData(true)]
     public void A_building_out_of_sight_is_scrolled_to(bool tv)
     {
-        StartInCity(8, "{ Name = 'Test', When = function() return true end, { On = { UIType.Dialog_MainMenu_Main }, At = '召唤', Say = '看。' } }", tv);
+        StartInCity(8, LessonAt("召唤"), tv);
         BackGroundMovement.instance!.SetPosition(1, instant: true);
         new Beginner(game!).Follow();
         game!.Until(() => UI.Dialog.IsOnTop(UIType.Menu_AltarBoard), seconds: 3);
@@ -154,7 +158,7 @@ public sealed class LessonTests : IDisposable
     [Fact]
     public void A_finger_makes_room_for_whatever_comes_and_returns_afterwards()
     {
-        StartInCity(8, "{ Name = 'Test', When = function() return true end, { On = { UIType.Dialog_MainMenu_Main }, At = '召唤', Say = '看。' } }");
+        StartInCity(8, LessonAt("召唤"));
         (Action Come, Action Go)[] guests =
         [
             (() => NoticeTip.Show(new NoticeTipData("如何？", () => { })), () => game!.Tap("butOK")),
@@ -175,7 +179,7 @@ public sealed class LessonTests : IDisposable
     [Fact]
     public void A_finger_waits_until_he_has_stopped_pressing()
     {
-        StartInCity(8, "{ Name = 'Test', When = function() return true end, { On = { UIType.Dialog_MainMenu_Main }, At = '召唤', Say = '看。' } }");
+        StartInCity(8, LessonAt("召唤"));
         for (int presses = 0; presses < 10; presses++)
         {
             game!.Tap("更多");
@@ -191,8 +195,7 @@ public sealed class LessonTests : IDisposable
     [InlineData("When = function() return true end, { On = { UIType.Dialog_MainMenu_Main }, At = function() return nothing.here end }", "nothing")]
     public void A_lesson_that_cannot_be_given_leaves_room_for_the_next(string faulty, string? complaint)
     {
-        const string Next = "{ Name = 'Next', When = function() return true end, { On = { UIType.Dialog_MainMenu_Main }, At = '英雄', Say = '看。' } }";
-        StartInCity(8, $"{{ Name = 'Faulty', {faulty} }}, {Next}");
+        StartInCity(8, $"{{ Name = 'Faulty', {faulty} }}, {LessonAt("英雄")}");
         if (complaint is not null) game!.Expect(complaint);
         new Beginner(game!).Follow();
         game!.Until(() => UI.Dialog.IsOnTop(UIType.Menu_HeroList), seconds: 3);
@@ -201,7 +204,7 @@ public sealed class LessonTests : IDisposable
     [Fact]
     public void A_finger_that_leads_to_nothing_gives_up()
     {
-        StartInCity(8, "{ Name = 'Test', When = function() return true end, { On = { UIType.Dialog_MainMenu_Main }, At = '主城', Say = '看。' } }");
+        StartInCity(8, LessonAt("主城"));
         new Beginner(game!).PlayUntil(() => IsGone("Test"), seconds: 120);
         game!.Play(40);
         Assert.Null(Beginner.Shown);
