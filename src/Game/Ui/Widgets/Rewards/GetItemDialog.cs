@@ -39,7 +39,6 @@ public class GetItemDialog : DialogUI
     /// <summary>It has been taken away, though it lasts to the end of the frame; the next one may open before.</summary>
     [State] private bool isOver;
 
-    private static GetItemDialog? Current => Newest.Of<GetItemDialog>() is { isOver: false } dialog ? dialog : null;
     public static List<RewardItemInfo> Rewards => listReward ??= [];
     public static List<EquipInfo> Equips => listEquip ??= [];
 
@@ -160,7 +159,7 @@ public class GetItemDialog : DialogUI
 
     private void Forget()
     {
-        if (Current != this) return;
+        if (isOver || Newest.Of<GetItemDialog>() != this) return;
         isOver = true;
         listReward = null;
         listEquip = null;

@@ -26,12 +26,12 @@ public class HookRewardDialog : DialogUI
             dialog.info = info;
             dialog.equips = equips;
             dialog.isNew = times++ == 0;
-            if (dialog.isNew) AudioController.Instance?.PlayUISfx(AudioName.Audio_Get_Reward);
         });
     }
 
     public override void SetData()
     {
+        if (isNew) AudioController.Instance?.PlayUISfx(AudioName.Audio_Get_Reward);
         var stamina = Client.Me.Stamina;
         txtTime.Value = info.TimeDesc;
         txtPlace.Value = info.CampaignDesc;
