@@ -120,7 +120,7 @@ internal sealed class GameProgram(Options options, PlayScript? script)
         StateFault.Check(Storage.DataFolder);
         var shipped = new AssetFolder(Path.Combine(ShippedContent.Folder, "StreamingAssets"));
         var settings = new StartSettings(shipped, options);
-        var server = settings.IsLocal ? OwnServer.Start(seed: IsStepped ? 1 : null, options.Level, options.LimitsPlayTime) : null;
+        var server = settings.IsLocal ? OwnServer.Start(options, seed: IsStepped ? 1 : null) : null;
         if (server is not null) settings.SetServer(server.Endpoints, server.PublicKey);
         UResources.AddStreamingSource(shipped);
         UResources.AddStreamingSource(settings);

@@ -7,7 +7,7 @@ using NorPlugin.Security;
 /// <summary>The game's server and backend inside this program, for playing without anybody else.</summary>
 internal static class OwnServer
 {
-    public static Server Start(int? seed, int? startLevel, bool limitsPlayTime)
+    public static Server Start(Options options, int? seed)
     {
         var patches = Path.Combine(ShippedContent.Folder, "patches");
         return Server.Start(new ServerOptions
@@ -22,8 +22,8 @@ internal static class OwnServer
             ForbiddenWords = Resources.Load<TextAsset>("DFA")?.Text ?? "",
             Clock = Clock.Provider,
             Seed = seed,
-            StartLevel = startLevel,
-            LimitsPlayTime = limitsPlayTime,
+            StartLevel = options.Level,
+            LimitsPlayTime = options.LimitsPlayTime,
             Log = static text => Log.Info("Server: " + text),
             Error = static text => Log.Error("Server: " + text),
         });
