@@ -8,34 +8,34 @@ using LocalServer;
 [Collection("client")]
 public sealed class LessonTests : IDisposable
 {
-    private GameHost? game;
+    private GameHost? started;
 
     public void Dispose()
     {
-        game?.Dispose();
+        started?.Dispose();
         Screen.SetSize(1080, 1920);
     }
 
     private GameHost Start(bool tv = false)
     {
-        game = new GameHost(settings => settings["TVMode"] = tv);
+        started = new GameHost(settings => settings["TVMode"] = tv);
         if (tv) Screen.SetSize(1920, 1080);
-        return game;
+        return started;
     }
 
     private GameHost StartAsNewcomer(bool tv = false)
     {
-        Start(tv);
-        foreach (var button in new[] { "游客登录", "继续", "同意", "进入游戏", "跳过", "踏入江湖" }) game!.Tap(button);
-        game!.Until(() => UI.Dialog.IsOnTop(UIType.Menu_AdventurePlay) && UI.Load.CurrentLoad == UIType.None);
+        var game = Start(tv);
+        foreach (var button in new[] { "游客登录", "继续", "同意", "进入游戏", "跳过", "踏入江湖" }) game.Tap(button);
+        game.Until(() => UI.Dialog.IsOnTop(UIType.Menu_AdventurePlay) && UI.Load.CurrentLoad == UIType.None);
         return game;
     }
 
     /// <summary>In the city as somebody of a level, with other lessons if a test has its own.</summary>
     private GameHost StartInCity(int level, string? lessons = null, bool tv = false)
     {
-        Start(tv);
-        game!.Begin(level, Population.None);
+        var game = Start(tv);
+        game.Begin(level, Population.None);
         game.Login();
         if (lessons is not null) LuaApp.Ins.DoString($"local UIType = import 'GameUI.UIType'; Game.Lessons = {{ {lessons} }}", "lessons");
         Client.EventMgr.SendEvent(EventEnum.System_EnterGame);
@@ -68,12 +68,13 @@ public sealed class LessonTests : IDisposable
     [InlineData(true)]
     public void After_the_first_defeat_he_grows_and_tries_again(bool tv)
     {
-        var beginner = new Beginner(StartAsNewcomer(tv));
+        var game = StartAsNewcomer(tv);
+        var beginner = new Beginner(game);
         Client.EventMgr.SendEvent(EventEnum.Game_Campaign_Fail, 1001);
         DefeatBoard.Show();
         beginner.PlayUntil(() => UI.Dialog.IsOnTop(UIType.Menu_FightBoss), seconds: 120);
         Assert.True(Client.Me.GetMyHeros().Exists(hero => hero.Level > 1));
-        game!.Play(1);
+        game.Play(1);
         Assert.True(IsGone("Defeat"));
     }
 
@@ -82,8 +83,8 @@ public sealed class LessonTests : IDisposable
     [InlineData(true)]
     public void Who_leaves_a_skill_untouched_in_his_first_fight_is_shown_once_how_to_call_it(bool tv)
     {
-        StartAsNewcomer(tv);
-        game!.Until(() => AdventurePlayBoard.instance!.effectFight.Active);
+        var game = StartAsNewcomer(tv);
+        game.Until(() => AdventurePlayBoard.instance!.effectFight.Active);
         AdventurePlayBoard.instance!.FightButton();
         game.Until(() => UI.Dialog.IsOnTop(UIType.Menu_FightBoss));
         game.Play(1);
@@ -101,10 +102,10 @@ public sealed class LessonTests : IDisposable
     [InlineData(60)]
     public void Who_knows_his_way_sees_no_finger(int level)
     {
-        StartInCity(level);
+        var game = StartInCity(level);
         for (int looks = 0; looks < 60; looks++)
         {
-            game!.Play(1);
+            game.Play(1);
             Assert.Null(Beginner.Shown);
         }
     }
@@ -112,10 +113,10 @@ public sealed class LessonTests : IDisposable
     [Fact]
     public void Who_presses_elsewhere_gets_what_he_pressed_and_after_the_second_time_no_such_lesson()
     {
-        StartAsNewcomer();
+        var game = StartAsNewcomer();
         for (int times = 0; times < 2; times++)
         {
-            game!.Until(() => Beginner.Shown?.Name == "story");
+            game.Until(() => Beginner.Shown?.Name == "story");
             game.Tap("背包");
             game.Until(() => UI.Dialog.IsOnTop(UIType.Menu_Package), seconds: 3);
             Assert.Null(Beginner.Shown);
@@ -123,7 +124,7 @@ public sealed class LessonTests : IDisposable
         }
         Assert.True(IsGone("Claim"));
 
-        game!.Restart();
+        game.Restart();
         game.Tap("进入游戏");
         Assert.Contains("一道出征罢", new Beginner(game).Follow());
 
@@ -137,9 +138,10 @@ public sealed class LessonTests : IDisposable
     [Fact]
     public void Who_leaves_in_the_middle_is_led_from_where_he_comes_back()
     {
-        var beginner = new Beginner(StartAsNewcomer());
+        var game = StartAsNewcomer();
+        var beginner = new Beginner(game);
         beginner.PlayUntil(() => UI.Dialog.IsOnTop(UIType.Menu_FightPrepare), seconds: 60);
-        game!.Restart();
+        game.Restart();
         game.Tap("进入游戏");
         beginner.PlayUntil(() => Client.Campaign.Team.ActualCount == 2, seconds: 60);
     }
@@ -149,44 +151,44 @@ public sealed class LessonTests : IDisposable
     [InlineData(true)]
     public void A_building_out_of_sight_is_scrolled_to(bool tv)
     {
-        StartInCity(8, LessonAt("召唤"), tv);
+        var game = StartInCity(8, LessonAt("召唤"), tv);
         BackGroundMovement.instance!.SetPosition(1, instant: true);
-        new Beginner(game!).Follow();
-        game!.Until(() => UI.Dialog.IsOnTop(UIType.Menu_AltarBoard), seconds: 3);
+        new Beginner(game).Follow();
+        game.Until(() => UI.Dialog.IsOnTop(UIType.Menu_AltarBoard), seconds: 3);
     }
 
     [Fact]
     public void A_finger_makes_room_for_whatever_comes_and_returns_afterwards()
     {
-        StartInCity(8, LessonAt("召唤"));
+        var game = StartInCity(8, LessonAt("召唤"));
         (Action Come, Action Go)[] guests =
         [
-            (() => NoticeTip.Show(new NoticeTipData("如何？", () => { })), () => game!.Tap("butOK")),
+            (() => NoticeTip.Show(new NoticeTipData("如何？", () => { })), () => game.Tap("butOK")),
             (HelpShield.Show, HelpShield.Close),
             (() => PackageBoard.Show(), () => UI.Dialog.CloseUI()),
         ];
         foreach (var (come, go) in guests)
         {
-            game!.Until(() => Beginner.Shown is not null, seconds: 5);
+            game.Until(() => Beginner.Shown is not null, seconds: 5);
             come();
             game.Play(1);
             Assert.Null(Beginner.Shown);
             go();
         }
-        game!.Until(() => Beginner.Shown is not null, seconds: 5);
+        game.Until(() => Beginner.Shown is not null, seconds: 5);
     }
 
     [Fact]
     public void A_finger_waits_until_he_has_stopped_pressing()
     {
-        StartInCity(8, LessonAt("召唤"));
+        var game = StartInCity(8, LessonAt("召唤"));
         for (int presses = 0; presses < 10; presses++)
         {
-            game!.Tap("更多");
+            game.Tap("更多");
             game.Play(0.5f);
             Assert.Null(Beginner.Shown);
         }
-        game!.Until(() => Beginner.Shown is not null, seconds: 3);
+        game.Until(() => Beginner.Shown is not null, seconds: 3);
     }
 
     [Theory]
@@ -195,18 +197,18 @@ public sealed class LessonTests : IDisposable
     [InlineData("When = function() return true end, { On = { UIType.Dialog_MainMenu_Main }, At = function() return nothing.here end }", "nothing")]
     public void A_lesson_that_cannot_be_given_leaves_room_for_the_next(string faulty, string? complaint)
     {
-        StartInCity(8, $"{{ Name = 'Faulty', {faulty} }}, {LessonAt("英雄")}");
-        if (complaint is not null) game!.Expect(complaint);
-        new Beginner(game!).Follow();
-        game!.Until(() => UI.Dialog.IsOnTop(UIType.Menu_HeroList), seconds: 3);
+        var game = StartInCity(8, $"{{ Name = 'Faulty', {faulty} }}, {LessonAt("英雄")}");
+        if (complaint is not null) game.Expect(complaint);
+        new Beginner(game).Follow();
+        game.Until(() => UI.Dialog.IsOnTop(UIType.Menu_HeroList), seconds: 3);
     }
 
     [Fact]
     public void A_finger_that_leads_to_nothing_gives_up()
     {
-        StartInCity(8, LessonAt("主城"));
-        new Beginner(game!).PlayUntil(() => IsGone("Test"), seconds: 120);
-        game!.Play(40);
+        var game = StartInCity(8, LessonAt("主城"));
+        new Beginner(game).PlayUntil(() => IsGone("Test"), seconds: 120);
+        game.Play(40);
         Assert.Null(Beginner.Shown);
     }
 }
