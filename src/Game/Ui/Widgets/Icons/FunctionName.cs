@@ -6,13 +6,13 @@ using GameClient;
 /// <summary>An entry of the main menu: the name and picture of one game function, and its red dot.</summary>
 public abstract class FunctionName : Component
 {
+    /// <summary>The plate of an entry that isn't open yet. It stays in colour, since a remote control passes over what is grey.</summary>
+    private static readonly Color Closed = new(0.45f, 0.45f, 0.45f);
+
     public CanvasGroup? canThis;
     public Text? txtName;
     public Image? imgIcon;
     public CommonRedPoint? redPoint;
-
-    /// <summary>The plate of an entry that isn't open yet. It stays in colour, since a remote control passes over what is grey.</summary>
-    private static readonly Color Closed = new(0.45f, 0.45f, 0.45f);
 
     protected override void OnCreated() => CheckFunc(GetSystemFunc());
 
