@@ -60,12 +60,21 @@ public class UnlockTests
         game.Login();
         MainUI.Show();
         game.Play(1);
-        var picture = ShownElements.All.Select(static shown => shown.Get<SignInName>()).First(static entry => entry is not null)!.imgIcon!;
-        Assert.True(picture.IsGrey);
+        Image entry = Entry<SignInName>().imgIcon!, tab = Entry<GuildName>().imgTab!;
+        Assert.Equal((true, true), (entry.IsGrey, tab.IsGrey));
         game.ExpectDifference("experience");
-        Client.Me.Level.SetLevel(3, 0);
-        Client.EventMgr.SendEvent(EventEnum.Player_LevelUp);
-        Assert.False(picture.IsGrey);
+        Rise(3);
+        Assert.Equal((false, true), (entry.IsGrey, tab.IsGrey));
+        Rise(15);
+        Assert.False(tab.IsGrey);
+
+        static T Entry<T>() where T : FunctionName => ShownElements.All.Select(static shown => shown.Get<T>()).First(static entry => entry is not null)!;
+
+        static void Rise(int level)
+        {
+            Client.Me.Level.SetLevel(level, 0);
+            Client.EventMgr.SendEvent(EventEnum.Player_LevelUp);
+        }
     }
 
     [Fact]

@@ -12,6 +12,9 @@ public abstract class FunctionName : Component
     public CanvasGroup? canThis;
     public Text? txtName;
     public Image? imgIcon;
+
+    /// <summary>The picture of a tab, which keeps it whatever the function's own is.</summary>
+    public Image? imgTab;
     public CommonRedPoint? redPoint;
 
     protected override void OnCreated() => CheckFunc(GetSystemFunc());
@@ -25,9 +28,15 @@ public abstract class FunctionName : Component
 
     private void ShowLock()
     {
+        bool isClosed = GetSystemFunc() is { Unlocked: false };
+        if (imgTab.Exists())
+        {
+            imgTab.IsGrey = isClosed;
+            imgTab.Color = isClosed ? Closed : Color.White;
+        }
         if (!imgIcon.Exists() || this.Get<Image>() is not { } plate) return;
-        imgIcon.IsGrey = GetSystemFunc() is { Unlocked: false };
-        plate.Color = imgIcon.IsGrey ? Closed : Color.White;
+        imgIcon.IsGrey = isClosed;
+        plate.Color = isClosed ? Closed : Color.White;
     }
 
     public abstract SystemFunc? GetSystemFunc();
