@@ -26,6 +26,16 @@ public sealed class DailyRewardTests : Customer
     }
 
     [Fact]
+    public void After_signing_in_the_button_names_the_double_that_it_still_offers()
+    {
+        Enter(level: 3);
+        Tap("签到", "今日签到", "确定");
+        Assert.Equal("VIP2双倍", Newest.Of<SignInDialog>()!.txtToday.Value);
+        Tap("imgTodayImage");
+        Game.See("充值");
+    }
+
+    [Fact]
     public void A_date_is_paid_once_across_the_day_line_and_a_new_month_starts_afresh()
     {
         Enter();

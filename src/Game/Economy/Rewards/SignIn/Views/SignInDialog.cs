@@ -10,7 +10,7 @@ public class SignInDialog : DialogUI
 
     public SceneObject scrollContent;
     public SignInItem cell;
-    public Text txtSignInCount, txtLeftRemedyCount;
+    public Text txtSignInCount, txtLeftRemedyCount, txtToday;
     public Image imgTodayImage;
     public CommonItemIcon todayIcon;
     public CommonRedPoint redPoint;
@@ -27,6 +27,7 @@ public class SignInDialog : DialogUI
         });
     }
 
+    internal static string Double(SignInData day) => $"VIP{day.VIP}双倍";
     public static string Green(int number) => UIData.StrColorDarkGreen + number + UIData.StrColorEnd;
 
     /// <summary>Does what a day is good for now.</summary>
@@ -97,6 +98,8 @@ public class SignInDialog : DialogUI
         scrollContent.ShowCopies(cell, days.Values, (part, day) => part.Show(day));
         todayIcon.SetItemIconData(today.Reward.Data, today.Reward.Amount, "x");
         UIGrey.SetGreyMaterailAll(imgTodayImage, !today.CanSignIn);
+        // Once signed in, a day that still shines has its second gift to offer.
+        txtToday.Value = signIn.NormalSign && today.CanSignIn ? Double(today) : "今日签到";
         redPoint.SetData(signIn.NotifyMark);
         reward.UpdateInfo();
     }
@@ -126,7 +129,7 @@ public class SignInItem : Component
         itemIcon.SetItemIconData(day.Reward.Data, day.Reward.Amount, "x");
         txtDays.Value = $"{day.Day}天";
         goRemedy.Active = state == SignInState.CanRemedySignIn;
-        txtVipSignTip.ShowFlag(day.VIP > 0 && !goRemedy.Active ? $"VIP{day.VIP}双倍" : null);
+        txtVipSignTip.ShowFlag(day.VIP > 0 && !goRemedy.Active ? SignInDialog.Double(day) : null);
         goCanSignIn.Active = day.RedPointCanSignIn || goRemedy.Active;
         goHadReward.Active = isClaimed;
         gift.alpha = isClaimed ? ClaimedAlpha : 1;
