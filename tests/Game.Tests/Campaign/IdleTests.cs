@@ -45,6 +45,17 @@ public class IdleTests
         Assert.True(Campaign.KillEnemyProgress > 0);
     }
 
+    [Theory]
+    [InlineData(1001, "金币")]
+    [InlineData(1012, "金币 活力")]
+    public void A_new_level_tells_which_of_its_rates_are_others(int last, string rates)
+    {
+        using var game = CampaignPlay.Begin(12);
+        var tip = AdventurePlayBoard.instance!.smallHookTip;
+        tip.Show(Campaign.Item(last)!, Campaign.Item(last + 1)!);
+        Assert.Equal(rates, string.Join(' ', tip.rates.AllBelow<ValueLine>().Select(line => line.caption.Value)));
+    }
+
     [Fact]
     public void Time_away_is_paid_once_at_the_rates_of_the_level()
     {
