@@ -6,7 +6,9 @@ using GameClient;
 /// <summary>The story's page of the task dialog: a card for its step and one for each open branch.</summary>
 public class MainTaskCards : Component
 {
-    public SceneObject cards, noTaskTip, landscape;
+    /// <summary>Columns, which take the cards in turns. Those that the layout has no room for are hidden.</summary>
+    public SceneObject[] cards;
+    public SceneObject noTaskTip, landscape;
     public MainTaskItem card;
 
     /// <summary>Fewer cards than these leave room for the landscape.</summary>
@@ -15,7 +17,9 @@ public class MainTaskCards : Component
     public void UpdateTask()
     {
         var tasks = Client.MainTask.NowTaskList();
-        cards.ShowCopies(card, tasks, (part, task) => part.SetItemData(task));
+        var columns = Array.FindAll(cards, static column => column.Active);
+        foreach (var (index, column) in columns.Index())
+            column.ShowCopies(card, tasks.Where((_, place) => place % columns.Length == index), static (part, task) => part.SetItemData(task));
         noTaskTip.Active = tasks.Count == 0;
         landscape.Active = tasks.Count < cardsToFill;
     }
