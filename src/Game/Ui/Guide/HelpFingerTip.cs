@@ -101,7 +101,9 @@ public class HelpFingerTip : HelpUI
         var words = traContent.Rect!;
         float room = words.Height / 2 + Gap;
         words.Pivot = new(0.5f);
-        traContent.LocalPosition = new(0, screen.Y - top > bottom + screen.Y ? top + room : bottom - room, 0);
+        // As far to the side as the target, where the screen is wide enough for that.
+        float aside = MathF.Max(0, screen.X - words.Width / 2 - Gap);
+        traContent.LocalPosition = new(Math.Clamp(at.X, -aside, aside), screen.Y - top > bottom + screen.Y ? top + room : bottom - room, 0);
         updateHole.UpdatePosition(target, size / scale);
         updateFinger.TargetTra = target;
         updateFinger.Host.LocalScale = new(isRight ? -1 : 1, isLow ? -1 : 1, 1);
