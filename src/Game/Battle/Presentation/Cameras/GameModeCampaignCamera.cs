@@ -58,19 +58,3 @@ public class GameModeCampaignCamera : Singleton<GameModeCampaignCamera>
         }
     }
 }
-
-/// <summary>Hangs falling snow on that camera as soon as there is one.</summary>
-public class SnowController : Singleton<SnowController>
-{
-    public SceneObject snow;
-
-    protected override void OnFrame()
-    {
-        if (!GameModeCampaignCamera.Ins.Exists()) return;
-        var flakes = Templates.CopyInto(snow, GameModeCampaignCamera.Ins.Host);
-        flakes.LocalPosition = Vector3.Zero;
-        flakes.LocalRotation = Quaternion.Identity;
-        flakes.LocalScale = Vector3.One;
-        IsEnabled = false;
-    }
-}
