@@ -99,6 +99,19 @@ public sealed class MainScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_folded_entries_tell_when_something_waits_there()
+    {
+        var more = TopMidButton.instance!;
+        Client.Activity.NoticeNotifyMark.ChangeNotify(false);
+        Client.Activity.GetActivityByType(ActivityType.TVScan)?.NotifyMark.ChangeNotify(false);
+        Assert.False(more.redPoint!.Host.Active);
+        Client.Equip.notifyMark.ChangeNotify(true);
+        Assert.True(more.redPoint.Host.Active);
+        game.Tap("更多");
+        Assert.False(more.redPoint.Host.Active);
+    }
+
+    [Fact]
     public void Nothing_is_allocated_while_nothing_happens()
     {
         // Timers and packets come once in some seconds; the best of several frames is the steady state.

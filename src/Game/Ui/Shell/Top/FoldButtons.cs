@@ -28,12 +28,22 @@ public class TopMidButton : Component, IPointerClick
     {
         isActive = false;
         effectList.SetMenuEffect(TopRightButtonEffect.InitClose);
+        // A new version of an activity has a new mark.
+        this.ListenWhileShown(FollowMarks, EventEnum.System_ActivityInited);
+        FollowMarks();
+    }
+
+    protected override void OnDisabled() => LeaveMarks();
+
+    private void FollowMarks()
+    {
+        LeaveMarks();
         marks = [.. effectList.Host.AllBelow<FunctionName>().Select(static entry => entry.GetNotifyMark()).OfType<NotifyMark>()];
         foreach (var mark in marks) mark.OnChange += OnMarkChange;
         ShowWaiting();
     }
 
-    protected override void OnDisabled()
+    private void LeaveMarks()
     {
         foreach (var mark in marks) mark.OnChange -= OnMarkChange;
     }
@@ -48,10 +58,7 @@ public class TopMidButton : Component, IPointerClick
 
     private void ShowWaiting() => IsRedPointShow(!Value && Array.Exists(marks, static mark => mark));
 
-    public void IsRedPointShow(bool show)
-    {
-        redPoint.SetShown(show);
-    }
+    public void IsRedPointShow(bool show) => redPoint.SetShown(show);
 
     public void OnPointerClick(PointerEvent e) => Value = !Value;
 }
