@@ -48,7 +48,9 @@ public sealed class StagedFight
 
     /// <param name="automatic">False: nobody walks, strikes or casts until the test tells him to, or calls <see cref="Unleash"/>.</param>
     /// <param name="apart">Metres between the two leaders.</param>
-    public StagedFight(GameHost game, Fighter[] heroes, Fighter[] enemies, int level = 20, int seed = 1, bool automatic = true, float apart = 6)
+    /// <param name="road">The scene, one that is like Battle/Road.</param>
+    public StagedFight(GameHost game, Fighter[] heroes, Fighter[] enemies, int level = 20, int seed = 1, bool automatic = true, float apart = 6,
+        string road = "road")
     {
         this.game = game;
         if (!Client.Inited) game.Login();
@@ -56,7 +58,7 @@ public sealed class StagedFight
         Client.Game.MapInfo = new Map(rules);
         Client.Game.Mode = GameMode.None;
         Client.Game.TimeLimit = Client.Game.DefaultTimeLimit;
-        Scenes.Load("road");
+        Scenes.Load(road);
         game.Step();
         Dice.Seed(seed);
         rules.Place([.. heroes.Select(hero => hero.Make(level))], [.. enemies.Select(enemy => new EnemyDef(enemy.Make(level)) { BossType = enemy.Boss })], apart);

@@ -152,8 +152,13 @@ public class CharacterHealth : CharacterCom
     {
         isAlive = false;
         characterState.ProcessEvent(CharacterFSM.Event.Death);
-        if (_deathEffect.Length > 0 && UResources.Load<SceneObject>(_deathEffect) is { } effect) Pool.SpawnEffect(effect, Position);
+        ShowDeathEffect();
         doDeath?.Invoke(murderer);
+    }
+
+    public void ShowDeathEffect()
+    {
+        if (_deathEffect.Length > 0 && UResources.Load<SceneObject>(_deathEffect) is { } effect) Pool.SpawnEffect(effect, Position);
     }
 
     public void Suicide() => CauseDamage(2 * HP, critical: false, this, direct: true, customArgs: null, isIgnoreImmunity: true);

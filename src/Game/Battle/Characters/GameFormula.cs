@@ -1,7 +1,10 @@
 using Engine;
 using GameClient;
 
-/// <summary>Turns what characters are into the numbers of a fight. The weights come from the battle module.</summary>
+/// <summary>
+/// Turns what characters are into the numbers of a fight. The weights come from the battle module. A prop breaks from a hit of 0, so
+/// nothing is drawn for it: what stands beside a road must not change how a fight goes on.
+/// </summary>
 public static class GameFormula
 {
     private static ModGame Weights => Client.Game;
@@ -11,7 +14,7 @@ public static class GameFormula
     /// <param name="isDirect">Armour doesn't count.</param>
     public static float CalcDamage(bool critical, CharacterCom? murderer, float earing, float power, CharacterCom? target, bool isDirect)
     {
-        if (murderer is null || target is null) return 0;
+        if (murderer is null || target is null || target.IsDestructible) return 0;
         var (attack, health) = (murderer.characterAttack, target.characterHealth);
         // Armour only counts against an attacker whose kind counters the target's.
         float armour = CalcRestraint(murderer, target) > 0
@@ -53,6 +56,7 @@ public static class GameFormula
 
     public static bool CalcCriticalRate(CharacterCom murderer, CharacterCom target, bool cure)
     {
+        if (target.IsDestructible) return false;
         float rating = murderer.characterAttack.Critical - (cure ? 0 : target.characterHealth.DeCritical);
         return Dice.Unit < Weights.Crirical_a * rating + target.characterAttack.ExtraBeCritical;
     }

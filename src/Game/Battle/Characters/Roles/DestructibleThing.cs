@@ -42,6 +42,7 @@ public class DestructibleThing : CharacterCom
         if (!characterHealth.isAlive) return;
         characterHealth.isAlive = false;
         characterState.ProcessEvent(CharacterFSM.Event.Death);
+        characterHealth.ShowDeathEffect();
         GameEvent.Ins.OnCharacterDead(typeof(Enemy), this, murderer);
         this.Delay(Host.Destroy, LiesFor);
     }

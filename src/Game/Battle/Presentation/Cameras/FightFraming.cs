@@ -100,5 +100,5 @@ public class FightFraming : Component
 
     /// <summary>On the march only the heroes do.</summary>
     private static bool Counts(CharacterCom fighter) => fighter.Exists() && fighter.Host.ActiveInTree && fighter.characterHealth.isAlive
-        && (!GameManager.ins.NotInBattle || fighter.characterState.union == CharacterUnion.Union_2);
+        && !fighter.IsDestructible && (!GameManager.ins.NotInBattle || fighter.characterState.union == CharacterUnion.Union_2);
 }
