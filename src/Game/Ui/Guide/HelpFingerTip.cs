@@ -103,7 +103,9 @@ public class HelpFingerTip : HelpUI
         words.Pivot = new(0.5f);
         // As far to the side as the target, where the screen is wide enough for that.
         float aside = MathF.Max(0, screen.X - words.Width / 2 - Gap);
-        traContent.LocalPosition = new(Math.Clamp(at.X, -aside, aside), screen.Y - top > bottom + screen.Y ? top + room : bottom - room, 0);
+        // Below it if they fit there, since a screen says above its buttons what they are about.
+        bool isAbove = bottom - room * 2 < -screen.Y && screen.Y - top > bottom + screen.Y;
+        traContent.LocalPosition = new(Math.Clamp(at.X, -aside, aside), isAbove ? top + room : bottom - room, 0);
         updateHole.UpdatePosition(target, size / scale);
         updateFinger.TargetTra = target;
         updateFinger.Host.LocalScale = new(isRight ? -1 : 1, isLow ? -1 : 1, 1);
