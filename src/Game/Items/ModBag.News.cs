@@ -21,10 +21,11 @@ public partial class ModBag
     /// <summary>Whether a thing lies in a bag and was never looked at. One that the bag keeps no mark for isn't new.</summary>
     public bool IsNew(ItemData item) => item.NowAmount > 0 && ReadListOf(item)?.GetValueOrDefault(KeyOf(item), true) == false;
 
-    public void SetRead(ItemData item)
+    public void SetRead(params IEnumerable<ItemData> items)
     {
-        if (!IsNew(item)) return;
-        Mark(item, true);
+        List<ItemData> seen = [.. items.Where(IsNew)];
+        if (seen.Count == 0) return;
+        Mark(seen, true);
         ShowNews();
     }
 
@@ -32,7 +33,7 @@ public partial class ModBag
     internal void OnKindChange(ItemData item)
     {
         if (!isReadInfoKnown || ReadListOf(item) is not { } marks) return;
-        if (item.NowAmount > 0 && !marks.ContainsKey(KeyOf(item))) Mark(item, false);
+        if (item.NowAmount > 0 && !marks.ContainsKey(KeyOf(item))) Mark([item], false);
         ShowNews();
     }
 
@@ -44,11 +45,11 @@ public partial class ModBag
 
     private bool HasNews(ItemClass kind) => itemList.Values.Any(stack => stack.Data!.ItemClass == kind && IsNew(stack.Data));
 
-    private void Mark(ItemData item, bool isRead)
+    private void Mark(List<ItemData> items, bool isRead)
     {
-        ReadListOf(item)![KeyOf(item)] = isRead;
-        if (item.ItemClass == ItemClass.Material) SaveMatReadInfo();
-        else SaveConsumableReadInfo();
+        foreach (var item in items) ReadListOf(item)![KeyOf(item)] = isRead;
+        if (items.Exists(static item => item.ItemClass == ItemClass.Material)) SaveMatReadInfo();
+        if (items.Exists(static item => item.ItemClass == ItemClass.Consumable)) SaveConsumableReadInfo();
     }
 
     private Dictionary<string, bool>? ReadListOf(ItemData item) => !item.InBag ? null : item.ItemClass switch

@@ -57,9 +57,8 @@ public partial class PackageBoard : DialogUI
     /// <summary>The player has seen what was new there.</summary>
     private void LeaveTab()
     {
-        foreach (var entry in entries)
-            if (entry is GridBagItemInfo grid) Client.Bag.SetRead(grid.Data);
-            else if (entry is EquipInfo piece) piece.Readed = true;
+        Client.Bag.SetRead(entries.OfType<GridBagItemInfo>().Select(static grid => grid.Data));
+        foreach (var piece in entries.OfType<EquipInfo>()) piece.Readed = true;
         entries = [];
     }
 
