@@ -173,11 +173,7 @@ public class WorkshopTests
         BuildPage.instance!.SetData(Client.Equip.EquipBuilds[101]);
         game.Tap("普通铸造");
         game.Until(() => UI.Help.CurrentHelp == UIType.Help_Sheild);
-        // The fixture would wait in vain for an answer that the logout cuts off.
-        game.WaitForAnswers();
-        Assert.Equal(UIType.Help_Sheild, UI.Help.CurrentHelp);
-        Client.Login.Logout();
-        game.Until(() => Client.Login.IsLogout && UI.Load.CurrentLoad == UIType.Load_Login);
+        game.Logout();
         game.Login();
         for (var i = 0; i < 50; i++)
         {

@@ -194,6 +194,14 @@ public sealed partial class GameHost : IDisposable
         Until(() => !WebSocketPack.Ins.IsSending && Client.DataPack.FindPack(_ => true) is null);
     }
 
+    /// <summary>Back to the login's screen. For an answer that this cuts off, the fixture would wait in vain.</summary>
+    public void Logout()
+    {
+        WaitForAnswers();
+        Client.Login.Logout();
+        Until(() => Client.Login.IsLogout && UI.Load.CurrentLoad == UIType.Load_Login);
+    }
+
     /// <summary>Who logs in from now on, in the place of the device's visitor.</summary>
     public (string UserId, string Token)? Account { get; set; }
 

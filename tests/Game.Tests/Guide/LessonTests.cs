@@ -128,8 +128,7 @@ public sealed class LessonTests : IDisposable
         game.Tap("进入游戏");
         Assert.Contains("一道出征罢", new Beginner(game).Follow());
 
-        Client.Login.Logout();
-        game.Until(() => Client.Login.IsLogout && UI.Load.CurrentLoad == UIType.Load_Login);
+        game.Logout();
         game.Account = game.Server.SignUp();
         game.Login();
         Assert.False(IsGone("Claim"));

@@ -158,8 +158,7 @@ public sealed class VisitTests : HomeTestBase
         Game.See("好友的谢礼");
         Assert.True(Client.Home.NotifyMark.IsNotify);
 
-        Client.Login.Logout();
-        Game.Play(1);
+        Game.Logout();
         Game.Login(server: "3");
         Game.Play(3);
 

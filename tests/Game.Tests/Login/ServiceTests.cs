@@ -96,8 +96,7 @@ public class ServiceTests
         Assert.Equal("秘境猎魔开启，快来拯救世界吧！", Assert.Single(shown));
 
         // The choice is the player's own and holds in his next session.
-        Client.Login.Logout();
-        game.Until(() => Client.Login.IsLogout && UI.Load.CurrentLoad == UIType.Load_Login);
+        game.Logout();
         game.Login();
         Assert.False(Client.Notification.GetStatus(NotificationType.Eighteen_Clock));
         Assert.True(Client.Notification.GetStatus(NotificationType.Twenty_Clock));

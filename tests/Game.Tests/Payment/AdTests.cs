@@ -51,8 +51,7 @@ public class AdTests
         using var game = new GameHost(adjust: new TestDevice().Support("ShowAdVideo").On("IsAdVideoReady", _ => true).On("ShowAdVideo", _ => null).Connect);
         game.Login();
         Client.Ad.GetCoin(null);
-        Client.Login.Logout();
-        game.Until(() => Client.Login.IsLogout && UI.Load.CurrentLoad == UIType.Load_Login);
+        game.Logout();
         game.Login();
         DesktopDevice.Answer(() => ("SDKAd", "_AdCallback"), $$"""{"code":{{(int)AdResultCode.ShowAdVideoSuccess}}}""");
         game.Play(3);

@@ -195,8 +195,7 @@ public sealed class ValueTests : IDisposable
         Assert.Equal([0, 1, 2, 0, 1, 2], bought.Where((times, i) => i == 0 || times != bought[i - 1]));
 
         int gems = me.Gem.Amount;
-        Client.Login.Logout();
-        game.Until(() => !Client.Inited);
+        game.Logout();
         game.Play(1800, 5);
         game.Login();
         Assert.NotSame(me, Client.Me);

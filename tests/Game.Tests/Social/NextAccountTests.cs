@@ -19,8 +19,7 @@ public class NextAccountTests
         LiveAmongOthers(game);
         Assert.Empty(Traces().Where(trace => !trace.IsThere).Select(trace => trace.Name));
 
-        Client.Login.Logout();
-        game.Until(() => Client.Login.IsLogout && UI.Load.CurrentLoad == UIType.Load_Login);
+        game.Logout();
         game.Account = game.Server.SignUp();
         game.Begin(29, Population.None);
         game.Login();
