@@ -98,6 +98,9 @@ public partial class CharacterAttack : CharacterCom
     }
 
     public void StopAttack() => attackTarget = null;
+    public void MakeAttackTargetNull() => attackTarget = null;
+
+    public bool IsKeepingOff => Clock.SceneTime < keepsOffUntil;
 
     /// <summary>Lets go of his target, and looks for none for so many seconds.</summary>
     public void KeepOff(float seconds)
@@ -105,7 +108,6 @@ public partial class CharacterAttack : CharacterCom
         StopAttack();
         keepsOffUntil = Clock.SceneTime + seconds;
     }
-    public void MakeAttackTargetNull() => attackTarget = null;
 
     public void ExtraHurtAlert()
     {
@@ -128,8 +130,6 @@ public partial class CharacterAttack : CharacterCom
         if (direction.LengthSquared() < 1e-8f) return;
         if (Vector3.Dot(Host.Forward, direction) < direction.Length() * 0.99999f) Host.Rotation = Quaternion.Lerp(Host.Rotation, Angles3.Look(direction), time);
     }
-
-    public bool IsKeepingOff => Clock.SceneTime < keepsOffUntil;
 
     private static bool IsAlive(CharacterCom? other) => other.Exists() && other.characterHealth.isAlive;
 

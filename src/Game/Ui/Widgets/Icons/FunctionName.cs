@@ -29,14 +29,14 @@ public abstract class FunctionName : Component
     private void ShowLock()
     {
         bool isClosed = GetSystemFunc() is { Unlocked: false };
-        if (imgTab.Exists())
+        if (imgTab.Exists()) Show(imgTab, imgTab);
+        if (imgIcon.Exists() && this.Get<Image>() is { } plate) Show(imgIcon, plate);
+
+        void Show(Image picture, Image ground)
         {
-            imgTab.IsGrey = isClosed;
-            imgTab.Color = isClosed ? Closed : Color.White;
+            picture.IsGrey = isClosed;
+            ground.Color = isClosed ? Closed : Color.White;
         }
-        if (!imgIcon.Exists() || this.Get<Image>() is not { } plate) return;
-        imgIcon.IsGrey = isClosed;
-        plate.Color = isClosed ? Closed : Color.White;
     }
 
     public abstract SystemFunc? GetSystemFunc();

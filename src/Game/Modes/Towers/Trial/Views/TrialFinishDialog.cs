@@ -7,8 +7,7 @@ using Vesk;
 /// <summary>What a trial has brought; after a loss also ways to grow stronger.</summary>
 public class TrialFinishDialog : DialogUI
 {
-    public static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_TrialFinish, [UIItemName.DIALOG_BACKGROUND_NOCLICK, "UI/Dialog/Trial/TrialFinishDialog"])
+    public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_TrialFinish, [UIItemName.DIALOG_BACKGROUND_NOCLICK, "UI/Dialog/Trial/TrialFinishDialog"])
     {
         IsNotCloseClear = true,
         Turn = NewsTurn.Result,
