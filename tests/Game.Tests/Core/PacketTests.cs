@@ -94,6 +94,8 @@ public class PacketTests
     {
         using var game = new GameHost();
         game.Login();
+        // The next request may go into the connection while it closes.
+        if (fault == Fault.Close) game.ExpectLosses();
         List<string> answered = [];
         game.Server.GameFaults.Next(fault);
         Client.DataPack.AddPack("Ad", "UpdateWatchAdTimes", onDone: _ => answered.Add("lost"), showWaiting: isShown);
