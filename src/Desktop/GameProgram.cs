@@ -105,13 +105,8 @@ internal sealed class GameProgram(Options options, PlayScript? script)
     {
         if (script is { IsSkipping: true } && !IsStepped) throw new FormatException("A list that skips time needs --data, and can't measure");
         if (IsStepped) Dice.Seed(1);
-        if (!IsStepped && options.Clock is null)
-        {
-            Clock.Provider = new ForwardClock(TimeProvider.System);
-            return;
-        }
-        clock = new PlayClock(options.Clock ?? PlayClock.Parse(PlayClock.Usual));
-        Clock.Provider = clock.Provider;
+        if (IsStepped || options.Clock is not null) clock = new PlayClock(options.Clock ?? PlayClock.Parse(PlayClock.Usual));
+        Clock.Provider = new WorldClock(clock?.Provider ?? TimeProvider.System, Path.Combine(Storage.DataFolder, "server/clock"), isGiven: clock is not null);
     }
 
     /// <summary>Settings and, unless they name one, a server.</summary>

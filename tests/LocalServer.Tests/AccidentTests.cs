@@ -69,50 +69,46 @@ public sealed class AccidentTests : ServerTest
         File.Delete(file);
     }
 
-    [Fact]
-    public async Task What_began_while_the_clock_was_ahead_goes_on_when_it_is_right_again()
+    /// <summary>
+    /// Another system's time zone, either way; an empty battery, until the machine has asked for the time; a month that somebody tried out; a wrong year.
+    /// </summary>
+    [Theory]
+    [InlineData(0.3, 1)]
+    [InlineData(-0.3, 1)]
+    [InlineData(-20_000, 1)]
+    [InlineData(30, 31)]
+    [InlineData(4000, 1)]
+    public async Task A_clock_that_was_wrong_for_a_while_pays_no_time_twice_and_holds_nothing_up(double days, int daysPaid)
     {
-        const string Line = """{"Msg":"早"}""";
-        Clock.Pass(TimeSpan.FromDays(1));
-        using (var early = await Play("player", level: 60))
+        (await Play("player", level: 20)).Dispose();
+        async Task<(long Exp, int Uses)> Visit(double daysLater)
         {
-            OnServer(early, me => me.Energy(-5));
-            OnServer(early, me => me.SkillPoints(-5));
-            Assert.Null((await early.Call("Altar.FreeCall", "2")).Refusal());
-            Assert.Null((await early.Call("PublicChat.Send", Line)).Refusal());
+            Restart();
+            Clock.Pass(TimeSpan.FromDays(daysLater));
+            using var client = await Play("player");
+            (long, int) seen = default;
+            OnServer(client, me => seen = (me.Exp, me.CountToday("Goods", limit: 100)));
+            return seen;
         }
-        Clock.Pass(TimeSpan.FromDays(-1));
-        using var client = await Play("player");
-        var now = Clock.GetUtcNow().ToUnixTimeSeconds();
-        Assert.Equal(now, (long)(await client.Call("Altar.GetFreeState", "2")).Value(0));
-        Assert.Null((await client.Call("PublicChat.Send", Line)).Refusal());
-        (int Energy, int Points) Count()
-        {
-            var counts = (0, 0);
-            OnServer(client, me => counts = (me.Energy().Value, me.SkillPoints().Value));
-            return counts;
-        }
-        var before = Count();
-        Clock.Pass(TimeSpan.FromHours(1));
-        var after = Count();
-        Assert.True(after.Energy > before.Energy && after.Points > before.Points, $"{before} to {after}");
+        var first = await Visit(0);
+        var wrong = await Visit(days);
+        Assert.Equal((wrong.Exp, wrong.Uses + 1), await Visit(-days));
+        var next = await Visit(1);
+        long income = 0;
+        using (var client = await Play("player"))
+            OnServer(client, me => income = me.IdleLevel!.Int("PlayerExpPerMinute"));
+        Assert.Equal((first.Exp + daysPaid * 1440 * income, 1), next);
     }
 
     [Fact]
-    public async Task A_clock_that_is_set_back_and_forth_brings_no_days_goods_again()
+    public void The_worlds_time_goes_on_while_the_machines_is_put_right()
     {
-        using var client = await Play("player", level: 10);
-        int Count()
+        var clock = new WorldClock(Clock, PathOf("clock"));
+        var start = clock.GetUtcNow();
+        foreach (var (passed, expected) in new[] { (30, 30), (-8 * 3600, 30), (30, 60), (-10, 60), (8 * 3600 + 40, 90) })
         {
-            var count = 0;
-            OnServer(client, me => count = me.CountToday("Goods", limit: 100));
-            return count;
-        }
-        Assert.Equal(1, Count());
-        foreach (var (days, count) in new[] { (1, 1), (-1, 2), (1, 2), (2, 1), (-3, 3), (30, 1), (1, 1) })
-        {
-            Clock.Pass(TimeSpan.FromDays(days));
-            Assert.Equal(count, Count());
+            Clock.Pass(TimeSpan.FromSeconds(passed));
+            Assert.Equal(expected, (clock.GetUtcNow() - start).TotalSeconds);
         }
     }
 

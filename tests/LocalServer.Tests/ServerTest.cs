@@ -74,7 +74,7 @@ public abstract class ServerTest : IDisposable
         PatchFolder = Patches,
         TableFile = TableFile,
         TablePassword = Password,
-        Clock = Clock,
+        Clock = new WorldClock(Clock, Path.Combine(State, "clock")),
         Seed = 1,
         Population = Population,
         Catalogue = Probe.Catalogue,

@@ -64,7 +64,7 @@ internal sealed partial class Player
         if (holder["AdventureValue"] is not JsonObject stored)
             holder["AdventureValue"] = stored = new JsonObject { ["Value"] = max, ["RestoreStart"] = World.Now };
         int value = stored.Int("Value");
-        var start = World.Since(stored.Long("RestoreStart", World.Now));
+        var start = stored.Long("RestoreStart", World.Now);
         if (value < max)
         {
             var units = (World.Now - start) / period;
@@ -91,7 +91,7 @@ internal sealed partial class Player
         if (State["SkillPoint"] is not JsonObject stored)
             State["SkillPoint"] = stored = new JsonObject { ["Value"] = max };
         var value = stored.Int("Value");
-        var start = World.Since(stored.Long("RestoreStart"));
+        var start = stored.Long("RestoreStart");
         if (start != 0 && value < max)
         {
             var won = (World.Now - start) / period;

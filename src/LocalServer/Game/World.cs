@@ -64,9 +64,6 @@ internal sealed partial class World : IDisposable
     /// <summary>Unix seconds. Time stands still during a transaction.</summary>
     public long Now { get; private set; }
 
-    /// <summary>When something began, but never later than now: the machine's clock may have been ahead then, and be right again.</summary>
-    public long Since(long start) => Math.Min(start, Now);
-
     /// <summary>When the world began; seasons and rounds count from here.</summary>
     public long Founded => Read<Founding>()?.Time ?? Now;
 

@@ -20,6 +20,9 @@ public class SystemTests
         Assert.Equal(2, system.NowTime.GetDayOfWeek());
         Assert.Equal(system.NowTimeStamp - system.WeekStart, system.TicksSiceWeek);
         Assert.Equal(DateTimeExt.GetDayStart(system.NowTimeStamp) + 37_800, DateTimeExt.GetTimestampFromString("10:30"));
+        // Summer begins while he plays.
+        game.Time.SetLocalTimeZone(TimeZoneInfo.CreateCustomTimeZone("summer", TimeSpan.FromHours(-6), null, null));
+        Assert.Equal(game.Time.GetUtcNow().ToUnixTimeSeconds(), system.NowTimeStamp);
     }
 
     [Theory]

@@ -56,6 +56,8 @@ public sealed class ValueTests : IDisposable
         Assert.False(barrel.ChangeValue(-1001));
         Assert.True(barrel.ChangeValue(-300));
         Assert.Equal((700, next), (barrel.NowValue, barrel.RestoreNextTime));
+        barrel.Settle(Now);
+        Assert.Equal((700, next), (barrel.NowValue, barrel.RestoreNextTime));
 
         // Gifts go beyond the maximum, and nothing is added to them.
         barrel.ChangeValue(900);
@@ -102,20 +104,6 @@ public sealed class ValueTests : IDisposable
         energy.SetRestoreTime(150);
         Assert.Equal([(0, 7), (8, 10), (11, 12)], told);
         Assert.Equal([10, 0, 30], [.. new[] { 5, 0, 30 }.Select(limit => new AdventureValue(10, 600, limit).LimitValue)]);
-    }
-
-    [Fact]
-    public void What_a_clock_that_was_ahead_has_left_grows_from_now_on()
-    {
-        game.Login();
-        var barrel = new Barrel(1000);
-        barrel.Init(null, 10);
-        var energy = new AutoRestoreValue(canOverflow: false, maxValue: 10, restoreTime: 300);
-        barrel.SetValue(500, Now + 86400);
-        energy.SetValue(7, Now + 86400);
-        Assert.Equal((500, 7), (barrel.NowValue, energy.NowValue));
-        Sleep(300);
-        Assert.Equal((550, 8), (barrel.NowValue, energy.NowValue));
     }
 
     [Fact]

@@ -20,7 +20,10 @@ public partial class ModSystem : ClientModule
     private readonly Dictionary<string, string> miscDict = [];
     private long loginTime, daytimeLine;
 
-    /// <summary>Server time less device time, learnt at login. It takes up the device's time zone, too.</summary>
+    /// <summary>Of no time zone: the device's may begin its summer while he plays.</summary>
+    internal static long DeviceTime => Clock.Provider.GetUtcNow().ToUnixTimeSeconds();
+
+    /// <summary>Server time less device time, learnt at login.</summary>
     public long TimeOffset { get; set; }
 
     /// <summary>
@@ -31,7 +34,7 @@ public partial class ModSystem : ClientModule
     /// <summary>The red dot above all others.</summary>
     public NotifyMark NotifyMarkMain { get; } = new();
 
-    public long NowTimeStamp => DateTimeExt.ToTimeStamp(Clock.Now) + TimeOffset;
+    public long NowTimeStamp => DeviceTime + TimeOffset;
     public DateTime NowTime => DateTimeExt.ToDateTime(NowTimeStamp);
     public int CurrentYear => NowTime.Year;
     public int CurrentMonth => NowTime.Month;
@@ -152,7 +155,7 @@ public partial class ModSystem : ClientModule
     public void SyncTime(Action<bool>? onDone = null) => Client.DataPack.Request("System", "TimeStamp", [], reply =>
     {
         if (PackItem.NowInvokingPack!.IsAnswerOld) SyncTime();
-        else TimeOffset = reply[0].AsLong() - DateTimeExt.ToTimeStamp(Clock.Now);
+        else TimeOffset = reply[0].AsLong() - DeviceTime;
     }, onDone, showWaiting: false);
 
     public void CumulativeOnline() => Client.EventMgr.SendEvent(EventEnum.System_OnlineTime);

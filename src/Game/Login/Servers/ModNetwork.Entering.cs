@@ -93,7 +93,7 @@ public partial class ModNetwork
                 }
                 else if (pack.Msg is { Count: > 1 } msg && msg[0].GetObject() is { } snapshot && msg[1].GetLong() is { } serverTime)
                 {
-                    Client.System.TimeOffset = serverTime - DateTimeExt.ToTimeStamp(Clock.Now);
+                    Client.System.TimeOffset = serverTime - ModSystem.DeviceTime;
                     var isTimeOld = pack.IsAnswerOld;
                     Client.SetInfoJson(snapshot);
                     Client.StartInit(failure =>

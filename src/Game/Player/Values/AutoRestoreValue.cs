@@ -54,8 +54,7 @@ public class AutoRestoreValue(bool canOverflow, int maxValue, int restoreTime)
         if (value >= MaxValue) restoreStart = restoreEnd = 0;
         else
         {
-            // The server's clock may be a few seconds ahead. What lies further off was set while a clock was wrong.
-            if (restoreStart == 0 || restoreStart > Now + RestoreTime) restoreStart = Now;
+            if (restoreStart == 0) restoreStart = Now;
             restoreEnd = restoreStart + (long)RestoreTime * (MaxValue - value);
         }
     }

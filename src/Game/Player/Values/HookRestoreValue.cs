@@ -112,8 +112,7 @@ public abstract class HookRestoreValue
         if (!CanOverflow) value = Math.Min(value, MaxValue);
         if (value < MaxValue)
         {
-            // What lies further off than the two clocks differ was set while one was wrong.
-            if (restoreStart == 0 || restoreStart > Now + RestoreTime) restoreStart = Now;
+            if (restoreStart == 0) restoreStart = Now;
             restoreEnd = End;
         }
         else restoreStart = restoreEnd = 0;

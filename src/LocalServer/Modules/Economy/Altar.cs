@@ -115,12 +115,7 @@ internal sealed class Altar : Module
 
     private bool HasHundred(Player me, int id) => id == Ordinary && me.Level >= Misc.Int("Altar.HundredRequireLevel");
 
-    private static Visits VisitsOf(Player me, Row altar)
-    {
-        var visits = me.Part<Summoner>().Altars.GetOrAdd(altar.Id);
-        visits.LastFreeTime = me.World.Since(visits.LastFreeTime);
-        return visits;
-    }
+    private static Visits VisitsOf(Player me, Row altar) => me.Part<Summoner>().Altars.GetOrAdd(altar.Id);
 
     private static string FreeKey(int altar) => $"Altar_{altar}_FreeCall";
     private static string TenKey(int altar) => $"Altar_{altar}_Call_10";

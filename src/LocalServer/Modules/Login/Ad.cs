@@ -10,7 +10,7 @@ internal sealed class Ad : Module
 
     public void EndWatch(Player me)
     {
-        if (Math.Abs(Now - me.Private.Long("LastAd")) < Misc.Int("Ad.HookShowInterval"))
+        if (Now < me.Private.Long("LastAd") + Misc.Int("Ad.HookShowInterval"))
             throw new Refusal("请稍后再试！");
         me.CountToday("AdVideos", MostVideos);
         me.Private["LastAd"] = Now;

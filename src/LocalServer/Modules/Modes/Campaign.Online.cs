@@ -19,11 +19,8 @@ internal sealed partial class Campaign
     /// <summary>Gifts for time online wait while the player is away.</summary>
     public override void OnLogin(Player me)
     {
-        var state = State(me);
-        if (state.Long("OnlineStartTime") is > 0 and var start)
-            state["OnlineStartTime"] = World.Since(start + Math.Max(0, Now - Math.Max(start, me.Private.Long("Seen"))));
-        if (state.Long("HookTime") is > 0 and var hook)
-            state["HookTime"] = World.Since(hook);
+        if (State(me).Long("OnlineStartTime") is > 0 and var start)
+            State(me)["OnlineStartTime"] = start + Math.Max(0, Now - Math.Max(start, me.Private.Long("Seen")));
         me.Private["Seen"] = Now;
         me.Private[BoxSeconds] ??= ShortestBox;
     }
@@ -106,8 +103,7 @@ internal sealed partial class Campaign
         if (drop.Int("Item") != item || !MayHaveFallen(me, item, drop.Long("Amount") + amount))
         {
             long period = Misc.Int("Campaign.RandomDropTime"), most = period * 7 / 4;
-            // A clock that was put back must not keep him waiting.
-            var waited = Math.Min(most, drop.Long("Left", most) + Math.Abs(Now - drop.Long("Time")));
+            var waited = Math.Min(most, drop.Long("Left", most) + Now - drop.Long("Time"));
             Check.That(waited >= period, "现在不能领取！");
             drop = new JsonObject { ["Time"] = Now, ["Item"] = item, ["Left"] = waited - period };
             me.Private[RoadDrop] = drop;

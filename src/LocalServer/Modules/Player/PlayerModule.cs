@@ -66,10 +66,8 @@ internal sealed partial class PlayerModule : Module
         foreach (var (card, name, gift, key) in cards)
         {
             var state = me.State.Object(card);
-            var paid = me.Private.Array(card + "Days");
-            if (state.Long("DeadLine") <= Now || paid.Any(day => day.AsLong() == World.Today)) continue;
-            paid.Add(World.Today);
-            if (paid.Count > Player.DaysKept) paid.RemoveAt(0);
+            if (state.Long("DeadLine") <= Now || me.Private.Int(card + "Day") == World.Today) continue;
+            me.Private[card + "Day"] = World.Today;
             me.SendMail(name + "奖励", $"您今日的{name}奖励已送达，请查收。", new Pair(Tables.Item(gift).Id, Misc.Int(key)));
         }
     }

@@ -75,8 +75,7 @@ public class AltarInfo
 
     public void GetFreeState(Action<bool>? onDone) => Client.DataPack.Request("Altar", "GetFreeState", [Data.ID], reply =>
     {
-        // One in a time to come was made while a clock was ahead.
-        LastFreeTime = Math.Min(reply[0].AsLong(), Client.System.NowTimeStamp);
+        LastFreeTime = reply[0].AsLong();
         TodayFreeCalled = reply[1].AsInt();
         TotalCallCount_1 = reply[2].AsInt();
         IsDailyFirstCall_10 = reply[5].OptBool(true);

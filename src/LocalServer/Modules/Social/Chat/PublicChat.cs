@@ -26,13 +26,12 @@ internal sealed class PublicChat : Module, IHears<Muted>
     {
         var line = ChatLine.Read(me, message, mayInvite: true);
         var speaker = me.Part<Speaker>();
-        // One from a time to come was said while the clock was ahead.
-        Check.That(Math.Abs(Now - speaker.LastLine) >= Interval - Slack, "发言过于频繁！");
+        Check.That(Now - speaker.LastLine >= Interval - Slack, "发言过于频繁，请稍后再试！");
         speaker.LastLine = Now;
         if (line.IsInvitation())
         {
             World.Get<Guild>().Require(me, GuildDuty.Elder);
-            Check.That(Math.Abs(Now - speaker.LastInvitation) >= Misc.Int("Guild.InviteTimeInteval") - Slack, "邀请过于频繁！");
+            Check.That(Now - speaker.LastInvitation >= Misc.Int("Guild.InviteTimeInteval") - Slack, "邀请过于频繁，请稍后再试！");
             speaker.LastInvitation = Now;
         }
         Say(line);
