@@ -10,10 +10,15 @@ public static class UiInput
     /// <summary>Pixels that a press may wander before it is a drag, on a screen 1920 high.</summary>
     private const float DragThreshold = 12;
 
+    /// <summary>A press so soon after a click, at its place, is the same double click.</summary>
+    private const double DoubleClickSeconds = 0.4;
+
     private static readonly List<Canvas> canvases = [];
     private static readonly List<SceneObject> hovered = [];
     private static PointerEvent? press;
-    private static SceneObject? downTarget, clickTarget, pressHit;
+    private static SceneObject? downTarget, clickTarget, pressHit, lastClicked;
+    private static Vector2 lastClickPlace;
+    private static double lastClickTime = double.NegativeInfinity;
 
     /// <summary>Off: no element hears of the pointer.</summary>
     public static bool IsEnabled { get => !isDisabled; set => isDisabled = !value; }
@@ -74,6 +79,9 @@ public static class UiInput
         }
         downTarget = NearestHandler<IPointerDown>(hit);
         clickTarget = NearestHandler<IPointerClick>(hit);
+        // The second half of a double click isn't meant for what the first has brought under the pointer.
+        if (!ReferenceEquals(clickTarget, lastClicked) && Clock.ExactRealTime - lastClickTime < DoubleClickSeconds
+            && Vector2.Distance(Input.Pointer, lastClickPlace) < DragThreshold * Screen.Height / 1920) clickTarget = null;
         press.Pressed = downTarget ?? clickTarget;
         press.Dragged = NearestHandler<IDrag>(hit);
         for (var o = press.Dragged; o is not null; o = o.Parent) o.Get<ScrollView>()?.Stop();
@@ -108,7 +116,12 @@ public static class UiInput
         press = null;
         if (downTarget.Exists()) Send<IPointerUp>(downTarget, static (h, ev) => h.OnPointerUp(ev), e);
         if (!e.IsDragging && clickTarget.Exists() && hit is not null && ReferenceEquals(NearestHandler<IPointerClick>(hit), clickTarget))
+        {
+            lastClicked = clickTarget;
+            lastClickPlace = e.Position;
+            lastClickTime = Clock.ExactRealTime;
             Send<IPointerClick>(clickTarget, static (h, ev) => h.OnPointerClick(ev), e);
+        }
         if (!e.IsDragging) return;
         if (hit is not null && NearestHandler<IDrop>(hit) is { } drop) Send<IDrop>(drop, static (h, ev) => h.OnDrop(ev), e);
         if (e.Dragged.Exists()) Send<IDragEnd>(e.Dragged, static (h, ev) => h.OnDragEnd(ev), e);
@@ -233,7 +246,8 @@ public static class UiInput
     internal static void Reset()
     {
         press = null;
-        downTarget = clickTarget = pressHit = Selected = null;
+        downTarget = clickTarget = pressHit = lastClicked = Selected = null;
+        lastClickTime = double.NegativeInfinity;
         Look = PointerLook.Arrow;
         hovered.Clear();
         canvases.Clear();

@@ -273,6 +273,17 @@ public class PointerTests : UiTest
     }
 
     [Fact]
+    public void TheSecondHalfOfADoubleClickDoesntReachWhatTheFirstBroughtUp()
+    {
+        var below = Seen<Ear>(Box(canvas, 0, 0, 100, 100, "below"));
+        Tap(50, 50);
+        var above = Seen<Ear>(Box(canvas, 0, 0, 100, 100, "above"));
+        Tap(50, 50);
+        Assert.Contains("click", below.heard);
+        Assert.DoesNotContain("click", above.heard);
+    }
+
+    [Fact]
     public void WhatIsShrunkToNothingIsHitNowhere()
     {
         var ground = Seen<Ear>(Box(canvas, 0, 0, 1080, 1920, "ground"));
