@@ -47,4 +47,26 @@ public sealed class FocusChoiceTests() : TelevisionPlay(level: 60)
         game.Play(0.5f);
         Assert.Equal("神器", Focused);
     }
+
+    [Fact]
+    public void The_main_screen_gives_the_focus_back_to_the_entry_that_led_away()
+    {
+        MoveTo("排行榜");
+        Press(Key.Confirm);
+        Assert.Equal(RankingBoard.ThisInfo.Type, UI.Dialog.CurrentMenu);
+        Press(Key.Escape);
+        Assert.Equal((UIType.Dialog_MainMenu_Main, "排行榜"), (UI.Dialog.CurrentMenu, Focused));
+    }
+
+    [Fact]
+    public void Down_from_a_tab_comes_its_list_and_from_the_lowest_bar_nothing_that_is_out_of_sight()
+    {
+        RankingBoard.Show();
+        game.Play(1);
+        Press(Key.Down);
+        Assert.Equal(0, FocusManager.Ins.CurrentFocusItem?.GetAbove<BaseLoopListItem>()?.itemIndex);
+        MoveTo("主城");
+        Press(Key.Down);
+        Assert.Equal("主城", Focused);
+    }
 }

@@ -12,6 +12,9 @@ public class FocusFingerTip : FocusUI
     /// <summary>What is higher than this fills the screen, more or less, and is only pointed at.</summary>
     private const float HighestFramed = 820;
 
+    /// <summary>How far the frame is drawn round its element.</summary>
+    private const float Overhang = 12;
+
     public const string ITEM_NAME = "UI/Focus/FocusFingerTip";
     public static readonly BaseUIInfo ThisInfo = new(UIType.Focus_FingerTip, [ITEM_NAME]);
 
@@ -38,9 +41,16 @@ public class FocusFingerTip : FocusUI
         float share = _item.UseLerpEffect ? MathF.Min(1, Speed * Clock.RealDelta) : 1;
         _item.UseLerpEffect = true;
         traContent.Position = Vector3.Lerp(traContent.Position, target, share) with { Z = 0 };
-        var size = SizeOf(_item.MarkedPart);
+        var size = Vector2.Min(SizeOf(_item.MarkedPart), RoomAround(target));
         traContent.Rect!.Size = Vector2.Lerp(traContent.Rect.Size, size, share);
         frame.Active = size != Vector2.Zero;
+    }
+
+    /// <summary>The mark stays on the screen also round what reaches over its edge.</summary>
+    private Vector2 RoomAround(Vector3 target)
+    {
+        var (middle, screen) = (Host.PointToLocal(target).AsVector2(), Host.Rect!);
+        return Vector2.Max(Vector2.Zero, 2 * (Vector2.Min(middle - screen.Min, screen.Max - middle) - new Vector2(Overhang)));
     }
 
     /// <summary>As it is seen, in the mark's own pixels; zero for what gets no frame.</summary>

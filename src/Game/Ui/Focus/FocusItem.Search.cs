@@ -28,7 +28,7 @@ public partial class FocusItem
         _ => -Vector3.UnitY,
     };
 
-    private bool IsClosed(FocusDirType dir) => dir switch
+    internal bool IsClosed(FocusDirType dir) => dir switch
     {
         FocusDirType.Left => DisableLeft,
         FocusDirType.Right => DisableRight,

@@ -24,6 +24,9 @@ public class MainUI : DialogUI, IPointerClick
     public SceneObject goFirstFocus;
     [State] private bool isShow;
 
+    /// <summary>Which element of the board led away from it. The board is made anew when the player comes back.</summary>
+    private static int[]? left;
+
     public static void Show()
     {
         UI.Dialog.ShowUI<MainUI>(ThisInfo);
@@ -38,14 +41,37 @@ public class MainUI : DialogUI, IPointerClick
     }
 
     protected override void OnEnabled() => UI.Input.OnBack += ShowQuit;
-    protected override void OnDisabled() => UI.Input.OnBack -= ShowQuit;
+
+    protected override void OnDisabled()
+    {
+        UI.Input.OnBack -= ShowQuit;
+        left = null;
+        if (FocusManager.Ins.CurrentFocusItem is not { } item || !item.Exists()) return;
+        List<int> way = [];
+        for (var at = item.Host; at != Host; at = at.Parent)
+        {
+            if (at.Parent is null) return;
+            way.Insert(0, at.SiblingIndex);
+        }
+        left = [.. way];
+    }
+
+    private FocusItem? Left
+    {
+        get
+        {
+            var at = left is null ? null : Host;
+            foreach (int index in left ?? []) at = at?.Children.ElementAtOrDefault(index);
+            return at?.Get<FocusItem>() is { IsActive: true } item ? item : null;
+        }
+    }
 
     public override void SetData()
     {
         base.SetData();
         SystemBroadcastTip.Show();
         TopBoardTip.Show();
-        if (FocusManager.Ins.Enable) FocusManager.Ins.FocusDelayed(goFirstFocus.GetBelow<FocusItem>());
+        if (FocusManager.Ins.Enable) FocusManager.Ins.FocusDelayed(Left ?? goFirstFocus.GetBelow<FocusItem>());
         ShowAround();
     }
 
