@@ -29,6 +29,19 @@ public sealed class RuleTests : ServerTest
         Assert.EndsWith(refusal, (await client.Call(route, arguments)).Refusal());
     }
 
+    /// <summary>He gets the number of the one who has left.</summary>
+    [Fact]
+    public async Task A_new_copy_of_a_hero_stands_in_no_team_of_the_old_one()
+    {
+        const int copy = 8002001;
+        using var client = await Play("player", level: 60);
+        OnServer(client, me => me.State.Object("Campaign")["Team"] = new JsonArray(Lead));
+        Assert.Null((await client.Call("Arena.SetTeam", $"[{Lead},{copy}]")).Refusal());
+        Assert.Null((await client.Call("Hero.Defuse", $"[{copy}]")).Refusal());
+        OnServer(client, me => me.AddHero(copy / 1000));
+        Assert.Equal($"[{Lead},null]", (await client.Call("Arena.GetTeam")).Value(0).ToJsonString());
+    }
+
     [Fact]
     public async Task No_hero_gets_a_talent_twice_by_exchanging()
     {

@@ -106,7 +106,7 @@ internal sealed partial class Hero : Module
             throw new Refusal("英雄已达最高等阶！");
         var worn = Worn(state);
         if (worn.Any(w => !(bool)w!))
-            throw new Refusal("请先装备全部元神石！");
+            throw new Refusal("请先镶齐六枚元神石！");
         me.Change("Gold", -row.Int("GoldCost"));
         var stone = Tables.Items(ItemType.BreakItem).OrderByDescending(i => i.Int("Grade") == 5).FirstOrDefault();
         if (stone is not null && row.Int("BreakCost") is > 0 and var cost)
@@ -212,10 +212,14 @@ internal sealed partial class Hero : Module
                     pieces.Add(Player.Compact(worn, me.Store(worn)));
             me.State.Object("Hero").Remove(hero.Text("ID"));
             me.Private.Object("Talents").Remove(hero.Text("ID"));
+            World.Get<Conquest>().Forget(me, hero.Long("ID"));
         }
         foreach (var holder in me.State.Select(s => s.Value).OfType<JsonObject>())
             if (holder["Team"] is JsonArray team)
                 holder["Team"] = me.OwnTeam(team);
+        // The next copy with his number mustn't stand in his place.
+        foreach (var (mode, team) in me.Private.Object("Teams").ToList())
+            me.SetTeam(mode, team!.AsArray());
         var left = (long)(exp * Misc.Float("Hero.DefuseExpConvertRatio"));
         foreach (var potion in Tables["Item"].Where(i => i.Is(ItemType.ExpPotion) && i.Int("ItemParam") > 0)
             .OrderByDescending(i => i.Int("ItemParam")))

@@ -81,6 +81,9 @@ internal sealed class Conquest : Module
         me.BeginFight(new ConquestFight(id, team));
     }
 
+    /// <summary>The next copy with his number begins unhurt.</summary>
+    internal void Forget(Player me, long hero) => me.Part<ConquestClimb>().Wounds.Remove(hero);
+
     /// <summary>A fight that was left without a report is lost, and so are those who fought.</summary>
     private static void Concede(Player me)
     {
