@@ -189,6 +189,7 @@ public class ConquestTests
         Assert.Equal("该关卡奖励已领取", player.Refused("Conquest.GetReward", 15));
         Assert.Equal(15, (int)player.Ask("Conquest.GetState")[1]!["ID"]!);
         player.Ask("Conquest.ResetConquest");
+        player.Ask("Conquest.Start", 1, Only(0));
         Assert.Equal("今日次数已用完！", player.Refused("Conquest.ResetConquest"));
     }
 }

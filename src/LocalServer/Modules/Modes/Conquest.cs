@@ -51,8 +51,9 @@ internal sealed class Conquest : Module
     [Needs("Conquest")]
     public JsonArray ResetConquest(Player me)
     {
-        var resets = me.CountToday("ConquestTimes", me.VipRow.Int("LimitResetConquest"));
         var climb = me.Part<ConquestClimb>();
+        Check.That(climb.Stages is not [.., { State: StageState.Passed }], "请领取当前关卡奖励！");
+        var resets = me.CountToday("ConquestTimes", me.VipRow.Int("LimitResetConquest"));
         climb.Stages = [];
         climb.Wounds = [];
         me.DropFight<ConquestFight>();
