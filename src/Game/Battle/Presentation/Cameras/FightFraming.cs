@@ -70,8 +70,9 @@ public class FightFraming : Component
             foreach (var fighter in side)
             {
                 if (!Counts(fighter)) continue;
-                Include(fighter.Position);
-                Include(fighter.characterSkill.MountOf(MountPointType.Head).Position);
+                float wide = fighter.characterHealth.skinRadius;
+                Include(fighter.Position, wide);
+                Include(fighter.characterSkill.MountOf(MountPointType.Head).Position, wide);
             }
 
         var lacking = (least - most) / (high - low);
@@ -89,12 +90,12 @@ public class FightFraming : Component
             return low with { X = low.X + MathF.Max(0, corner.X - free.X) * 2 * slope.X * into };
         }
 
-        void Include(Vector3 point)
+        void Include(Vector3 point, float wide)
         {
             var seen = Vector3.Transform(point, view) + offset;
             if (seen.AsVector2().Length() > reach) return;
-            least = Vector2.Max(least, seen.AsVector2() - high * seen.Z);
-            most = Vector2.Min(most, seen.AsVector2() - LowFor(point) * seen.Z);
+            least = Vector2.Max(least, seen.AsVector2() + new Vector2(wide, 0) - high * seen.Z);
+            most = Vector2.Min(most, seen.AsVector2() - new Vector2(wide, 0) - LowFor(point) * seen.Z);
         }
     }
 

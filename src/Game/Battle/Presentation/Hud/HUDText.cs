@@ -157,10 +157,20 @@ public class HUDTextRandomX : HUDText
         isPlaced = isSlight = false;
     }
 
-    protected override void OnDisabled() => shown?.Remove(this);
+    protected override void OnDisabled()
+    {
+        shown?.Remove(this);
+        target = null;
+    }
 
     protected override void OnFrame()
     {
+        // A menu has covered the fight meanwhile: the blow is long past.
+        if (target is null)
+        {
+            Pool.DespawnHUD(Host);
+            return;
+        }
         if (!isPlaced) isPlaced = TakePlace();
         if (isPlaced)
         {

@@ -70,7 +70,8 @@ public partial class GameModeCampaign
         foreach (var hero in Heroes)
         {
             hero.characterHealth.isNeverHurt = !isBoss;
-            hero.characterHealth.hud.HideHud();
+            if (isBoss) hero.characterHealth.hud.ShowHud();
+            else hero.characterHealth.hud.HideHud();
         }
         OnAutoUseSkillChange(gameManager.AutoUseSkill);
         ShowOnBoard();

@@ -173,7 +173,9 @@ public class WorldBossBuffIcon : Component
         OnAmountChange();
     }
 
-    protected override void OnDisabled() => SetData(null);
+    /// <summary>A menu that covered the fight is gone; pills may have been taken meanwhile.</summary>
+    protected override void OnEnabled() => SetData(buff);
+    protected override void OnDisabled() => buff?.OnAmountChange -= OnAmountChange;
 
     private void OnAmountChange()
     {
