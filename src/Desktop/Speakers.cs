@@ -117,6 +117,7 @@ internal sealed unsafe class Speakers : IDisposable
         }
         if (!Raylib.IsSoundValid(clip)) return player;
         player.Sound = Raylib.LoadSoundAlias(clip);
+        if (voice.Pitch != 1) Raylib.SetSoundPitch(player.Sound, voice.Pitch);
         Raylib.PlaySound(player.Sound);
         return player;
     }

@@ -5,7 +5,7 @@ using System.Globalization;
 /// <summary>
 /// One sound as text. First line: [name] and settings (tempo, step, room, loud, seconds, loop). Then a line for each voice:
 /// instrument, volume, colon, notes. Every sign fills one step: D5 a note, D5+A5 several, D5>A5 a glide, - holds the last note, . rests;
-/// bars | are for the eye, and % repeats the bar before.
+/// the first note of a bar | is stressed, and % repeats the bar before. An empty line begins the next part, where all voices go on together.
 /// </summary>
 public sealed class Score
 {
@@ -13,7 +13,9 @@ public sealed class Score
 
     private readonly List<Note> notes = [];
     private readonly Dictionary<string, float> settings = new() { ["tempo"] = 60, ["step"] = 1, ["room"] = .2f, ["loud"] = .7f, ["seconds"] = 0, ["loop"] = 0 };
-    private int steps;
+
+    /// <summary>How long it is, and where the part begins that is being read.</summary>
+    private int steps, part;
 
     public string Name { get; }
     public string Text { get; }
@@ -39,7 +41,9 @@ public sealed class Score
             var score = new Score(lines[start][1..close], string.Join('\n', lines[start..i]));
             score.ReadSettings(lines[start][(close + 1)..], shownPath, start + 1);
             for (var line = start + 1; line < i; line++)
-                if (lines[line].Trim() is not ("" or ['#', ..]))
+                if (lines[line].Trim() == "")
+                    score.part = score.steps;
+                else if (lines[line].Trim() is not ['#', ..])
                     score.ReadVoice(lines[line], shownPath, line + 1);
             yield return score;
         }
@@ -54,18 +58,21 @@ public sealed class Score
         var track = new float[length + (isLoop ? 5 * Instruments.Rate : settings["seconds"] > 0 ? 0 : 2 * Instruments.Rate)];
         var dice = new Random(Name.Length * 31 + notes.Count);
         foreach (var note in notes)
-            note.Instrument(track.AsSpan((int)(note.Step * step * Instruments.Rate)), note.Pitch, note.EndPitch, note.Steps * step, note.Volume, dice);
+        {
+            // Nobody plays music like a clock.
+            float late = isLoop ? dice.NextSingle() * .008f : 0, strength = isLoop ? .88f + .24f * dice.NextSingle() : 1;
+            var rest = track.AsSpan((int)((note.Step * step + late) * Instruments.Rate));
+            note.Instrument(rest, note.Pitch, note.EndPitch, note.Steps * step, note.Volume * strength, dice);
+        }
         Room.Fill(track, settings["room"]);
+        Level.Centre(track);
         if (isLoop)
         {
             for (var i = length; i < track.Length; i++)
                 track[i - length] += track[i];
             Array.Resize(ref track, length);
         }
-        var peak = track.Max(MathF.Abs);
-        if (peak > 0)
-            for (var i = 0; i < track.Length; i++)
-                track[i] *= settings["loud"] / peak;
+        Level.Set(track, settings["loud"], isLoop ? 4 : .4f, isLoop ? 1 : 1.5f);
         return isLoop ? track : FadeOut(track);
     }
 
@@ -96,27 +103,30 @@ public sealed class Score
             || !Instruments.All.TryGetValue(name, out var instrument) || Number(loud) is not { } volume)
             throw new ContentException(shownPath, line, $"expected an instrument ({string.Join(", ", Instruments.All.Keys)}), a volume, a colon and notes");
         var signs = new List<string>();
+        var barStarts = new HashSet<int>();
         foreach (var bar in body.Split('|', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
         {
             var now = bar.Split(' ', StringSplitOptions.RemoveEmptyEntries);
             if (now is ["%"])
                 now = [.. signs.TakeLast(lastBar)];
             lastBar = now.Length;
+            barStarts.Add(signs.Count);
             signs.AddRange(now);
         }
         for (var step = 0; step < signs.Count; step++)
         {
             if (signs[step] is "-" or ".") continue;
+            var stress = barStarts.Count > 1 && barStarts.Contains(step) ? 1.15f : 1;
             var held = signs.Skip(step + 1).TakeWhile(s => s == "-").Count() + 1;
             foreach (var tone in signs[step].Split('+'))
             {
                 var ends = tone.Split('>').Select(Pitch).ToArray();
                 if (ends.Contains(null))
                     throw new ContentException(shownPath, line, $"expected a note such as D5, D5+A5, D5>A5, - or ., not {signs[step]}");
-                notes.Add(new(instrument, volume, step, held, ends[0]!.Value, ends[^1]!.Value));
+                notes.Add(new(instrument, volume * stress, part + step, held, ends[0]!.Value, ends[^1]!.Value));
             }
         }
-        steps = Math.Max(steps, signs.Count);
+        steps = Math.Max(steps, part + signs.Count);
     }
 
     private int lastBar;

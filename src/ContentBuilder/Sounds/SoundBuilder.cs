@@ -29,7 +29,7 @@ public static class SoundBuilder
         wave.Write("data"u8);
         wave.Write(track.Length * 2);
         foreach (var sample in track)
-            wave.Write((short)(Math.Clamp(sample, -1, 1) * short.MaxValue));
+            wave.Write((short)MathF.Round(Math.Clamp(sample, -1, 1) * short.MaxValue));
         return stream.ToArray();
     }
 }

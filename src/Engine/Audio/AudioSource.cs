@@ -75,18 +75,27 @@ public sealed class AudioSource : Component
 
     /// <summary>Plays a sound once, over whatever is playing.</summary>
     /// <param name="share">How loud, against the source.</param>
-    public void PlayOnce(AudioClip sound, float share = 1)
+    /// <param name="pitch">How high and quick, against the clip.</param>
+    public void PlayOnce(AudioClip sound, float share = 1, float pitch = 1)
     {
         if (!CanSound) return;
         // Where nobody listens, nobody else does it.
         DropEnded();
-        voices.Add(new Voice(sound, false) { Share = share });
+        voices.Add(new Voice(sound, false) { Share = share, Pitch = pitch });
     }
 
     /// <summary>Holds its clip where it is.</summary>
     public void Pause() => own?.Hold(true);
 
     public void Resume() => own?.Hold(false);
+
+    /// <summary>Lets its clip die away, also under the next one.</summary>
+    public void Leave(float seconds)
+    {
+        if (own is { IsHeld: true }) voices.Remove(own);
+        own?.Leave(seconds);
+        own = null;
+    }
 
     /// <summary>Ends its clip and all single sounds.</summary>
     public void Stop()
@@ -100,7 +109,8 @@ public sealed class AudioSource : Component
 public sealed class Voice
 {
     private double start = Clock.ExactRealTime;
-    private double? heldAt;
+    private double? heldAt, silentAt;
+    private float leaving;
 
     internal Voice(AudioClip clip, bool loops)
     {
@@ -112,14 +122,27 @@ public sealed class Voice
     public bool Loops { get; }
 
     /// <summary>How loud it is against its source.</summary>
-    public float Share { get; internal init; } = 1;
-    public bool IsHeld => heldAt is not null;
-    public bool IsOver => !Loops && Elapsed >= Clip.Length;
+    public float Share
+    {
+        get => silentAt is { } end ? field * (float)Math.Clamp((end - Clock.ExactRealTime) / leaving, 0, 1) : field;
+        internal init;
+    } = 1;
 
-    /// <summary>Seconds since its start, or since the last start of a loop.</summary>
+    /// <summary>How high and quick it is against its clip.</summary>
+    public float Pitch { get; internal init; } = 1;
+    public bool IsHeld => heldAt is not null;
+    public bool IsOver => Clock.ExactRealTime >= silentAt || !Loops && Elapsed >= Clip.Length;
+
+    /// <summary>Seconds of its clip since its start, or since the last start of a loop.</summary>
     public float Time => (float)(Loops && Clip.Length > 0 ? Elapsed % Clip.Length : Math.Min(Elapsed, Clip.Length));
 
-    private double Elapsed => (heldAt ?? Clock.ExactRealTime) - start;
+    private double Elapsed => ((heldAt ?? Clock.ExactRealTime) - start) * Pitch;
+
+    internal void Leave(float seconds)
+    {
+        leaving = seconds;
+        silentAt = Clock.ExactRealTime + seconds;
+    }
 
     internal void Hold(bool hold)
     {

@@ -29,4 +29,24 @@ public class SoundTests
         Assert.Equal(6 * Instruments.Rate, track.Length);
         Assert.True(track.Take(2000).Max(MathF.Abs) > .02);
     }
+
+    [Fact]
+    public void A_piece_goes_on_after_an_empty_line_with_all_voices_together()
+    {
+        var track = Score.ReadAll("[A] tempo=60 room=0 loop\nwood 1: D4 . .\nwood 1: .\n\nwood 1: . D4\n", "a.txt").Single().Play();
+        Assert.Equal(5 * Instruments.Rate, track.Length);
+        Assert.All([0, 4], second => Assert.True(Strength(track, second) > .01));
+        Assert.All([1, 2, 3], second => Assert.True(Strength(track, second) < .001));
+    }
+
+    /// <summary>By their peaks the whistle would be three times as loud as the drum.</summary>
+    [Fact]
+    public void A_whistle_is_no_louder_than_a_drum_of_the_same_setting()
+    {
+        float Loudness(string voice) => Strength(Score.ReadAll($"[A] tempo=150 room=0 loud=.4\n{voice}", "a.txt").Single().Play(), 0);
+        Assert.InRange(Loudness("flute 1: D6") / Loudness("drum 1: D3"), .7f, 1.5f);
+    }
+
+    private static float Strength(float[] track, int second) =>
+        MathF.Sqrt(track.Skip(second * Instruments.Rate).Take(Instruments.Rate / 2).Average(static sample => sample * sample));
 }

@@ -28,8 +28,8 @@ public sealed class Tape
     private static float Add(Voice voice, float loudness, float[] frame)
     {
         var samples = MemoryMarshal.Cast<byte, short>(voice.Clip.Data.AsSpan(Header));
-        float rate = BitConverter.ToInt32(voice.Clip.Data, RateAt), peak = 0;
-        for (int i = 0; i < Frame && (int)(voice.Time * rate + i * rate / Rate) is var at && at < samples.Length; i++)
+        float rate = BitConverter.ToInt32(voice.Clip.Data, RateAt), step = rate * voice.Pitch / Rate, peak = 0;
+        for (int i = 0; i < Frame && (int)(voice.Time * rate + i * step) is var at && at < samples.Length; i++)
         {
             float sample = loudness * samples[at] / short.MaxValue;
             frame[i] += sample;

@@ -19,6 +19,10 @@ public sealed class AudioTests : IDisposable
         Assert.True(audio.asBGM.Time > 0.9f);
         audio.PlayBGM(AudioName.Music_Arena, true);
         Assert.Equal((0, "Music_Arena"), (audio.asBGM.Time, audio.asBGM.clip!.Name));
+        game.Play(0.5f);
+        Assert.InRange(audio.asBGM.Voices.Single(static voice => voice.Clip.Name == "Music_Menu").Share, 0.4f, 0.6f);
+        game.Play(0.6f);
+        Assert.Single(audio.asBGM.Voices);
         Assert.Throws<ArgumentException>(() => audio.PlayBGM(AudioName.None, true));
         Assert.True(audio.asBGM.IsPlaying);
 

@@ -22,6 +22,9 @@ public class CharacterVoice : CharacterCom
     /// <summary>Seconds. Many blows at once sound like one.</summary>
     private const float BetweenHits = 0.15f;
 
+    /// <summary>A hundred blows a minute with the same sound would be a machine.</summary>
+    private static float SomePitch => Whim.Range(0.91f, 1.1f);
+
     /// <summary>The last one of a kind counts, so that a character can have another voice than the template he starts from.</summary>
     public CharacterVoiceInfo[] clipInfos = [];
 
@@ -47,14 +50,14 @@ public class CharacterVoice : CharacterCom
         int last = clipInfos.Length - 1;
         while (last >= 0 && clipInfos[last].type != type) last--;
         if (last < 0) Log.Warning($"没有{type}音效");
-        else if (inGame) player.PlayGameSfx(clipInfos[last].Clip);
+        else if (inGame) player.PlayGameSfx(clipInfos[last].Clip, SomePitch);
         else player.PlayCharacterAudio(clipInfos[last].Clip);
     }
 
     /// <summary>Through his own source, which is off while the fight isn't seen.</summary>
     public void PlayOnce(AudioClip? sound)
     {
-        if (sound is not null && AudioController.Instance is { IsAudioOn: true }) characterControl.audioSource?.PlayOnce(sound);
+        if (sound is not null && AudioController.Instance is { IsAudioOn: true }) characterControl.audioSource?.PlayOnce(sound, pitch: SomePitch);
     }
 
     /// <summary>An event of the attack clips.</summary>

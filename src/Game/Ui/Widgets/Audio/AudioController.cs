@@ -8,6 +8,9 @@ using Engine;
 public class AudioController : Component
 {
     private const float MusicVolume = 0.8f, GuideVolume = 1;
+
+    /// <summary>Seconds for which the last music is still heard under the next.</summary>
+    private const float MusicOverlap = 1;
     private const string Folder = "Audio/";
 
     private static AudioController? instance => Newest.Of<AudioController>();
@@ -121,11 +124,13 @@ public class AudioController : Component
     {
         if (clip is null) throw new ArgumentException("Clip Is Null");
         if (!isMusicOn) return;
-        EndFade(musicFade, asBGM, MusicVolume);
+        bool wasFading = EndFade(musicFade, asBGM, MusicVolume);
         asBGM.loops = loop;
         if (asBGM.clip != clip)
         {
-            asBGM.Stop();
+            // What was fading would be heard in full once more.
+            if (wasFading) asBGM.Stop();
+            else asBGM.Leave(MusicOverlap);
             asBGM.clip = clip;
         }
         if (!asBGM.IsPlaying) asBGM.Play();
@@ -148,11 +153,12 @@ public class AudioController : Component
     }
 
     /// <summary>What starts while the last one fades is heard in full.</summary>
-    private static void EndFade(Routine? fade, AudioSource source, float full)
+    private static bool EndFade(Routine? fade, AudioSource source, float full)
     {
-        if (fade is not { IsDone: false }) return;
+        if (fade is not { IsDone: false }) return false;
         fade.Stop();
         source.volume = full;
+        return true;
     }
 
     private static IEnumerator FadeOut(AudioSource source, float time, float full)
@@ -198,13 +204,13 @@ public class AudioController : Component
     }
 
     /// <summary>A blow that strikes eight would be eight times as loud, and so would a button whose screen has its own sound for it.</summary>
-    private void PlayOnceAFrame(AudioSource source, AudioClip? clip)
+    private void PlayOnceAFrame(AudioSource source, AudioClip? clip, float pitch = 1)
     {
         if (!isAudioOn || clip is null) return;
         var voices = source.Voices;
         for (int i = voices.Count - 1; i >= 0 && voices[i].Time == 0; i--)
             if (voices[i].Clip == clip) return;
-        source.PlayOnce(clip);
+        source.PlayOnce(clip, pitch: pitch);
     }
 
     public void PlayGameSfx(AudioName name) => PlayGameSfx(Load(name));
@@ -212,7 +218,7 @@ public class AudioController : Component
     /// <summary>By its whole resource path.</summary>
     public void PlayGameSfx(string path) => PlayGameSfx(Load(path));
 
-    public void PlayGameSfx(AudioClip? clip) => PlayOnceAFrame(asGameSfx, clip);
+    public void PlayGameSfx(AudioClip? clip, float pitch = 1) => PlayOnceAFrame(asGameSfx, clip, pitch);
 
     public void CloseGameSfx() => asGameSfx.isMuted = true;
     public void OpenGameSfx() => asGameSfx.isMuted = false;
