@@ -1,6 +1,8 @@
 namespace Desktop;
 
 using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using Desktop.Drawing;
 using Engine;
 using Raylib_cs;
@@ -22,11 +24,19 @@ internal sealed class GameWindow : IDisposable
         // Where the processor draws, there are no smooth edges: pictures are drawn larger and made smaller.
         fineness = isForPictures && !HasGraphicsCard ? 2 : 1;
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.VSyncHint | (HasGraphicsCard ? ConfigFlags.Msaa4xHint : 0));
-        Raylib.InitWindow(width * fineness, height * fineness, title);
-        if (!Raylib.IsWindowReady()) throw new InvalidOperationException("No window can be opened: is there a display?");
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow
+            | (HasGraphicsCard ? ConfigFlags.Msaa4xHint : 0));
+        unsafe
+        {
+            Raylib.SetTraceLogCallback(&Hear);
+            Raylib.InitWindow(width * fineness, height * fineness, title);
+            Raylib.SetTraceLogCallback(null);
+        }
+        // Elsewhere than on macOS it counts in pixels, and the library's own scale would stay that of the first size.
+        if (!OperatingSystem.IsMacOS()) Raylib.SetMouseScale(1, 1);
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(Math.Min(width, SmallestSide), Math.Min(height, SmallestSide));
+        if (!isForPictures) FitScreen(width, height);
         ShowIcon();
         Clipboard.Read = Raylib.GetClipboardText_;
         Clipboard.Write = Raylib.SetClipboardText;
@@ -34,9 +44,41 @@ internal sealed class GameWindow : IDisposable
         painter = new FramePainter();
     }
 
+    /// <summary>Without a window the library goes on, and crashes: its complaint is the last moment to say why.</summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static unsafe void Hear(int level, sbyte* format, sbyte* arguments)
+    {
+        const int NoApi = 65542, NoFormat = 65545;
+        var text = new string(format);
+        bool isOver = text.StartsWith("GLFW: Failed", StringComparison.Ordinal)
+            || OperatingSystem.IsWindows() && text.StartsWith("GLFW: Error", StringComparison.Ordinal) && *(int*)arguments is >= NoApi and <= NoFormat;
+        if (!isOver) return;
+        const string Reason = "无法打开游戏窗口：需要屏幕，以及支持 OpenGL 3.3 的显卡驱动。";
+        Console.Error.WriteLine(Reason);
+        SystemServices.Tell(Reason);
+        Environment.Exit(1);
+    }
+
+    /// <summary>
+    /// Where the system shows everything larger, as on most small screens, the upright window would reach below the taskbar, and its title above the edge.
+    /// </summary>
+    private static void FitScreen(int width, int height)
+    {
+        const float Free = 0.89f, Above = 0.4f;
+        int monitor = Raylib.GetCurrentMonitor();
+        var screen = new Vector2(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
+        // macOS counts a window in the same larger units as its screen.
+        var wanted = new Vector2(width, height) * (OperatingSystem.IsMacOS() ? Vector2.One : Raylib.GetWindowScaleDPI());
+        if (screen.Y <= 0 || wanted.Y <= Free * screen.Y) return;
+        var size = wanted * (Free * screen.Y / wanted.Y);
+        var place = Raylib.GetMonitorPosition(monitor) + (screen - size) * new Vector2(0.5f, Above);
+        Raylib.SetWindowSize((int)size.X, (int)size.Y);
+        Raylib.SetWindowPosition((int)place.X, (int)place.Y);
+    }
+
     public static bool HasGraphicsCard => !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri");
 
-    public static bool IsClosing => Raylib.WindowShouldClose();
+    public static bool IsClosing { get; private set; }
 
     private static void ShowIcon()
     {
@@ -85,6 +127,13 @@ internal sealed class GameWindow : IDisposable
     private static void ReadInput()
     {
         Raylib.PollInputEvents();
+        Heed();
+    }
+
+    /// <summary>Every reading forgets that the window was asked to close.</summary>
+    private static void Heed()
+    {
+        IsClosing |= Raylib.WindowShouldClose();
         WindowInput.Feed();
     }
 
@@ -97,7 +146,7 @@ internal sealed class GameWindow : IDisposable
         else script.Measure(isPicture: true, painter.Paint);
         ReadInput();
         Raylib.EndDrawing();
-        WindowInput.Feed();
+        Heed();
         frameEnd = Math.Max(frameEnd + 1.0 / FrameCap, Raylib.GetTime());
         while (Raylib.GetTime() < frameEnd)
         {

@@ -2,10 +2,11 @@ namespace Desktop;
 
 using System.ComponentModel;
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using Engine;
 
 /// <summary>What the game asks of the desktop around its window. Programs are started directly: no shell reads their arguments.</summary>
-internal static class SystemServices
+internal static partial class SystemServices
 {
     public static void Offer(string gameName)
     {
@@ -16,6 +17,15 @@ internal static class SystemServices
         };
         if (OperatingSystem.IsLinux()) Reminders.Shown += text => Start("notify-send", "--app-name=" + gameName, "--", gameName, text);
     }
+
+    /// <summary>For whoever started the game by its icon: on Windows it has no terminal, so a reason why it ends would go unread.</summary>
+    public static void Tell(string reason)
+    {
+        if (OperatingSystem.IsWindows()) _ = ShowBox(0, reason, null, 0x10);
+    }
+
+    [LibraryImport("user32", EntryPoint = "MessageBoxW", StringMarshalling = StringMarshalling.Utf16)]
+    private static partial int ShowBox(nint owner, string text, string? title, uint kind);
 
     private static void Start(string program, params string[] arguments)
     {

@@ -61,9 +61,10 @@ internal static class WindowInput
 
     private static void FeedPointer()
     {
-        // The window counts in its own units from the top, the engine in pixels from the bottom.
+        // The window counts from the top, and on macOS in its own units; the engine in pixels from the bottom.
         var mouse = Raylib.GetMousePosition();
-        var scale = Screen.Size / new Vector2(Math.Max(1, Raylib.GetScreenWidth()), Math.Max(1, Raylib.GetScreenHeight()));
+        var scale = OperatingSystem.IsMacOS()
+            ? Screen.Size / new Vector2(Math.Max(1, Raylib.GetScreenWidth()), Math.Max(1, Raylib.GetScreenHeight())) : Vector2.One;
         var pixel = new Vector2(mouse.X * scale.X, Screen.Height - mouse.Y * scale.Y);
         if (Raylib.IsMouseButtonPressed(MouseButton.Left)) Input.FeedPointer(pixel, true);
         Input.FeedPointer(pixel, Raylib.IsMouseButtonDown(MouseButton.Left));
