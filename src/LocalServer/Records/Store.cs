@@ -16,6 +16,7 @@ internal sealed class Store : IDisposable
         try
         {
             if (!File.Exists(file)) StateFiles.Write(file, []);
+            else if (new FileInfo(file).Length == 0) throw new IOException($"{file} is empty");
             db.Open();
             using var setUp = Command("""
                 PRAGMA synchronous = NORMAL;
