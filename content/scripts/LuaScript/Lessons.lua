@@ -197,7 +197,7 @@ Game.Lessons = {
         Name = "Level",
         When = function() return asksFor "1-3" end,
         { On = { ROAD, CITY }, At = "英雄", Say = "路上的妖怪一日强过一日，去看看你的英雄。" },
-        { On = { HEROES }, At = "heroName", Say = "点开这一位，老朽教你怎么长本事。" },
+        { On = { HEROES }, At = "heroName", Say = "点开这一位，老夫教你怎么长本事。" },
         { On = { HERO }, At = "imgLevelUp", Say = "行囊里有丹药，点“升级”便能服下。" },
         { On = { RAISE }, At = "btnUpgrade", Say = "再点一下，药力便化开了。" },
     },
@@ -218,7 +218,7 @@ Game.Lessons = {
     {
         Name = "Skill",
         When = function() return isOpen "Hero.UpgradeSkill" and asksFor "1-102" end,
-        { On = { ROAD, CITY }, At = "英雄", Say = "招式也要勤练，老朽带你看看。" },
+        { On = { ROAD, CITY }, At = "英雄", Say = "招式也要勤练，老夫带你看看。" },
         { On = { HEROES }, At = "heroName", Say = "先点开一位英雄。" },
         { On = { HERO }, At = "技能", Say = "招式都记在“技能”里。" },
         { On = { HERO }, At = "imgUpgradeButton", Say = "花一点技能点，这一招便更上一层。" },

@@ -139,7 +139,7 @@ local function meetTheKing(mode)
     AppMain:Wait(0)
     GameManager.ins:HoldGame()
     AppMain:Wait(1)
-    talk(DEMON_KING, "三百年了。那张破图都碎成了九片，就凭你们五个，也想拦住本王？",
+    talk(DEMON_KING, "三百年了。那张破图都碎成了十片，就凭你们五个，也想拦住本王？",
         SAGE, "地上泛红之处，便是他刀锋所落。诸位，各显神通罢！")
     return king
 end

@@ -74,10 +74,10 @@ internal sealed partial class HttpBackend
     {
         // Visitors are told by their names.
         if (name.Length is < 1 or > 32 || name.Any(char.IsControl) || name.Contains(Visitor))
-            throw new Refusal("账号格式错误！");
+            throw new Refusal("这个账号名不能使用，请换一个！");
         if (password.Length is < 1 or > 64)
             throw new Refusal("密码格式错误！");
-        return accounts.Register(name, password) ?? throw new Refusal("账号已存在！");
+        return accounts.Register(name, password) ?? throw new Refusal("该账号已被注册，请换一个！");
     }
 
     private static Account Login(Accounts accounts, string name, string password) =>
@@ -91,7 +91,7 @@ internal sealed partial class HttpBackend
         if (holder.Trim().Length < 2 || number.Length != 18 || !number[..17].All(char.IsAsciiDigit)
             || !(char.IsAsciiDigit(number[17]) || number[17] is 'X' or 'x')
             || !DateTime.TryParseExact(number[6..14], "yyyyMMdd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var born) || born > DateTime.Today)
-            throw new Refusal("身份证信息错误！");
+            throw new Refusal("姓名或身份证号有误，请核对！");
         var age = DateTime.Today.Year - born.Year;
         return Math.Max(1, born.AddYears(age) > DateTime.Today ? age - 1 : age);
     }

@@ -66,7 +66,7 @@ internal sealed partial class World
     public string CheckName(Player player, string name)
     {
         name = new([.. name.Where(c => !char.IsWhiteSpace(c) && !char.IsControl(c))]);
-        Check.That(name.Length is > 0 and <= MaxName && !name.Contains('<'), "昵称格式错误！");
+        Check.That(name.Length is > 0 and <= MaxName && !name.Contains('<'), $"昵称应为1至{MaxName}个字，且不能含有“<”！");
         player.CheckNaming(name, isFirst: player.Name == "");
         Check.That(!Cards.Any(card => card.Id != player.Id && card.Name == name), "该昵称已被使用！");
         return name;

@@ -57,6 +57,7 @@ internal sealed partial class Arena : Module
     private int Enrol(Player me)
     {
         if (PlaceOf(me) is > 0 and var place) return place;
+        Check.That(me.Heroes.Any(), "请先选择英雄！");
         var places = World.Change<Ladder>().Places;
         var power = World.Card(me.Id)!.Power;
         var index = me.Part<ArenaStanding>().IsSeeded ? places.FindIndex(id => World.Card(id)!.Power < power * 0.8) : -1;

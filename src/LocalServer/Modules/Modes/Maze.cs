@@ -128,7 +128,7 @@ internal sealed class Maze : Module
 
     private JsonNode[] PaySweep(Player me, int floor, Receipt receipt)
     {
-        Check.That(floor < FloorOf(me), "需要首先通关此层");
+        Check.That(floor < FloorOf(me), "请先通关这一层！");
         receipt.Give(Tables.Get("Maze", floor).Pairs("NormalReward"));
         return [receipt.Lines, receipt.Amounts()];
     }

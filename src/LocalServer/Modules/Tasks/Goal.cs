@@ -53,7 +53,7 @@ internal sealed record Goal(string Kind, string Parameter, int Amount)
 
 internal static class Statistics
 {
-    private const int MaxKeys = 5000, LongestKey = 200;
+    private const int MaxKeys = 500, LongestKey = 50;
     private const long MostCounted = 1_000_000_000_000;
 
     /// <summary>Keeps a counter that the client reports.</summary>
