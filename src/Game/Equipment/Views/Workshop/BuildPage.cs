@@ -32,6 +32,8 @@ public class BuildPage : Component
         maxLevel = Math.Clamp(Client.Me.Level.NowLevel, 1, EquipListPage.MaxLevel);
         inputLevel.Value = maxLevel.ToString();
         SetListData();
+        // Iron makes what the recipe shown was short of.
+        this.ListenWhileShown(() => { if (data is not null) SetData(data); }, EventEnum.Player_DefuseValueChange);
     }
 
     protected override void OnDisabled() => SetSymbol(null);
