@@ -66,7 +66,7 @@ internal sealed partial class TemplateReader(string path)
         foreach (var used in part.Used) attributes.Remove(used);
 
         var before = o.components.ToList();
-        if (isLike && FindClass(name, e, context, mayMiss: name == "Node") is { } own && !o.components.Exists(own.IsInstanceOfType))
+        if (isLike && FindClass(name, e, context) is { } own && !o.components.Exists(own.IsInstanceOfType))
         {
             var made = (Component)Activator.CreateInstance(own)!;
             Lifecycle.Attach(made, o, 0);
@@ -83,7 +83,7 @@ internal sealed partial class TemplateReader(string path)
     {
         var o = new SceneObject(name, parent);
         if (parent is not null) o.Layer = parent.Layer;
-        var type = FindClass(name, e, context, mayMiss: name == "Node");
+        var type = FindClass(name, e, context);
         if (parent?.Rect is not null || type?.IsDefined(typeof(UiElementAttribute), true) == true || context.File.StartsWith("UI/")
             || context.File.StartsWith("kit/"))
             o.AddRect();
@@ -133,7 +133,7 @@ internal sealed partial class TemplateReader(string path)
             else AddRecord(e, owner, context);
             return;
         }
-        if (FindClass(name[5..], e, context, mayMiss: false) is not { } type) return;
+        if (FindClass(name[5..], e, context) is not { } type) return;
         int nth = met.GetValueOrDefault(type);
         met[type] = nth + 1;
         var component = inherited.Where(c => c.GetType() == type).ElementAtOrDefault(nth) ?? Make(type, o, context);
@@ -152,9 +152,10 @@ internal sealed partial class TemplateReader(string path)
         return made;
     }
 
-    private static Type? FindClass(string name, XElement e, Context context, bool mayMiss)
+    /// <summary>None for a bare object.</summary>
+    private static Type? FindClass(string name, XElement e, Context context)
     {
-        if (mayMiss) return null;
+        if (name == "Node") return null;
         try
         {
             if (ComponentTypes.Find(name) is { } type) return type;

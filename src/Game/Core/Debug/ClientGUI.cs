@@ -36,7 +36,7 @@ public class ClientGUI : Component
     {
         if (Ins.Exists())
         {
-            Log.Error("ClientGUI has been created more than once!");
+            Log.Error("ClientDebugGUI has been created mutiple times!");
             return;
         }
         Ins = this;
