@@ -25,6 +25,9 @@ public sealed class GameTests : ServerTest
         Assert.Equal(answer.ToJsonString(), (await client.AskAs(77, "Campaign", "GameWin", 1001, 3, false)).ToJsonString());
         // A new request of the same kind is another matter: no fight is on.
         Assert.NotEqual(0, (await client.Ask("Campaign", "GameWin", 1001, 3, false)).Code());
+        // The first win alone brings its prize.
+        await client.Ask("Campaign", "FightBoss", 1001, false);
+        Assert.Equal(1000 + 500, (long)(await client.Ask("Campaign", "GameWin", 1001, 3, false)).Value(5));
     }
 
     [Fact]
@@ -68,6 +71,8 @@ public sealed class GameTests : ServerTest
         Assert.Equal("[]", (await again.Ask("Campaign", "HookReward", 1001)).Value(0).ToJsonString());
         Assert.Equal("[true,1," + $"[[{Gem},7]],[[{Gem},7]]]", (await again.Ask("Player", "GetLevelUpReward"))[1]!.ToJsonString());
         Assert.False((bool)(await again.Ask("Player", "GetLevelUpReward")).Value(0));
+        Clock.Pass(TimeSpan.FromDays(3));
+        Assert.Equal($"[[{Potion},{2 * 24}]]", (await again.Ask("Campaign", "HookReward", 1001)).Value(0).ToJsonString());
     }
 
     [Theory]
@@ -93,6 +98,12 @@ public sealed class GameTests : ServerTest
         Assert.Equal(0, (await client.Ask("Campaign", "FightBoss", 1001)).Code());
         Assert.Equal(0, (int)(await client.Ask("Campaign", "FightBoss", 1001)).Value(0));
         Assert.NotEqual(0, (await client.Ask("Campaign", "FightBoss", 1001)).Code());
+        // Energy comes back one by one, and who looks in between loses nothing of the next.
+        foreach (var (minutes, energy) in new[] { (9, 1), (3, 2) })
+        {
+            Clock.Pass(TimeSpan.FromMinutes(minutes));
+            Assert.Equal(energy, (int)(await client.Ask("Campaign", "ResetAdventureValue")).Value(0));
+        }
         // The first new name is free, the next one costs gems that nobody has; a refusal changes nothing.
         Assert.Equal(0, (await client.Ask("Player", "ChangeName", "新名字")).Code());
         Assert.NotEqual(0, (await client.Ask("Player", "ChangeName", "又一个")).Code());

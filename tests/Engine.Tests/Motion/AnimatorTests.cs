@@ -32,6 +32,8 @@ public sealed class AnimatorTests : EngineTest
     public void Calls_what_a_clip_says_once_each_time_it_passes()
     {
         animator.CrossFade("attack1", 0.08f);
+        // This frame ends right on the event.
+        animator.Advance(animator.Clip!.Events.First(moment => moment.Operation == "OnAttack").Time);
         Run(2);
         Assert.Equal(["attack"], listener.heard);
         Assert.Equal("stand", animator.State);

@@ -84,6 +84,7 @@ public class IdleTests
             Campaign.Item(map)!.StartGame();
             game.Until(() => Campaign.NowHook == map);
             Assert.Equal(earned, Income());
+            Assert.Equal(Campaign.Item(map)!.Data.StaminaPerMinute, Client.Me.Stamina.RestoreValue);
         }
         game.AgreesWithServer();
 
@@ -94,15 +95,17 @@ public class IdleTests
     public void A_scroll_buys_an_hour_as_often_as_the_day_allows()
     {
         using var game = CampaignPlay.Begin(30);
-        var (scroll, gold) = (Client.Item.FindItemByType(ItemType.SweepTicket)!, Client.Me.Gold.NowValue);
+        var (scroll, gold, stamina) = (Client.Item.FindItemByType(ItemType.SweepTicket)!, Client.Me.Gold.NowValue, Client.Me.Stamina.NowValue);
         var (scrolls, limit) = (scroll.NowAmount, Campaign.UseSpeedUpLimit);
         game.Tap("快速战斗");
         game.Tap("最大");
         game.Tap("取消");
         game.Tap("使用");
-        game.See("历练收获");
+        game.See("闯荡收获");
         Assert.Equal((scrolls - limit, 0), (scroll.NowAmount, Campaign.RemainSpeedUpTimes));
-        Assert.Equal(gold + 60 * limit * Campaign.GetNowHookCampaign()!.Data.GoldPerMinute, Client.Me.Gold.NowValue);
+        var perMinute = Campaign.GetNowHookCampaign()!.Data;
+        Assert.Equal((gold + 60 * limit * perMinute.GoldPerMinute, stamina + 60 * limit * perMinute.StaminaPerMinute),
+            (Client.Me.Gold.NowValue, Client.Me.Stamina.NowValue));
 
         bool? again = null;
         Campaign.GetNowHookCampaign()!.SpeedUp(1, (success, _, _) => again = success);

@@ -37,7 +37,7 @@ public class ChatTests
         ChatBoard.Show(1);
         other.Ask("PublicChat.Send", Line("有人吗"));
         game.See("有人吗");
-        Assert.Equal("发言过于频繁！", other.Refused("PublicChat.Send", Line("再问")));
+        Assert.Equal("发言过于频繁，请稍后再试！", other.Refused("PublicChat.Send", Line("再问")));
 
         Say(game, "在 此");
         Say(game, "太快");

@@ -125,6 +125,20 @@ public class PacketTests
     }
 
     [Fact]
+    public void Another_try_does_not_overtake_a_request_that_may_have_been_carried_out()
+    {
+        using var game = new GameHost();
+        game.Login();
+        List<string> answered = [];
+        game.Server.GameFaults.Next(Fault.Drop);
+        Client.DataPack.AddPack("Ad", "UpdateWatchAdTimes", onDone: _ => answered.Add("lost"));
+        game.Until(() => GameHost.IsShown("重试"));
+        WebSocketPack.Ins.AddPack(new PackItem { M = "System", A = "TimeStamp", OnDone = _ => answered.Add("tried again") }, first: true, isTry: true);
+        game.WaitForAnswers();
+        Assert.Equal(["lost", "tried again"], answered);
+    }
+
+    [Fact]
     public void A_question_left_over_from_one_login_sends_nothing_into_the_next()
     {
         using var game = new GameHost();

@@ -175,7 +175,13 @@ public sealed class ActivityTests : Customer
         Skip(7 * 24);
         ComeBack();
         Assert.Equal(0, Client.LimitHero.LimitHeroInfo!.MyScore);
-        Game.OnServer(me => Assert.Contains("限时英雄排名奖励", System.Text.RegularExpressions.Regex.Unescape($"{me.State}{me.Private}")));
+        Game.OnServer(me => Assert.Equal("[[18009,60],[102,600]]",
+            me.Mails.Single(mail => (string?)mail!["Title"] == "限时英雄排名奖励")!["Attachment"]!.ToJsonString()));
+
+        // Only the better prizes, one of which comes last, hold so many.
+        var other = Game.Join(level: 60);
+        for (int call = 0; call < 2; call++)
+            Assert.InRange((int)other.Ask("Mall.Call_10", Client.LimitHero.LimitHeroInfo!.ID)[1]![9]![1]!, 5, 20);
     }
 
     [Fact]

@@ -15,12 +15,14 @@ public sealed class DailyRewardTests : Customer
     {
         Enter();
         var gift = Client.SignIn.TodaySignInData!.Reward;
-        var (owned, gems) = (gift.Data!.NowAmount, Gems);
+        var (missed, owned, gems) = (Client.SignIn.SignInList![9].Reward, gift.Data!.NowAmount, Gems);
+        int ofMissed = missed.Data!.NowAmount;
         Assert.Equal(SignInState.NotToday, StateOf(9));
         Tap("签到", "今日签到", "确定");
         Assert.Equal((owned + 2 * gift.Amount, false), (gift.Data.NowAmount, Client.SignIn.NotifyMark.IsNotify));
         Tap("9天", "确定", "确定");
         Assert.Equal((gems - 20, 14, 2), (Gems, Client.SignIn.SignInCount, Client.SignIn.LeftRemedyCount));
+        Assert.Equal(ofMissed + missed.Amount, missed.Data.NowAmount);
         TheServerAgrees();
         Assert.Equal(SignInState.AlreadySignIn, StateOf(9));
     }

@@ -10,13 +10,13 @@ using Tests.Heroes;
 public class PieceTests
 {
     private const int Lead = 8001001, Second = 8002001, Ring = 2001;
-    private const int Stone = 30300, Charm = 60264, Ruby = 60601, Drill = 77101, Smelt = 114, Iron = 60101, Wood = 60111, Silk = 60112;
+    private const int Stone = 30300, Charm = 60264, Ruby = 60601, Drill = 77101, Smelt = 114, Iron = 60101, Wood = 60111, Silk = 60112, ForgeCharm = 60503;
 
     internal static GameHost Begin(params JsonObject[] rings)
     {
         var game = new GameHost();
         var state = Belongings.Player(gold: 1_000_000, exp: 250_000, [Belongings.Hero(Lead, level: 30), Belongings.Hero(Second, level: 10)],
-            (Stone, 500), (Charm, 50), (Ruby, 9), (Drill, 5), (Smelt, 1000), (Iron, 50), (Wood, 50), (Silk, 50), (60901, 2));
+            (Stone, 500), (Charm, 50), (Ruby, 9), (Drill, 5), (Smelt, 1000), (Iron, 50), (Wood, 50), (Silk, 50), (60901, 2), (ForgeCharm, 1));
         state["Restore"]!["Stamina"]!["Value"] = 500;
         var bag = new JsonObject();
         for (var i = 0; i < rings.Length; i++) bag[$"{i + 1}"] = rings[i];
@@ -56,6 +56,7 @@ public class PieceTests
         Assert.Null(plain.Hero);
         Assert.Same(plain, Client.Equip.GetInfo(Ring, 1));
 
+        plain.Set(Hero(Second), null);
         fine.Rob(Hero(Second), null);
         game.WaitForAnswers();
         Assert.Same(fine, Hero(Second).Equips[0]);
@@ -108,6 +109,23 @@ public class PieceTests
         game.WaitForAnswers();
         Assert.Equal(1, ring.IntensifyLevel);
         game.RestartUnchanged(Story);
+    }
+
+    [Fact]
+    public void A_failure_costs_no_more_levels_than_was_said()
+    {
+        var piece = Belongings.Piece(Ring, 3, 30, 1.9);
+        piece["IntensifyLevel"] = 12;
+        using var game = Begin(piece);
+        var ring = Client.Equip.GetInfo(Ring, 1)!;
+        int before = 0;
+        for (bool hasRisen = true; hasRisen;)
+        {
+            before = ring.IntensifyLevel;
+            ring.Intensify([new(Stone, ring.GetEquipIntensifyData()!.MatAmount)], (_, up) => hasRisen = up);
+            game.WaitForAnswers();
+        }
+        Assert.Equal(before - 1, ring.IntensifyLevel);
     }
 
     [Fact]
@@ -169,7 +187,9 @@ public class PieceTests
     [Fact]
     public void What_is_forged_can_be_smelted_again()
     {
-        using var game = Begin(Belongings.Piece(Ring, 3, 5, 2.5));
+        var inlaid = Belongings.Piece(Ring, 3, 5, 2.5);
+        inlaid["Gems"] = new JsonArray(Ruby, -1, -1);
+        using var game = Begin(inlaid);
         var worn = Client.Equip.GetInfo(Ring, 1)!;
         worn.Set(Hero(Lead), null);
         game.WaitForAnswers();
@@ -177,12 +197,13 @@ public class PieceTests
         var recipe = Client.Equip.GetBuildDataList(1)[0];
         Assert.True(recipe.NotifyMark);
         List<EquipInfo>? made = null;
-        Client.Equip.Build(recipe.ID, [], (_, pieces) => made = pieces);
+        Client.Equip.Build(recipe.ID, [new(ForgeCharm, 1)], (_, pieces) => made = pieces);
         game.WaitForAnswers();
         // The reply leaves the materials to whoever asked.
         foreach (var material in recipe.SubItems) material.Data!.ChangeAmount(-material.Amount);
         var piece = Assert.Single(made!);
         Assert.InRange(piece.HeroLevel, recipe.Level, recipe.Level + 9);
+        Assert.InRange(piece.Grade, 4, 6);
         Assert.Equal((1, 1000 - recipe.DefuseValue), (Used, ModEquip.DefuseValue));
         Assert.True(piece.IsMyEquip);
 
@@ -193,7 +214,7 @@ public class PieceTests
         List<RewardItemInfo>? rewards = null;
         Client.Equip.Defuse([piece, worn], (_, lines, _) => rewards = lines);
         game.WaitForAnswers();
-        Assert.Equal(0, Used);
+        Assert.Equal((0, 10), (Used, Client.Item.Item(Ruby)!.NowAmount));
         Assert.Null(Hero(Lead).Equips[0]);
         Assert.Equal(ModEquip.DefuseValue, 1050 - recipe.DefuseValue + rewards!.Find(line => line.Data!.ID == Smelt)!.Amount);
         game.RestartUnchanged(Story);

@@ -64,6 +64,11 @@ public sealed class AttributeTests : IDisposable
     {
         var history = Hero(8003001, level: 10);
         history["History"] = new System.Text.Json.Nodes.JsonArray(false, false, false, true, false, false);
+        for (var place = 0; place < 3; place++)
+        {
+            history["Equip"]![place] = Piece(2001 + place, 1, 1);
+            history["Equip"]![place]!["Suit"] = new System.Text.Json.Nodes.JsonArray(3);
+        }
         game.Begin(Player(0, 0, [Hero(8001001), history]));
         game.Login();
 
@@ -90,10 +95,18 @@ public sealed class AttributeTests : IDisposable
         Assert.Equal((plus.Life, true),
             (hero.PlusAttrBuff.Attr.Life, hero.FightAttrBuff.Attr.Life > fight.Life + 1 || hero.FightAttrBuff.Attr.Attack > fight.Attack + 1));
 
-        // However often he is looked at, a history counts once.
+        // The artifact adds its amounts, a title 2 % of the rest.
+        fight = hero.FightAttrBuff.Attr;
+        hero.LoadDecorateBuff(null, new BuffInfo(Client.Skill.Item(741001), 1));
+        Assert.Equal(fight.Life + 0.02f * own.Life, hero.FightAttrBuff.Attr.Life, 0.5f);
+        fight = hero.FightAttrBuff.Attr;
+        hero.LoadArtifact(new ArtifactInfo(NorPlugin.Data.Json.JObject.Parse("""{"ID":3001,"Level":5,"Exp":0,"MainSkill":0}""")!, 1));
+        Assert.Equal(fight.Life + hero.Artifact!.Attr.Life, hero.FightAttrBuff.Attr.Life, 0.01f);
+
+        // However often he is looked at, a history counts once, and so does a suit of three pieces.
         var archer = Client.Me.GetMyHero(8003001)!;
         for (var i = 0; i < 3; i++) _ = archer.FightAttrBuff;
-        Assert.Equal((3, 1), (archer.Skills[0].Level, archer.Skills[1].Level));
+        Assert.Equal((3 + 2, 1), (archer.Skills[0].Level, archer.Skills[1].Level));
     }
 
     [Fact]

@@ -124,6 +124,9 @@ public sealed class GrowthTests : IDisposable
         Assert.True(Ask(done => hero.ExchangeTalents(0, 0, done)));
         Assert.Equal((before[0].Data, drawn, 0, left - price), (hero.Talents[0].Data, hero.DiscardedTalents![0], drawn.Index, Amount(Dust)));
         Assert.Equal(1, events.Count(name => name == nameof(EventEnum.Hero_ResetTalent)));
+
+        Assert.True(Ask(hero.ResetTalent));
+        Assert.Equal((30, 50 + 40), (Amount(Gem), Amount(Stone)));
         TheServerAgrees();
     }
 
@@ -161,7 +164,11 @@ public sealed class GrowthTests : IDisposable
     [Fact]
     public void Heroes_are_won_for_their_stones_and_given_up_for_what_is_in_them()
     {
-        Enter(Player(0, 50_000, [Hero(Lead), Hero(First, level: 10, exp: 3500)], (Stone, 19), (18004, 20)));
+        var veteran = Hero(First, level: 10, exp: 3500);
+        veteran["Meridian"] = new JsonObject { ["MeridianRank"] = 1, ["Level"] = 2, ["StoneCount"] = 5 };
+        veteran["Equip"]![0] = Piece(2001, 1, 1, 1.5);
+        veteran["Equip"]![0]!["Skill"] = new JsonArray();
+        Enter(Player(0, 50_000, [Hero(Lead), veteran], (Stone, 19), (18004, 20)));
         var entry = Client.Hero.GetHeroField(8003)!;
         List<bool> dots = [];
         entry.NotifyMark!.OnChange += dots.Add;
@@ -181,7 +188,7 @@ public sealed class GrowthTests : IDisposable
         })));
 
         var convert = Client.Hero.CalcDefuseConvert([Mine()])!;
-        Assert.Equal([(Stone, 5), (32601, 0)], convert.Take(2).Select(item => (item.Data!.ID, item.Amount)));
+        Assert.Equal([(Stone, 5), (32601, 7 + 9 + 5)], convert.Take(2).Select(item => (item.Data!.ID, item.Amount)));
         Assert.Equal(2800, convert.Skip(2).Sum(item => item.Amount * item.Data!.ItemParam));
         Assert.True(Ask(done => Client.Hero.Defuse([Mine()], (success, lines, _) =>
         {
@@ -189,6 +196,7 @@ public sealed class GrowthTests : IDisposable
             done(success);
         })));
         Assert.Equal((null, 14), (Client.Me.GetMyHero(First), Amount(Stone)));
+        Assert.Equal(2001, Assert.Single(Client.Equip.allEquipList).Data.ID);
         Assert.Contains(nameof(EventEnum.Hero_Defuse), events);
         TheServerAgrees();
 

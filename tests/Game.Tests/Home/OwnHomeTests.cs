@@ -116,13 +116,19 @@ public sealed class OwnHomeTests : HomeTestBase
     {
         Begin();
         var (tree, slot) = (Mansion.FateTreeInfo, Mansion.FateTreeInfo.items[0]);
-        Game.OnServer(me => me.State["Home"]!["FateTree"]!["GrowItems"]!["0"]!["NeedNum"] = 1);
+        Game.OnServer(me =>
+        {
+            var plant = me.State["Home"]!["FateTree"]!["GrowItems"]!["0"]!;
+            plant["NeedNum"] = 1;
+            plant["ItemID"] = 102;
+            plant["Amount"] = 60;
+        });
 
         tree.WaterItem(slot, null);
         Game.Until(() => !slot.HaveItem);
 
         Assert.Equal((0, FateTreeInfo.WaterState.CD), (slot.WaterValue, tree.NowWaterState));
-        Game.OnServer(me => Assert.Single(me.Mails, mail => mail!.AsObject().Any(part => part.Value?.ToString() == "结缘树结果")));
+        Game.OnServer(me => Assert.Equal("[[102,60]]", me.Mails.Single(mail => (string?)mail!["Title"] == "结缘树结果")!["Attachment"]!.ToJsonString()));
     }
 
     [Fact]

@@ -75,6 +75,7 @@ public sealed class BagTests : IDisposable
         game.Tap("使用");
         game.See("恭喜开出以下物品");
         Assert.Equal(15, Amount(Box));
+        Assert.InRange(GetItemDialog.Rewards.Sum(line => line.Amount), 3 * 10, 10 * 10);
         Assert.Equal(GetItemDialog.Rewards.Sum(line => line.Amount), GetItemDialog.Rewards.Select(line => line.Data!).Distinct().Sum(item => item.NowAmount));
         game.Tap("确定");
         game.Tap("btnClose");
@@ -237,14 +238,13 @@ public sealed class BagTests : IDisposable
     [Fact]
     public void New_things_are_marked_until_the_player_has_seen_them()
     {
-        Open(Owning((Box, 1), (Set, 1)));
+        Open(Owning((Box, 9), (Set, 1)));
         Assert.False(Client.Bag.NotifyMark);
         foreach (var gift in (int[])[Box, Set])
         {
-            Client.Bag.Item(gift)!.Use(1, [], null);
+            Client.Bag.Item(gift)!.Use(Amount(gift), [], null);
             game.WaitForAnswers();
         }
-        Assert.True(Client.Bag.NewMaterialItemNotify || Client.Bag.NewConsumableItemNotify);
         var piece = Client.Equip.allEquipList[0];
         EquipInfoTipDialog.Show(piece, null);
         UI.Dialog.CloseUI();
@@ -252,6 +252,7 @@ public sealed class BagTests : IDisposable
 
         Restart();
         Assert.Equal(5, Client.Equip.allEquipList.Count(seen => seen.Notify));
+        Assert.True(Client.Bag.NewMaterialItemNotify && Client.Bag.NewConsumableItemNotify);
         game.Tap("背包");
         game.Tap("材料");
         game.Tap("装备");
@@ -464,14 +465,14 @@ public sealed class BagTests : IDisposable
     {
         var end = game.Time.GetUtcNow().ToUnixTimeSeconds() + 9000;
         var state = Owning((Cake, 3));
-        state["Bag"]![$"{Cake}"]!["EndTime"] = new JsonArray(end, end, end);
+        state["Bag"]![$"{Cake}"]!["EndTime"] = new JsonArray(end, end + 1, end + 2);
         game.Begin(state);
         game.Login();
         // More units are named than are sold.
         game.ExpectDifference("gold");
-        Client.DataPack.AddPack("Bag", "SellItem", [Cake, 1, new JArray { 0, 1, 2 }]);
+        Client.DataPack.AddPack("Bag", "SellItem", [Cake, 1, new JArray { 1, 2, 0 }]);
         Client.Bag.Item(Cake)!.CheckItem(null);
         game.WaitForAnswers();
-        Assert.Equal([end, end], Client.Bag.Item(Cake)!.EndTime);
+        Assert.Equal([end, end + 2], Client.Bag.Item(Cake)!.EndTime);
     }
 }

@@ -96,6 +96,12 @@ public class ArenaTests : LadderPlay
         Assert.Equal([(1, 1), (2, 1)], new[] { first, second }.Select(one => Report(one, "Win", game.PlayerId)).Select(won => ((int)won[0]!, (int)won[2]!)));
         OpenArena();
         Assert.Equal((1, 2, 3), (PlaceOf(first), PlaceOf(second), Arena.Ranking));
+
+        // A place that one has had before brings nothing more.
+        StartAgainst(second, first.Id);
+        Report(second, "Win", first.Id);
+        StartAgainst(first, second.Id);
+        Assert.Equal(0, (int)Report(first, "Win", second.Id)[2]!);
     }
 
     [Fact]
@@ -154,6 +160,9 @@ public class ArenaTests : LadderPlay
         game.See("刷新对手");
         gems -= Arena.BuyTicketGemCost;
         Assert.Equal((gems, Arena.PlayLimit), (Gems, Arena.RemainPlayTimes));
+        Challenge();
+        Surrender();
+        LeaveFight(UIType.Menu_Arena);
 
         game.Tap("战报");
         game.Tap("labPastTime #2");
@@ -204,12 +213,13 @@ public class ArenaTests : LadderPlay
     [Fact]
     public void Each_night_is_paid_once_however_long_the_player_is_away()
     {
-        Enter();
+        Enter(population: Population.None);
         OpenArena();
+        string promised = Lines(Arena.GetNowArenaReward()!.Items);
         game.Time.Advance(TimeSpan.FromDays(16));
         game.Restart();
         game.Login();
-        Assert.Equal(16, Mails("练武台排名奖励"));
+        Assert.Equal(Enumerable.Repeat(promised, 16), Mailed("练武台排名奖励"));
     }
 
     [Fact]

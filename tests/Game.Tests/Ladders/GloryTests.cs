@@ -102,6 +102,10 @@ public class GloryTests : LadderPlay
 
         player.Ask("Glory.GetReward", 1, 0);
         foreach (int slot in new[] { -1, 0, 1, 3 }) Assert.Equal("当前宝箱未解锁", player.Refused("Glory.GetReward", 1, slot));
+
+        // The chest of the second win is a better one.
+        player.Ask("Glory.Win", 1, Start(player), 1);
+        Assert.Equal("[[106,120],[101,20000]]", player.Ask("Glory.GetReward", 1, 1)[0]!.ToJsonString());
     }
 
     [Fact]
@@ -124,11 +128,13 @@ public class GloryTests : LadderPlay
     [Fact]
     public void A_season_is_paid_once_and_a_fight_across_its_end_brings_nothing()
     {
-        Enter();
+        Enter(population: Population.None);
         var player = game.Join(level: 60);
         SetTeam(player);
         long end = (long)player.Ask("Glory.GetState")[1]!;
-        string enemy = Start(player);
+        // Lost fights put him behind the one who looks on.
+        string enemy = "";
+        for (int fight = 0; fight < Glory.PlayLimit; fight++) enemy = Start(player);
         game.Time.Advance(TimeSpan.FromSeconds(end - Client.System.NowTimeStamp + 60));
         Assert.Equal(0, (int)player.Ask("Glory.Win", 1, enemy, 1)[0]!);
         Assert.Equal("赛季未开启", player.Refused("Glory.RefreshEnemy", 1));
@@ -138,7 +144,8 @@ public class GloryTests : LadderPlay
         game.Restart();
         game.Login();
         Open(GloryBoard.Show, UIType.Menu_Glory);
-        Assert.Equal((4, 0, 0, 1), (Glory.season, Glory.Score, Glory.WinCount, Mails(SeasonMail)));
+        Assert.Equal((4, 0, 0), (Glory.season, Glory.Score, Glory.WinCount));
+        Assert.Equal([Lines(Glory.RewardList[0].Items)], Mailed(SeasonMail));
     }
 
     [Fact]

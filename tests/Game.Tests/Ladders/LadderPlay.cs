@@ -4,6 +4,7 @@ using Game;
 using GameClient;
 using GameUI;
 using LocalServer;
+using NorPlugin.Data.Json;
 
 /// <summary>What the tests of the three ladders do alike.</summary>
 public abstract class LadderPlay : IDisposable
@@ -72,12 +73,15 @@ public abstract class LadderPlay : IDisposable
         while (UI.Dialog.CurrentDialog != UIType.None) UI.Dialog.CloseUI();
     }
 
-    protected int Mails(string title)
+    /// <summary>What each mail of that title brings.</summary>
+    protected List<string> Mailed(string title)
     {
-        int count = 0;
-        game.OnServer(me => count = me.Mails.Count(mail => (string)mail!["Title"]! == title));
-        return count;
+        List<string> goods = [];
+        game.OnServer(me => goods = [.. me.Mails.Where(mail => (string)mail!["Title"]! == title).Select(mail => mail!["Attachment"]!.ToJsonString())]);
+        return goods;
     }
+
+    protected static string Lines(IEnumerable<ItemAmount> goods) => JArray.From(goods, line => line.ToArray()).ToString();
 
     public void Dispose()
     {

@@ -70,6 +70,8 @@ public class MineTests : LadderPlay
         Assert.InRange(Ore - ore, OreIn(collected[4]) - 1, OreIn(collected[4]) + 1);
         Assert.Equal(0.2, OreIn(collected[4]) / (double)(OreIn(collected[3]) + OreIn(collected[4])), 0.02);
         Assert.Equal([(MineOperationType.Defend, false), (MineOperationType.Defend, true), (MineOperationType.Get, true)], LogOf(owner));
+        game.Time.Advance(PastSafeTime);
+        Assert.Equal(0, OreIn(owner.Ask("Mine.GetOccupyReward")[4]));
     }
 
     [Fact]
@@ -79,9 +81,10 @@ public class MineTests : LadderPlay
         TakeFreeSpot();
         Skip(PastSafeTime);
         var rival = game.Join(level: 60);
+        string pile = Lines(Mine.MyMine!.NowResourceCount);
         rival.Ask("Mine.Start", Free, true);
         rival.Ask("Mine.Win", Free, (int)MineOperationType.Occupy);
-        Assert.Equal(1, Mails("矿场失守"));
+        Assert.Equal([pile], Mailed("矿场失守"));
 
         Skip(PastSafeTime);
         MineBoard.instance!.pages.Reload();
@@ -106,9 +109,11 @@ public class MineTests : LadderPlay
         Assert.Equal("请先丢弃现有的资源位！", first.Refused("Mine.Start", Free + 2, true));
         Assert.Equal("当前等级无法进入该区域", second.Refused("Mine.Start", 2, true));
 
-        game.Time.Advance(TimeSpan.FromMinutes(2));
+        game.Time.Advance(TimeSpan.FromSeconds(150));
         Assert.NotEmpty(first.Ask("Mine.GetOccupyReward")[3]!.AsArray());
         Assert.Empty(first.Ask("Mine.GetOccupyReward")[3]!.AsArray());
+        game.Time.Advance(TimeSpan.FromSeconds(30));
+        Assert.NotEmpty(first.Ask("Mine.GetOccupyReward")[3]!.AsArray());
     }
 
     [Fact]

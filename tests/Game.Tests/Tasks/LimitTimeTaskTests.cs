@@ -45,6 +45,7 @@ public sealed class LimitTimeTaskTests : IDisposable
         game.LoginAgain();
         game.Until(() => Client.LimitTimeTask.IsLimitTaskInited);
         Assert.Equal([-1, 23], HoursLeft.Skip(1));
+        game.Time.Advance(TimeSpan.FromHours(22));
         game.Clear(1060);
         Assert.True(game.Claim(Tasks[2].GetReward));
     }

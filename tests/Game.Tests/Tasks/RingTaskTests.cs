@@ -94,6 +94,9 @@ public sealed class RingTaskTests : IDisposable
             other.Refused("RingTask.GetReward", task.ID);
         }
         Assert.Equal("今日环任务次数已达上限", other.Refused("RingTask.StartTask", (string)offer[0]!));
+        // From the eleventh ring on, tasks pay more.
+        foreach (var promise in other.Ask("RingTask.RefreshInfo", false)[2]!.AsArray())
+            Assert.Equal(2500 * Ring.Item((string)promise!["TaskID"]!)!.Grade, (int)promise["Rewards"]![0]!["Amount"]!);
         game.Time.Advance(TimeSpan.FromDays(7));
         Assert.Equal(1, (int)other.Ask("RingTask.RefreshInfo", false)[1]!);
     }

@@ -210,15 +210,15 @@ public class MazeTests
         var (left, gems, crystals) = (Maze.LeftSweepTimes, Client.Me.Gem.Amount, Client.Item.Item(31201)!.NowAmount);
         for (var i = 0; i < left; i++)
         {
-            Maze.Sweep(1, null);
+            Maze.Sweep(4, null);
             game.WaitForAnswers();
         }
         Assert.Equal(0, Maze.LeftSweepTimes);
-        MazeTowerStartDialog.Show(Maze.MazeDatas[1]);
+        MazeTowerStartDialog.Show(Maze.MazeDatas[4]);
         game.Tap("扫  荡");
         game.See("扫荡奖励");
         game.LoginAgain();
-        Assert.Equal((gems - 20, crystals + 2 * (left + 1), 0, 40),
+        Assert.Equal((gems - 20, crystals + 3 * (left + 1), 0, 40),
             (Client.Me.Gem.Amount, Client.Item.Item(31201)!.NowAmount, Maze.LeftSweepTimes, Maze.BuySweepGemCost));
     }
 
@@ -230,7 +230,7 @@ public class MazeTests
         player.Ask("Maze.SaveTeam", player.Snapshot["Campaign"]!["Team"]!.DeepClone());
         Assert.Equal("当前层数不可进入", player.Refused("Maze.Start", 2));
         Assert.Equal("请先进入镇妖塔！", player.Refused("Maze.GetMazeReward", 1, 0));
-        Assert.Equal("需要首先通关此层", player.Refused("Maze.Sweep", 1));
+        Assert.Equal("请先通关这一层！", player.Refused("Maze.Sweep", 1));
         player.Refused("Maze.GM_UnlockMaze", 9);
 
         player.Ask("Maze.Start", 1);
@@ -249,5 +249,12 @@ public class MazeTests
         player.Ask("Maze.Start", 2);
         Assert.False((bool)player.Ask("Maze.GetMazeBoxInfo", 2, 0)[0]!);
         Assert.Equal(2, (int)Assert.Single(player.Ask("Maze.GetLeaderBoard")[1]!.AsArray())!["Maze.MazeID"]!);
+
+        var climber = game.Join(34);
+        climber.Ask("Maze.SaveTeam", climber.Snapshot["Campaign"]!["Team"]!.DeepClone());
+        climber.Ask("Maze.Start", 10);
+        foreach (var (chest, goods) in Maze.MazeDatas[10].BoxRewardList.Where(chest => chest.Value.Count > 0))
+            Assert.Equal(goods.Select(line => (line.Data!.ID, line.Amount)),
+                climber.Ask("Maze.GetMazeReward", 10, chest)[0]!.AsArray().Select(line => ((int)line![0]!, (int)line[1]!)));
     }
 }

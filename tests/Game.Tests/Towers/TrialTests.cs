@@ -75,6 +75,8 @@ public class TrialTests
         game.Tap("最大");
         game.Tap("btnSweep");
         game.See("试炼扫荡获得");
+        // Two sweeps, each with four to six in its first chest.
+        Assert.InRange(pill.NowAmount - pills - inFirstChest, 8, 12);
         pills = pill.NowAmount;
         game.LoginAgain();
         Assert.Equal((gems - 20, pills), (Client.Me.Gem.Amount, Client.Item.Item(30401)!.NowAmount));

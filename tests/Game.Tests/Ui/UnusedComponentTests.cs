@@ -41,7 +41,7 @@ public sealed partial class UnusedComponentTests
             .GroupBy(declared => declared.Name).ToDictionary(group => group.Key, group => group.First().File);
         HashSet<string> made =
         [
-            .. Texts("content/templates", "*.xml").SelectMany(file => Element().Matches(File.ReadAllText(file))).Select(Last),
+            .. Texts("content/templates", "*.xml").SelectMany(file => Element().Matches(Regex.Replace(File.ReadAllText(file), "<!--.*?-->", "", RegexOptions.Singleline))).Select(Last),
             .. sources.Values.SelectMany(source => Made().Matches(source)).Select(Last),
             .. Texts("content/tables", "*.csv").Concat(Texts("content/scripts", "*.lua"))
                 .SelectMany(file => Word().Matches(File.ReadAllText(file))).Select(word => word.Value),

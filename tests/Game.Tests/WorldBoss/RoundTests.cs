@@ -51,9 +51,9 @@ public class RoundTests
     {
         using var visit = new BossVisit(secondsOpen: 600, population: Population.None);
         var (game, field) = (visit.Game, visit.Field);
-        visit.Rival().Ask("WorldBoss.ReportDamage", field.ID, 4 * field.Data.Life);
+        foreach (long damage in new[] { 4 * field.Data.Life, 2000 }) visit.Rival().Ask("WorldBoss.ReportDamage", field.ID, damage);
         field.Enter(_ => field.Start(_ => field.BattleOver(1000, null)));
-        game.Until(() => field.Ranking == 2);
+        game.Until(() => field.Ranking == 3);
         var due = field.GetNowReward()!.Rewards.Select(line => (line.Data!.ID, line.GetAmount(field))).ToList();
         Assert.Contains((101, 45000 + 4 * 800), due);
 
@@ -71,6 +71,10 @@ public class RoundTests
         field.Enter(null);
         game.Until(() => field.IsEnter);
         Assert.Equal((0, 0, 0), (field.TotalDamage, field.MyDamage, field.PlayedTimes));
+
+        game.Time.Advance(TimeSpan.FromDays(6));
+        field.Start(_ => field.BattleOver(500, null));
+        game.Until(() => (field.TotalDamage, field.MyDamage) == (500, 500));
     }
 
     [Fact]

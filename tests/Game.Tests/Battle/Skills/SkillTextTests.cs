@@ -15,7 +15,7 @@ public sealed partial class SkillTextTests : IDisposable
     /// <summary>The words before a number, and by how much they say that a value of somebody changes.</summary>
     private static readonly (string Words, Func<CharacterCom, float> Read)[] Gauges =
     [
-        ("(攻击(、护甲)?提高|提升攻击|偷取)#%", who => who.characterAttack.Power - 100),
+        ("(攻击(、护甲)?提高|偷取)#%", who => who.characterAttack.Power - 100),
         ("(攻击降低|偷取)#%", who => 100 - who.characterAttack.Power),
         ("生命(、攻击、护甲)?提高#%", who => who.characterHealth.HPMax / 10 - 100),
         ("护甲提高#%", who => who.characterHealth.Armor - 100),
@@ -27,7 +27,7 @@ public sealed partial class SkillTextTests : IDisposable
         ("命中降低#", who => -who.characterAttack.Hit),
         ("吸血提高#", who => who.characterHealth.Vampire),
         ("减伤提高#", who => who.characterHealth.DeDamage),
-        ("(所受伤害减少|减少所受伤害)#%", who => who.characterBuff.buffImmunity.value),
+        ("所受伤害减少#%", who => who.characterBuff.buffImmunity.value),
         ("受到的伤害提高#%", who => who.characterBuff.buffAddDamage.value),
         ("造成的伤害降低#%", who => who.characterBuff.BuffReducePower.value),
         ("冷却加快#%", who => 100 * who.characterBuff.buffSpeedUpCd.value),
