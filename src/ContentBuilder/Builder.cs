@@ -75,7 +75,7 @@ public sealed class Builder(string output)
 
     private FileStream WaitForOthers()
     {
-        for (var tries = 0; ; tries++)
+        for (int tries = 0; ; tries++)
             try
             {
                 return new(Path.Combine(output, ".lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);

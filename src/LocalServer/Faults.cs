@@ -33,7 +33,7 @@ public sealed class Faults
     public void Next(Fault fault, int messages = 1)
     {
         lock (guard)
-            for (var i = 0; i < messages; i++)
+            for (int i = 0; i < messages; i++)
                 next.Enqueue(fault);
     }
 

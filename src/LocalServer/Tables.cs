@@ -119,7 +119,7 @@ internal sealed class Row(string table, Dictionary<string, int> columns, object[
     public List<Pair> Pairs(string prefix = "Reward")
     {
         List<Pair> pairs = [];
-        for (var i = 1; i == 1 || Has($"{prefix}{i}_ID"); i++)
+        for (int i = 1; i == 1 || Has($"{prefix}{i}_ID"); i++)
             if (new Pair(Int($"{prefix}{i}_ID"), Int($"{prefix}{i}_Amount")) is { Id: > 0, Amount: > 0 } pair)
                 pairs.Add(pair);
         return pairs;

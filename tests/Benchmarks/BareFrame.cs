@@ -116,7 +116,7 @@ internal unsafe class BareFrame
         Rlgl.SetBlendMode(BlendMode.Alpha);
 
         var factor = Screen.Height / 1920f;
-        for (var i = 0; i < pictures; i++)
+        for (int i = 0; i < pictures; i++)
         {
             var at = PlaceOf(i);
             var target = new Rectangle((at.X + 540 - PictureSize / 2) * factor, (960 - at.Y - PictureSize / 2) * factor, PictureSize * factor,

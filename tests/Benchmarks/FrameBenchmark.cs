@@ -43,7 +43,7 @@ internal unsafe class FrameBenchmark : IBenchmark
                 Raylib.EndDrawing();
             });
         var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++) painter.Paint();
+        for (int i = 0; i < 100; i++) painter.Paint();
         Console.WriteLine($"frame: drawing takes {ratio:0.00} of the time of bare calls; "
             + $"{(GC.GetAllocatedBytesForCurrentThread() - before) / 100} bytes allocated a frame");
         World.Reset();
@@ -56,7 +56,7 @@ internal unsafe class FrameBenchmark : IBenchmark
         scenery = place.Add<SceneryRenderer>();
         scenery.scenery = "bamboo";
         World.Enter(place);
-        for (var i = 0; i < Names.Length; i++)
+        for (int i = 0; i < Names.Length; i++)
         {
             var o = new SceneObject(Names[i]) { LocalPosition = new((i % 4 - 1.5f) * 1.5f, 0, i / 4 * 2.2f - 2) };
             var figure = o.Add<FigureRenderer>();
@@ -71,7 +71,7 @@ internal unsafe class FrameBenchmark : IBenchmark
         ui.cullingMask = 0;
         var canvas = World.Enter(new SceneObject("Canvas"));
         canvas.Add<Canvas>();
-        for (var i = 0; i < Pictures; i++)
+        for (int i = 0; i < Pictures; i++)
         {
             var o = new SceneObject("Picture", canvas);
             var rect = o.AddRect();

@@ -19,7 +19,7 @@ internal class HotFixBenchmark : IBenchmark
         const int turns = 15;
         double[] longer = new double[turns];
         // The first turns only let the compiler settle.
-        for (var turn = -5; turn < turns; turn++)
+        for (int turn = -5; turn < turns; turn++)
         {
             var difference = Measure.Time(SumOffered) - Measure.Time(SumPlain);
             if (turn >= 0) longer[turn] = difference * 1e6 / Calls;
@@ -32,12 +32,12 @@ internal class HotFixBenchmark : IBenchmark
     private void SumOffered()
     {
         var sum = 0;
-        for (var i = 0; i < Calls; i++) sum = shelf.Price(sum);
+        for (int i = 0; i < Calls; i++) sum = shelf.Price(sum);
     }
 
     private void SumPlain()
     {
         var sum = 0;
-        for (var i = 0; i < Calls; i++) sum = Plain(sum);
+        for (int i = 0; i < Calls; i++) sum = Plain(sum);
     }
 }

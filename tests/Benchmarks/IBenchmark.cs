@@ -15,7 +15,7 @@ internal static class Measure
     public static double Ratio(Action ours, Action other, int turns = 60)
     {
         double[] a = new double[turns], b = new double[turns];
-        for (var i = -5; i < turns; i++)
+        for (int i = -5; i < turns; i++)
         {
             var (first, second) = (Time(ours), Time(other));
             if (i >= 0)

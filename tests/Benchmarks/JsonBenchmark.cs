@@ -22,7 +22,7 @@ internal class JsonBenchmark : IBenchmark
     private static double Best(Action run)
     {
         var best = double.MaxValue;
-        for (var i = 0; i < 40; i++)
+        for (int i = 0; i < 40; i++)
         {
             var start = Stopwatch.GetTimestamp();
             run();
@@ -42,7 +42,7 @@ internal class JsonBenchmark : IBenchmark
     private static string Snapshot()
     {
         var text = new StringBuilder("{\"Heros\":[");
-        for (var i = 0; text.Length < 2_000_000; i++)
+        for (int i = 0; text.Length < 2_000_000; i++)
             text.Append(i == 0 ? "" : ",").Append($$"""
                 {"ID":{{8000 + i}},"Level":{{i % 100}},"Exp":{{i * 131L}},"Name":"Hero number {{i}}","Locked":false,"Rate":{{i % 7}}.25,"Equips":[{{i}},{{i + 1}},0,0,12,{{i}}],"Skills":{"1":[3,120],"2":[1,0]},"Talent":null}
                 """);

@@ -17,7 +17,7 @@ internal sealed class MazeBenchmark : IBenchmark
 
     public void Run()
     {
-        for (var floor = 1; floor <= Floors; floor++)
+        for (int floor = 1; floor <= Floors; floor++)
         {
             var level = FirstLevel + (floor - 1) * (LastLevel - FirstLevel) / (Floors - 1);
             using var game = TowerPlay.Begin(level, prepare: state => state["Maze"] = new JsonObject { ["MazeID"] = floor });

@@ -27,7 +27,7 @@ internal class UpdateBenchmark : IBenchmark, IUpdateListener
         var patches = Path.Combine(folder, "patches");
         Directory.CreateDirectory(Path.Combine(patches, "files"));
         var dice = new Random(1);
-        for (var i = 0; i < Files; i++)
+        for (int i = 0; i < Files; i++)
         {
             var bytes = new byte[dice.Next(500, 8000)];
             dice.NextBytes(bytes);
@@ -37,7 +37,7 @@ internal class UpdateBenchmark : IBenchmark, IUpdateListener
         using (var server = Server.Start(WorldBenchmark.OptionsFor(Path.Combine(folder, "server")) with { PatchFolder = patches }))
         {
             double[] ours = new double[Turns], plain = new double[Turns];
-            for (var i = -2; i < Turns; i++)
+            for (int i = -2; i < Turns; i++)
             {
                 if (Directory.Exists(ResManager.FullDownloadDir)) Directory.Delete(ResManager.FullDownloadDir, recursive: true);
                 ResManager.Ins.ReadDownloadDir();
@@ -73,7 +73,7 @@ internal class UpdateBenchmark : IBenchmark, IUpdateListener
     private void Download(string backend)
     {
         var target = Directory.CreateDirectory(Path.Combine(folder, "plain")).FullName;
-        for (var i = 0; i < Files; i++)
+        for (int i = 0; i < Files; i++)
             File.WriteAllBytes(Path.Combine(target, $"Test_!_{i}"), http.GetByteArrayAsync($"{backend}/download/Test_!_{i}-1").GetAwaiter().GetResult());
     }
 

@@ -65,8 +65,8 @@ public sealed class AbuseTests : ServerTest
     private long OpenBoxes()
     {
         var opened = 0;
-        for (var minute = 0; minute <= 60; minute++, Pass(1))
-            for (var boxes = 5; boxes > 0; boxes--)
+        for (int minute = 0; minute <= 60; minute++, Pass(1))
+            for (int boxes = 5; boxes > 0; boxes--)
                 if (Take(liar, "Campaign.SaveOnlineProgress", boxes, 0, 0) && Take(liar, "Campaign.UseOnlineProgressBox")) opened += boxes;
         return opened;
     }
@@ -74,7 +74,7 @@ public sealed class AbuseTests : ServerTest
     private long PickUpDrops()
     {
         var claims = 0;
-        for (var second = 0; second < 3600; second += 5, Clock.Pass(TimeSpan.FromSeconds(5)))
+        for (int second = 0; second < 3600; second += 5, Clock.Pass(TimeSpan.FromSeconds(5)))
             if (Take(liar, "Campaign.GetDropReward", World.Now, new JsonArray(new JsonArray(30403, 5)))) claims++;
         return claims;
     }
@@ -92,7 +92,7 @@ public sealed class AbuseTests : ServerTest
     {
         AwaitNextDay();
         var before = Amount(ItemType.CashTicket);
-        for (var minute = 0; minute < MinutesOfDay; minute += 5, Pass(5))
+        for (int minute = 0; minute < MinutesOfDay; minute += 5, Pass(5))
             if (Take(liar, "Ad.EndWatch")) Take(liar, "Ad.GetAdCoin");
         return Amount(ItemType.CashTicket) - before;
     }

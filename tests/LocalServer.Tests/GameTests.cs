@@ -41,7 +41,7 @@ public sealed class GameTests : ServerTest
             me.ChangeStack(me.World.Tables.Item(stranger.Int("SoulStoneID")), stranger.Int("SoulStoneCost"));
             entry = stranger.Id;
         });
-        for (var times = 1; times <= 2; times++)
+        for (int times = 1; times <= 2; times++)
         {
             Assert.Null((await client.AskAs(77, "Hero", "UnlockHero", entry)).Refusal());
             Assert.Equal(["Item.ChangeAmount"], client.TakePushes());

@@ -15,12 +15,12 @@ public sealed class KillTests : ServerTest
             (await Play(name, level: 10, state => state["Bag"]![$"{Gem}"]!["Amount"] = Start)).Dispose();
         var dice = new Random(1);
         var (kills, confirmed) = (int.Parse(Environment.GetEnvironmentVariable("KILLS") ?? "5"), 0);
-        for (var kill = 0; kill < kills; kill++)
+        for (int kill = 0; kill < kills; kill++)
         {
             Restart();
             using (var process = Process.Start(new ProcessStartInfo("dotnet", [typeof(KillTests).Assembly.Location, State]) { RedirectStandardOutput = true })!)
             {
-                for (var answers = dice.Next(1, 40); answers > 0; answers--, confirmed++)
+                for (int answers = dice.Next(1, 40); answers > 0; answers--, confirmed++)
                     Assert.Equal("0", await process.StandardOutput.ReadLineAsync());
                 Thread.SpinWait(dice.Next(50_000));
                 process.Kill();

@@ -53,7 +53,7 @@ public sealed class WorldTests : ServerTest
             Assert.Equal("", (await Look(client)).Lines);
         }
         Clock.Pass(TimeSpan.FromDays(2));
-        for (var start = 0; start < 2; start++)
+        for (int start = 0; start < 2; start++)
         {
             Restart();
             using var again = await Play("player");
@@ -84,7 +84,7 @@ public sealed class WorldTests : ServerTest
         Population = Population.Lively;
         using var client = await Play("player");
         await client.Call("Probe.Enter");
-        for (var tries = 0; !client.TakePushes().Contains("Probe.Chatter"); tries++)
+        for (int tries = 0; !client.TakePushes().Contains("Probe.Chatter"); tries++)
         {
             Assert.True(tries < 100, "Nobody chatters.");
             Clock.Pass(TimeSpan.FromMinutes(1));
@@ -165,7 +165,7 @@ public sealed class WorldTests : ServerTest
         OnServer(client, me =>
         {
             new Receipt(me).Give(Potion, more);
-            for (var i = 0; i < 120; i++)
+            for (int i = 0; i < 120; i++)
                 me.SendMail("News", "Nothing comes with it.");
         });
         await client.Call("Mail.GetAllAttachment");

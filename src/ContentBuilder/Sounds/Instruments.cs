@@ -40,11 +40,11 @@ public static class Instruments
         Span<float> noise = stackalloc float[length], line = stackalloc float[length];
         foreach (ref var sample in noise)
             sample = dice.NextSingle() * 2 - 1;
-        for (var pass = 0; pass < softness; pass++)
-            for (var i = 0; i < length; i++)
+        for (int pass = 0; pass < softness; pass++)
+            for (int i = 0; i < length; i++)
                 noise[i] = (noise[i] + noise[(i + 1) % length]) / 2;
         var power = 0f;
-        for (var i = 0; i < length; i++)
+        for (int i = 0; i < length; i++)
         {
             line[i] = noise[i] - noise[(i + Math.Max(1, (int)(length * place))) % length];
             power += line[i] * line[i];
@@ -55,7 +55,7 @@ public static class Instruments
         float lastIn = (line[^1] + line[0]) / 2, lastOut = line[^1], before = 0, now = 0, part = 0, speed = 1;
         var isBent = endPitch != pitch || seconds > .6f;
         int at = 0, end = Math.Min(track.Length, (int)(Rate * ring));
-        for (var i = 0; i < end; i++)
+        for (int i = 0; i < end; i++)
         {
             if (isBent && i % Look == 0)
             {
@@ -85,7 +85,7 @@ public static class Instruments
             Pluck(track, pitch, endPitch, seconds, volume, 1.1f, 1, .12f, dice);
             return;
         }
-        for (var time = 0f; time < seconds && (int)(time * Rate) is var start && start < track.Length; time += Roll)
+        for (float time = 0; time < seconds && (int)(time * Rate) is var start && start < track.Length; time += Roll)
         {
             var isLast = time + Roll >= seconds;
             var stroke = isLast ? track[start..] : track[start..Math.Min(track.Length, start + (int)(Roll * Rate) + 60)];
@@ -102,7 +102,7 @@ public static class Instruments
         var room = Rate * .45f / MathF.Max(pitch, endPitch);
         float second = room > 2 ? .42f : 0, third = room > 3 ? .26f : 0, fourth = room > 4 ? .12f : 0, fifth = room > 5 ? .07f : 0;
         float sin = 0, cos = 1, stepSin = 0, stepCos = 1, level = 0, rise = 0, air = 0, breath = 0, low = 0;
-        for (var i = 0; i < length; i++)
+        for (int i = 0; i < length; i++)
         {
             if (i % Look == 0)
             {
@@ -137,7 +137,7 @@ public static class Instruments
         float first = dice.NextSingle(), other = dice.NextSingle(), step = 0, level = 0, slope = 0, soft = 0, softer = 0, body = 0, bodyLow = 0;
         var bright = 1 - MathF.Exp(-MathF.Tau * Math.Clamp(pitch * 4, 900, 2600) / Rate);
         var hollow = 2 * MathF.Sin(MathF.PI * 480 / Rate);
-        for (var i = 0; i < length; i++)
+        for (int i = 0; i < length; i++)
         {
             if (i % Look == 0)
             {
@@ -179,7 +179,7 @@ public static class Instruments
     /// <param name="bloom">Seconds that the lowest tone takes to come; the high ones follow.</param>
     private static void Ring(Span<float> track, float pitch, float volume, ReadOnlySpan<float> tones, ReadOnlySpan<float> shares, float ring, float bloom)
     {
-        for (var tone = 0; tone < tones.Length; tone++)
+        for (int tone = 0; tone < tones.Length; tone++)
         {
             var step = pitch * tones[tone] / Rate * MathF.Tau;
             if (step > 2.8f) continue;
@@ -196,7 +196,7 @@ public static class Instruments
         var keep = Math.Exp(-fade / Rate);
         double turn = 2 * keep * Math.Cos(step), back = keep * keep, now = keep * Math.Sin(step) * volume, before = 0;
         var length = Math.Min(track.Length, (int)(6.9f / fade * Rate));
-        for (var i = 1; i < length; i++)
+        for (int i = 1; i < length; i++)
         {
             track[i] += (float)now;
             var next = turn * now - back * before;
@@ -213,13 +213,13 @@ public static class Instruments
         Span<float> stepSin = stackalloc float[4], stepCos = stackalloc float[4];
         cos.Fill(1);
         float skin = 0, dull = 0, stick = 0;
-        for (var i = 0; i < track.Length && i < Rate; i++)
+        for (int i = 0; i < track.Length && i < Rate; i++)
         {
             if (i % Look == 0)
             {
                 var time = i / (float)Rate;
                 var step = pitch * (1 + .5f * MathF.Exp(-time * 30)) / Rate * MathF.Tau;
-                for (var tone = 0; tone < 4; tone++)
+                for (int tone = 0; tone < 4; tone++)
                 {
                     (stepSin[tone], stepCos[tone]) = MathF.SinCos(step * tones[tone]);
                     level[tone] = shares[tone] * MathF.Exp(-time * fades[tone]);
@@ -227,7 +227,7 @@ public static class Instruments
                 stick = .9f * MathF.Exp(-time * 60);
             }
             var sum = 0f;
-            for (var tone = 0; tone < 4; tone++)
+            for (int tone = 0; tone < 4; tone++)
             {
                 var turned = sin[tone] * stepCos[tone] + cos[tone] * stepSin[tone];
                 cos[tone] = cos[tone] * stepCos[tone] - sin[tone] * stepSin[tone];
@@ -245,7 +245,7 @@ public static class Instruments
     {
         float low = 0, band = 0, f = 0, level = 0, slope = 0;
         var length = seconds * Rate;
-        for (var i = 0; i < track.Length && i < length; i++)
+        for (int i = 0; i < track.Length && i < length; i++)
         {
             if (i % Look == 0)
             {

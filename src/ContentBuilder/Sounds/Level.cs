@@ -39,13 +39,13 @@ public static class Level
     {
         var parts = new float[track.Length / part + 4];
         float low = 0, peak = 0, most = 0;
-        for (var i = 0; i < track.Length; i++)
+        for (int i = 0; i < track.Length; i++)
         {
             low += (track[i] - low) * .04f;
             parts[i / part + 3] += (track[i] - low) * (track[i] - low);
             peak = MathF.Max(peak, MathF.Abs(track[i]));
         }
-        for (var i = 3; i < parts.Length; i++)
+        for (int i = 3; i < parts.Length; i++)
             most = MathF.Max(most, parts[i] + parts[i - 1] + parts[i - 2] + parts[i - 3]);
         return (MathF.Sqrt(most / (4 * part)), peak);
     }

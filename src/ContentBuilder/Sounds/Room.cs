@@ -10,7 +10,7 @@ public static class Room
         // The boom of a drum would fill the room for long.
         var thin = new float[track.Length];
         float low = 0;
-        for (var i = 0; i < track.Length; i++)
+        for (int i = 0; i < track.Length; i++)
         {
             low += (track[i] - low) * .03f;
             thin[i] = track[i] - low;
@@ -37,7 +37,7 @@ public static class Room
                 echo[i] = old - echo[i] * .6f;
             }
         }
-        for (var i = 0; i < track.Length; i++)
+        for (int i = 0; i < track.Length; i++)
             track[i] += echo[i] * share;
     }
 }

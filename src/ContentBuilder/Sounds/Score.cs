@@ -29,7 +29,7 @@ public sealed class Score
     public static IEnumerable<Score> ReadAll(string text, string shownPath)
     {
         var lines = text.Split('\n');
-        for (var i = 0; i < lines.Length;)
+        for (int i = 0; i < lines.Length;)
         {
             var start = i++;
             if (lines[start].Trim() is "" or ['#', ..]) continue;
@@ -40,7 +40,7 @@ public sealed class Score
                 i++;
             var score = new Score(lines[start][1..close], string.Join('\n', lines[start..i]));
             score.ReadSettings(lines[start][(close + 1)..], shownPath, start + 1);
-            for (var line = start + 1; line < i; line++)
+            for (int line = start + 1; line < i; line++)
                 if (lines[line].Trim() == "")
                     score.part = score.steps;
                 else if (lines[line].Trim() is not ['#', ..])
@@ -68,7 +68,7 @@ public sealed class Score
         Level.Centre(track);
         if (isLoop)
         {
-            for (var i = length; i < track.Length; i++)
+            for (int i = length; i < track.Length; i++)
                 track[i - length] += track[i];
             Array.Resize(ref track, length);
         }
@@ -81,7 +81,7 @@ public sealed class Score
         var end = Array.FindLastIndex(track, s => MathF.Abs(s) > .003f) + 1;
         end = Math.Max(end, Instruments.Rate / 20);
         Array.Resize(ref track, end);
-        for (var i = 0; i < Math.Min(400, end); i++)
+        for (int i = 0; i < Math.Min(400, end); i++)
             track[end - 1 - i] *= i / 400f;
         return track;
     }
@@ -113,7 +113,7 @@ public sealed class Score
             barStarts.Add(signs.Count);
             signs.AddRange(now);
         }
-        for (var step = 0; step < signs.Count; step++)
+        for (int step = 0; step < signs.Count; step++)
         {
             if (signs[step] is "-" or ".") continue;
             var stress = barStarts.Count > 1 && barStarts.Contains(step) ? 1.15f : 1;

@@ -63,7 +63,7 @@ public sealed class AtlasBuilder(SourceTree files)
         var places = Packer.Pack([.. pictures.Select(s => (Cell(s.Pixels.Width), Cell(s.Pixels.Height)))]);
         var pages = places.Select(p => p.Page).Distinct().Order().ToList();
         var entries = new JsonObject();
-        for (var i = 0; i < pictures.Count; i++)
+        for (int i = 0; i < pictures.Count; i++)
             entries[pictures[i].Name] = Entry(pictures[i], places[i]);
         foreach (var wish in wanted.Where(w => !entries.ContainsKey(w.Name)))
             entries[wish.Name] = entries[wish.Sprite]!.DeepClone();

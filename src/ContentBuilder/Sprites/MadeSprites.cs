@@ -70,7 +70,7 @@ public sealed class MadeSprites(SourceTree files)
     /// <summary>Lays one picture on another of its size.</summary>
     private static Pixels Over(Pixels below, Pixels above)
     {
-        for (var i = 0; i < below.Data.Length; i++)
+        for (int i = 0; i < below.Data.Length; i++)
             below.Data[i] = (byte)(above.Data[i] + below.Data[i] * (255 - above.Data[i | 3]) / 255);
         return below;
     }
@@ -86,8 +86,8 @@ public sealed class MadeSprites(SourceTree files)
     {
         var ground = SvgPicture.Load(Ground(name).FullName, files.Show(Ground(name)), PortraitSize);
         var picture = figures.GetOrAdd(figure, f => new(() => Engine.Portrait.Render(world.Value, f, PortraitSize, PortraitView.Bust))).Value;
-        for (var i = 0; i < picture.Length; i += 4)
-            for (var c = 0; c < 4; c++)
+        for (int i = 0; i < picture.Length; i += 4)
+            for (int c = 0; c < 4; c++)
             {
                 int alpha = picture[i + 3], colour = c == 3 ? 255 : picture[i + c];
                 ground.Data[i + c] = (byte)((colour * alpha + ground.Data[i + c] * (255 - alpha) + 127) / 255);

@@ -12,7 +12,7 @@ public static class Packer
     {
         var places = new (int, int, int)[boxes.Count];
         var left = Enumerable.Range(0, boxes.Count).OrderBy(i => Math.Max(boxes[i].Width, boxes[i].Height)).ThenBy(i => i).ToList();
-        for (var page = 0; left.Count > 0; page++)
+        for (int page = 0; left.Count > 0; page++)
         {
             int fits = 1, over = left.Count + 1;
             while (over - fits > 1)
@@ -37,10 +37,10 @@ public static class Packer
         {
             var (width, height) = boxes[i];
             var (best, bestY) = (-1, PageSize - height + 1);
-            for (var s = 0; s < skyline.Count && skyline[s].X + width <= PageSize; s++)
+            for (int s = 0; s < skyline.Count && skyline[s].X + width <= PageSize; s++)
             {
                 var top = 0;
-                for (var t = s; t < skyline.Count && skyline[t].X < skyline[s].X + width; t++)
+                for (int t = s; t < skyline.Count && skyline[t].X < skyline[s].X + width; t++)
                     top = Math.Max(top, skyline[t].Y);
                 if (top < bestY)
                 {

@@ -11,12 +11,12 @@ public sealed record Pixels(int Width, int Height, byte[] Data)
     /// </summary>
     public void CopyInto(Pixels page, int x, int y, int edge)
     {
-        for (var row = -edge; row < Height + edge; row++)
+        for (int row = -edge; row < Height + edge; row++)
         {
             var from = Data.AsSpan(Math.Clamp(row, 0, Height - 1) * Width * 4, Width * 4);
             var to = page.Data.AsSpan(((y + row) * page.Width + x - edge) * 4, (Width + 2 * edge) * 4);
             from.CopyTo(to[(edge * 4)..]);
-            for (var i = 0; i < edge; i++)
+            for (int i = 0; i < edge; i++)
             {
                 from[..4].CopyTo(to[(i * 4)..]);
                 from[^4..].CopyTo(to[((Width + edge + i) * 4)..]);
@@ -30,15 +30,15 @@ public sealed record Pixels(int Width, int Height, byte[] Data)
     public byte[] ToPng()
     {
         var plain = new byte[Data.Length];
-        for (var i = 0; i < Data.Length; i += 4)
+        for (int i = 0; i < Data.Length; i += 4)
             if (Data[i + 3] is var alpha and > 0)
             {
-                for (var c = 0; c < 3; c++)
+                for (int c = 0; c < 3; c++)
                     plain[i + c] = (byte)Math.Min(255, (Data[i + c] * 255 + alpha / 2) / alpha);
                 plain[i + 3] = alpha;
             }
-        for (var y = 0; y < Height; y++)
-            for (var x = 0; x < Width; x++)
+        for (int y = 0; y < Height; y++)
+            for (int x = 0; x < Width; x++)
                 if (plain[(y * Width + x) * 4 + 3] == 0)
                     TakeNeighbour(plain, x, y);
         using var image = SKImage.FromPixelCopy(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Unpremul), plain);
@@ -49,8 +49,8 @@ public sealed record Pixels(int Width, int Height, byte[] Data)
 
     private void TakeNeighbour(byte[] plain, int x, int y)
     {
-        for (var dy = -1; dy <= 1; dy++)
-            for (var dx = -1; dx <= 1; dx++)
+        for (int dy = -1; dy <= 1; dy++)
+            for (int dx = -1; dx <= 1; dx++)
                 if ((uint)(x + dx) < (uint)Width && (uint)(y + dy) < (uint)Height && plain[((y + dy) * Width + x + dx) * 4 + 3] > 0)
                 {
                     plain.AsSpan(((y + dy) * Width + x + dx) * 4, 3).CopyTo(plain.AsSpan((y * Width + x) * 4));

@@ -39,7 +39,7 @@ public static class Database
     {
         using var insert = connection.CreateCommand();
         insert.CommandText = $"INSERT INTO [{table.Name}] VALUES ({string.Join(", ", table.Columns.Select((_, i) => "@" + i))})";
-        for (var i = 0; i < table.Columns.Count; i++)
+        for (int i = 0; i < table.Columns.Count; i++)
             insert.Parameters.AddWithValue("@" + i, DBNull.Value);
         foreach (var row in table.Rows)
         {
@@ -48,7 +48,7 @@ public static class Database
                 FillRange(connection, table, row, range);
                 continue;
             }
-            for (var i = 0; i < table.Columns.Count; i++)
+            for (int i = 0; i < table.Columns.Count; i++)
                 insert.Parameters[i].Value = table.Value(row, i);
             insert.ExecuteNonQuery();
         }
@@ -58,7 +58,7 @@ public static class Database
     {
         using var command = connection.CreateCommand();
         var cells = new List<string>();
-        for (var i = 0; i < table.Columns.Count; i++)
+        for (int i = 0; i < table.Columns.Count; i++)
             if (i == range.Column)
             {
                 cells.Add("n");
@@ -100,7 +100,7 @@ public static class Database
 
     private static void CheckTargets(SqliteConnection connection, Table table, IReadOnlyList<Table> tables)
     {
-        for (var i = 0; i < table.Columns.Count; i++)
+        for (int i = 0; i < table.Columns.Count; i++)
         {
             var column = table.Columns[i];
             if (column.Target == null) continue;

@@ -40,7 +40,7 @@ public sealed class Table
             if (row.Cells.Length != Columns.Count)
                 throw new ContentException(File, row.Line, $"expected {Columns.Count} cells, not {row.Cells.Length}");
             var isMany = Range(row) != null;
-            for (var i = 0; i < Columns.Count; i++)
+            for (int i = 0; i < Columns.Count; i++)
             {
                 if (!isMany)
                     Value(row, i);
@@ -58,7 +58,7 @@ public sealed class Table
 
     public RowRange? Range(CsvRow row)
     {
-        for (var i = 0; i < Columns.Count; i++)
+        for (int i = 0; i < Columns.Count; i++)
             if (Columns[i].Type == "int" && row.Cells[i]?.Split("..") is [var a, var b] && long.TryParse(a, out var first) && long.TryParse(b, out var last))
                 return new(i, first, last);
         return null;

@@ -116,7 +116,7 @@ internal static class ArtReader
     public static Vector3 Place(XElement element, string[] words, int first, int row)
     {
         var place = Vector3.Zero;
-        for (var axis = 0; axis < 3; axis++)
+        for (int axis = 0; axis < 3; axis++)
             place[axis] = TryParse(words[first + axis], out var value)
                 ? value
                 : throw element.Fault($"a number; found \"{words[first + axis]}\"", row);

@@ -20,9 +20,9 @@ internal sealed class ClipTrack
         times = new float[count];
         values = new Vector3[count];
         slopes = new Vector3[count];
-        for (var i = 0; i < count; i++)
+        for (int i = 0; i < count; i++)
             (times[i], values[i]) = i < keys.Count ? keys[i] : (loop, keys[0].Value);
-        for (var i = 0; i < count; i++)
+        for (int i = 0; i < count; i++)
             slopes[i] = Slope(i, loop);
     }
 
@@ -52,7 +52,7 @@ internal sealed class ClipTrack
         var incoming = (values[i] - before) / MathF.Max(1e-5f, times[i] - beforeTime);
         var outgoing = (after - values[i]) / MathF.Max(1e-5f, afterTime - times[i]);
         var slope = Vector3.Zero;
-        for (var axis = 0; axis < 3; axis++)
+        for (int axis = 0; axis < 3; axis++)
             if (incoming[axis] * outgoing[axis] > 0)
             {
                 var steepest = 3 * MathF.Min(MathF.Abs(incoming[axis]), MathF.Abs(outgoing[axis]));

@@ -55,7 +55,7 @@ internal sealed class Colours(Colours? outer = null)
     private Vector3? Resolve(string text)
     {
         var factor = 1f;
-        for (var step = 0; step < DeepestChain; step++)
+        for (int step = 0; step < DeepestChain; step++)
         {
             var star = text.IndexOf('*');
             if (star > 0)

@@ -31,8 +31,8 @@ internal sealed class FaceRaster
         if (MathF.Abs(area) < 1e-6f) return;
         int left = First(MathF.Min(a.X, MathF.Min(b.X, c.X))), right = Last(MathF.Max(a.X, MathF.Max(b.X, c.X)));
         int top = First(MathF.Min(a.Y, MathF.Min(b.Y, c.Y))), bottom = Last(MathF.Max(a.Y, MathF.Max(b.Y, c.Y)));
-        for (var y = top; y <= bottom; y++)
-            for (var x = left; x <= right; x++)
+        for (int y = top; y <= bottom; y++)
+            for (int x = left; x <= right; x++)
             {
                 var weights = Weights(a, b, c, x, y, area);
                 if (weights.X < 0 || weights.Y < 0 || weights.Z < 0) continue;

@@ -41,7 +41,7 @@ internal sealed class FigureBones
 
     public void Place(Pose pose)
     {
-        for (var i = 0; i < turns.Length; i++)
+        for (int i = 0; i < turns.Length; i++)
         {
             var parent = skeleton.Parent(i);
             if (parent < 0)
@@ -92,7 +92,7 @@ internal sealed class FigureBones
         turns[leftFore] = Quaternion.Slerp(turns[leftFore], PointAlong(turns[leftFore], hand - places[leftFore]), pose.Reach);
         places[leftHand] = places[leftFore] + Vector3.Transform(skeleton.Offset(leftHand), turns[leftFore]);
         turns[leftHand] = turns[leftFore];
-        for (var i = leftHand + 1; i < turns.Length; i++)
+        for (int i = leftHand + 1; i < turns.Length; i++)
             if (skeleton.Parent(i) == leftHand)
                 Follow(i, leftHand, pose);
     }

@@ -21,7 +21,7 @@ internal sealed class FigureMotion
         this.clip = clip;
         var skeleton = figure.Skeleton;
         bones = new BoneMotion[skeleton.Count];
-        for (var i = 0; i < bones.Length; i++)
+        for (int i = 0; i < bones.Length; i++)
         {
             var name = skeleton.Name(i);
             var track = clip.Track(name);
@@ -63,11 +63,11 @@ internal sealed class FigureMotion
         var (pose, body, soles) = (new Pose(figure.Skeleton.Count), new FigureBones(figure), figure.Rig.Floor);
         var before = new Vector3[soles.Length];
         var (way, count) = (0f, 0);
-        for (var sample = 0; sample <= Samples; sample++)
+        for (int sample = 0; sample <= Samples; sample++)
         {
             Sample(sample * clip.Length / Samples, pose);
             body.Place(pose);
-            for (var i = 0; i < soles.Length; i++)
+            for (int i = 0; i < soles.Length; i++)
             {
                 var now = body.Point(soles[i]);
                 if (sample > 0 && now.Y < Planted * figure.Scale && now.Z < before[i].Z)
@@ -84,7 +84,7 @@ internal sealed class FigureMotion
     public void Sample(float time, Pose pose)
     {
         time = clip.Wrap(time);
-        for (var i = 0; i < bones.Length; i++)
+        for (int i = 0; i < bones.Length; i++)
             pose.Turns[i] = Angles3.ToRotation(bones[i].At(time));
         if (tail >= 0 && cape != null)
             pose.Turns[tail] = Angles3.ToRotation(new Vector3(Sag * cape.At(time).X + FlutterAngle * MathF.Sin(time * flutter), 0, 0));

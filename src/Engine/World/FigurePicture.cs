@@ -24,7 +24,7 @@ internal sealed class FigurePicture(FigurePoser poser, PortraitCamera camera, Sc
         var places = Places(poser);
         var bones = Bones(poser);
         var shines = new FigureLight.Shine[places.Length];
-        for (var i = 0; i < places.Length; i++)
+        for (int i = 0; i < places.Length; i++)
         {
             ref readonly var vertex = ref mesh.Vertices[i];
             var normal = Vector3.Normalize(Vector3.TransformNormal(vertex.Normal, bones[vertex.Bone]));
@@ -38,7 +38,7 @@ internal sealed class FigurePicture(FigurePoser poser, PortraitCamera camera, Sc
         var shadow = new Shadow(places, mesh, light.Direction, size);
         var points = Array.ConvertAll(places, place => camera.Project(place, size));
         var raster = new FaceRaster(size);
-        for (var face = 0; face < mesh.Indices.Length; face += 3)
+        for (int face = 0; face < mesh.Indices.Length; face += 3)
         {
             var (a, b, c) = Corners(face);
             if (Vector3.Dot(Vector3.Cross(places[b] - places[a], places[c] - places[a]), camera.Eye - places[a]) > 0)
@@ -46,8 +46,8 @@ internal sealed class FigurePicture(FigurePoser poser, PortraitCamera camera, Sc
         }
 
         var picture = new Vector4[size * size];
-        for (var y = 0; y < size; y++)
-            for (var x = 0; x < size; x++)
+        for (int y = 0; y < size; y++)
+            for (int x = 0; x < size; x++)
             {
                 var face = raster.Face(x, y);
                 if (face < 0) continue;
@@ -70,7 +70,7 @@ internal sealed class FigurePicture(FigurePoser poser, PortraitCamera camera, Sc
         var rows = new float[poser.RowLength];
         poser.WriteBones(Stance, rows);
         var bones = new Matrix4x4[poser.Model.Skeleton.Count];
-        for (var i = 0; i < bones.Length; i++)
+        for (int i = 0; i < bones.Length; i++)
         {
             var row = rows.AsSpan(i * 12, 12);
             bones[i] = new Matrix4x4(
@@ -101,7 +101,7 @@ internal sealed class FigurePicture(FigurePoser poser, PortraitCamera camera, Sc
                 size / 2f - Vector3.Dot(across, middle) * scale, size / 2f - Vector3.Dot(up, middle) * scale, 0, 1);
             raster = new FaceRaster(size);
             var points = Array.ConvertAll(places, place => Vector3.Transform(place, toMap));
-            for (var face = 0; face < mesh.SolidCount; face += 3)
+            for (int face = 0; face < mesh.SolidCount; face += 3)
                 raster.Draw(face, points[mesh.Indices[face]], points[mesh.Indices[face + 1]], points[mesh.Indices[face + 2]]);
         }
 

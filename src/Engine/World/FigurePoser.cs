@@ -39,7 +39,7 @@ public sealed class FigurePoser(FigureModel model)
     public void WriteBones(in Matrix4x4 world, Span<float> rows)
     {
         Update();
-        for (var bone = 0; bone < model.Skeleton.Count; bone++)
+        for (int bone = 0; bone < model.Skeleton.Count; bone++)
         {
             var matrix = bones.Matrix(new BonePoint(bone, Vector3.Zero)) * world;
             var at = rows.Slice(bone * 12, 12);

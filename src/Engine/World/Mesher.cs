@@ -105,7 +105,7 @@ internal sealed class Mesher
     {
         var step = element.Vector("step");
         var turn = element.Number("turn", 0);
-        for (var i = 0; i < element.Count("n", 2); i++)
+        for (int i = 0; i < element.Count("n", 2); i++)
         {
             var placed = around with
             {
@@ -136,7 +136,7 @@ internal sealed class Mesher
         var sizes = element.Numbers("scale") ?? [.8f, 1.25f];
         var (band, hides) = (element.Has("beside") ? element.Numbers("beside", 2) : null, element.Number("hides", 0));
         var left = element.Count("n", 10);
-        for (var misses = 0; left > 0 && misses < MostMisses;)
+        for (int misses = 0; left > 0 && misses < MostMisses;)
         {
             var x = float.Lerp(area[0], area[2], random.NextSingle());
             var z = float.Lerp(area[1], area[3], random.NextSingle());
@@ -162,7 +162,7 @@ internal sealed class Mesher
 
     private static bool IsKeptFree(float[] rectangles, float x, float z)
     {
-        for (var i = 0; i + 3 < rectangles.Length; i += 4)
+        for (int i = 0; i + 3 < rectangles.Length; i += 4)
             if (x > rectangles[i] && z > rectangles[i + 1] && x < rectangles[i + 2] && z < rectangles[i + 3]) return true;
         return false;
     }
@@ -174,7 +174,7 @@ internal sealed class Mesher
         var way = new Vector2(to[0] - from[0], to[1] - from[1]);
         var count = (int)MathF.Round(way.Length() / element.Number("step", 2));
         var yaw = float.RadiansToDegrees(MathF.Atan2(-way.Y, way.X));
-        for (var i = 0; i < count; i++)
+        for (int i = 0; i < count; i++)
         {
             var share = (i + .5f) / count;
             var place = new Vector3(from[0] + way.X * share, element.Number("y", 0), from[1] + way.Y * share);

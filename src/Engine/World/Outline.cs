@@ -9,7 +9,7 @@ public static class Outline
     public static float Area(ReadOnlySpan<Vector2> outline)
     {
         var area = 0f;
-        for (var i = 0; i < outline.Length; i++)
+        for (int i = 0; i < outline.Length; i++)
         {
             var next = outline[(i + 1) % outline.Length];
             area += outline[i].X * next.Y - next.X * outline[i].Y;
@@ -21,7 +21,7 @@ public static class Outline
     public static List<(int A, int B, int C)>? Triangles(ReadOnlySpan<Vector2> outline)
     {
         var left = new List<int>(outline.Length);
-        for (var i = 0; i < outline.Length; i++)
+        for (int i = 0; i < outline.Length; i++)
             left.Add(i);
         var triangles = new List<(int, int, int)>(outline.Length);
         while (left.Count > 3)
@@ -37,7 +37,7 @@ public static class Outline
 
     private static int FindEar(ReadOnlySpan<Vector2> outline, List<int> left)
     {
-        for (var i = 0; i < left.Count; i++)
+        for (int i = 0; i < left.Count; i++)
         {
             int a = left[(i + left.Count - 1) % left.Count], b = left[i], c = left[(i + 1) % left.Count];
             if (Side(outline[a], outline[b], outline[c]) <= 1e-9f) continue;

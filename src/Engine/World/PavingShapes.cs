@@ -16,31 +16,31 @@ internal static class PavingShapes
         var across = element.Count("across", 3);
 
         var courses = new List<Vector2>();
-        for (var i = 0; i + 3 < line.Length; i += 2)
+        for (int i = 0; i + 3 < line.Length; i += 2)
         {
             Vector2 from = new(line[i], line[i + 1]), to = new(line[i + 2], line[i + 3]);
             var steps = Math.Max(1, (int)MathF.Round(Vector2.Distance(from, to) / length));
-            for (var step = 0; step < steps; step++)
+            for (int step = 0; step < steps; step++)
                 courses.Add(Vector2.Lerp(from, to, step / (float)steps));
         }
         courses.Add(new Vector2(line[^2], line[^1]));
 
         var directions = new Vector2[courses.Count];
         var skews = new float[courses.Count];
-        for (var i = 0; i < courses.Count; i++)
+        for (int i = 0; i < courses.Count; i++)
         {
             directions[i] = Vector2.Normalize(courses[Math.Min(i + 1, courses.Count - 1)] - courses[Math.Max(0, i - 1)]);
             skews[i] = pen.Chance * mess * length;
         }
-        for (var course = 0; course + 1 < courses.Count; course++)
+        for (int course = 0; course + 1 < courses.Count; course++)
         {
             var stones = across + (mess > .05f ? pen.Random.Next(2) : 0);
             var joints = new float[stones + 1];
-            for (var i = 0; i <= stones; i++)
+            for (int i = 0; i <= stones; i++)
                 joints[i] = i / (float)stones - .5f + (i == 0 || i == stones
                     ? pen.Chance * mess * .56f / stones
                     : (pen.Chance * mess * 1.44f + (course % 2 - .5f) * .5f) / stones);
-            for (var i = 0; i < stones; i++)
+            for (int i = 0; i < stones; i++)
             {
                 if ((i == 0 || i == stones - 1) && pen.Random.NextSingle() < missing) continue;
                 var shift = pen.Chance * mess * .12f / stones;
@@ -61,10 +61,10 @@ internal static class PavingShapes
         var radii = element.Numbers("r", 2);
         int rows = element.Count("rows", 1), stones = element.Count("n", 16);
         float height = element.Number("h", .05f), gap = element.Number("gap", .03f);
-        for (var row = 0; row < rows; row++)
+        for (int row = 0; row < rows; row++)
         {
             float inner = float.Lerp(radii[0], radii[1], row / (float)rows), outer = float.Lerp(radii[0], radii[1], (row + 1f) / rows);
-            for (var stone = 0; stone < stones; stone++)
+            for (int stone = 0; stone < stones; stone++)
             {
                 var from = Direction(stone + row % 2 * .5f);
                 var to = Direction(stone + 1 + row % 2 * .5f);
@@ -92,8 +92,8 @@ internal static class PavingShapes
         if (columns < 1 || rows < 1)
             throw element.Fault("size to be \"minX minZ maxX maxZ\", wider than a cell");
         var points = new Vector3[columns + 1, rows + 1];
-        for (var i = 0; i <= columns; i++)
-            for (var j = 0; j <= rows; j++)
+        for (int i = 0; i <= columns; i++)
+            for (int j = 0; j <= rows; j++)
             {
                 var x = area[0] + (i + pen.Chance * .3f + j % 2 * .5f) * cell;
                 var z = area[1] + (j + pen.Chance * .25f) * cell;
@@ -101,8 +101,8 @@ internal static class PavingShapes
                 points[i, j] = new Vector3(x, rough * MathF.Min(1, beyond / 4) * (pen.Random.NextSingle() + beyond * .12f), z);
                 if (land?.HeightAt(points[i, j]) is { } lift and not 0) points[i, j].Y += lift * (1 + pen.Chance * .12f);
             }
-        for (var i = 0; i < columns; i++)
-            for (var j = 0; j < rows; j++)
+        for (int i = 0; i < columns; i++)
+            for (int j = 0; j < rows; j++)
             {
                 var (a, b, c, d) = (points[i, j], points[i + 1, j], points[i, j + 1], points[i + 1, j + 1]);
                 if (j % 2 == 0)
@@ -141,7 +141,7 @@ internal static class PavingShapes
         height *= .75f + .5f * pen.Random.NextSingle();
         pen.Quad(Top(corners[0]), Top(corners[1]), Top(corners[2]), Top(corners[3]));
         pen.Colour *= .82f;
-        for (var i = 0; i < 4; i++)
+        for (int i = 0; i < 4; i++)
         {
             Vector2 from = corners[i], to = corners[(i + 1) % 4];
             pen.Quad(Foot(to), Top(to), Top(from), Foot(from));

@@ -32,18 +32,18 @@ public static class Portrait
     private static byte[] Shrink(Vector4[] samples, int size)
     {
         var pixels = new byte[size * size * 4];
-        for (var y = 0; y < size; y++)
-            for (var x = 0; x < size; x++)
+        for (int y = 0; y < size; y++)
+            for (int x = 0; x < size; x++)
             {
                 var sum = Vector4.Zero;
-                for (var row = 0; row < Samples; row++)
-                    for (var column = 0; column < Samples; column++)
+                for (int row = 0; row < Samples; row++)
+                    for (int column = 0; column < Samples; column++)
                         sum += samples[(y * Samples + row) * size * Samples + x * Samples + column];
                 if (sum.W == 0) continue;
                 var colour = new Vector4(sum.X, sum.Y, sum.Z, 0) / sum.W;
                 colour.W = sum.W / (Samples * Samples);
                 colour = Vector4.Clamp(colour, Vector4.Zero, Vector4.One) * 255;
-                for (var channel = 0; channel < 4; channel++)
+                for (int channel = 0; channel < 4; channel++)
                     pixels[(y * size + x) * 4 + channel] = (byte)MathF.Round(colour[channel]);
             }
         return pixels;

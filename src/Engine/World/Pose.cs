@@ -18,7 +18,7 @@ public sealed class Pose(int bones)
     /// <summary>Goes from this pose towards another one; 1 takes it over.</summary>
     internal void Blend(Pose other, float weight)
     {
-        for (var i = 0; i < Turns.Length; i++)
+        for (int i = 0; i < Turns.Length; i++)
             Turns[i] = Quaternion.Slerp(Turns[i], other.Turns[i], weight);
         Move = Vector3.Lerp(Move, other.Move, weight);
         Reach = float.Lerp(Reach, other.Reach, weight);

@@ -13,7 +13,7 @@ internal static class RodShapes
     {
         var points = element.Numbers("p", 8, 4);
         var rings = new Ring[points.Length / 4];
-        for (var i = 0; i < rings.Length; i++)
+        for (int i = 0; i < rings.Length; i++)
         {
             var middle = pen.Point(points[i * 4], points[i * 4 + 1], points[i * 4 + 2]);
             rings[i] = new Ring(middle.Position, points[i * 4 + 3] * pen.Size, middle.Bone);
@@ -35,7 +35,7 @@ internal static class RodShapes
         if (pen.IsMirrored)
             shift.X = -shift.X;
         var rings = new Ring[radii.Length + 1];
-        for (var i = 0; i < radii.Length; i++)
+        for (int i = 0; i < radii.Length; i++)
         {
             var bone = bones[Math.Min(i, bones.Length - 1)];
             var middle = skeleton.Place(bone) + shift;
@@ -53,28 +53,28 @@ internal static class RodShapes
     {
         var corners = new Corner[rings.Length * sides];
         var across = Vector3.Zero;
-        for (var i = 0; i < rings.Length; i++)
+        for (int i = 0; i < rings.Length; i++)
         {
             var along = Vector3.Normalize(rings[Math.Min(i + 1, rings.Length - 1)].Middle - rings[Math.Max(i - 1, 0)].Middle);
             if (i == 0)
                 across = MathF.Abs(along.Y) > .9f ? Vector3.UnitX : Vector3.UnitY;
             across = Vector3.Normalize(across - along * Vector3.Dot(across, along));
             var third = Vector3.Cross(along, across);
-            for (var side = 0; side < sides; side++)
+            for (int side = 0; side < sides; side++)
             {
                 var (sin, cos) = MathF.SinCos((side + .5f) * MathF.Tau / sides);
                 corners[i * sides + side] = new Corner(rings[i].Middle + (across * cos + third * sin) * rings[i].Radius, rings[i].Bone);
             }
         }
         pen.IsDirect = true;
-        for (var low = 0; low + sides < corners.Length; low += sides)
-            for (var side = 0; side < sides; side++)
+        for (int low = 0; low + sides < corners.Length; low += sides)
+            for (int side = 0; side < sides; side++)
             {
                 int high = low + sides, next = (side + 1) % sides;
                 pen.Quad(corners[low + side], corners[low + next], corners[high + next], corners[high + side]);
             }
         var last = corners.Length - sides;
-        for (var side = 1; side + 1 < sides; side++)
+        for (int side = 1; side + 1 < sides; side++)
         {
             pen.Triangle(corners[0], corners[side + 1], corners[side]);
             pen.Triangle(corners[last], corners[last + side], corners[last + side + 1]);

@@ -38,7 +38,7 @@ internal sealed class RoofShape
         var ridge = element.Number("ridge", MathF.Max(0, halfWidth - halfDepth));
         var flat = element.Number("flat", 0);
         var roof = new RoofShape(element, pen);
-        for (var quarter = 0; quarter < 4; quarter++)
+        for (int quarter = 0; quarter < 4; quarter++)
             if (quarter % 2 == 0)
                 roof.Slope(halfWidth, halfDepth, ridge, flat, quarter);
             else
@@ -58,12 +58,12 @@ internal sealed class RoofShape
         var columns = 2 * Math.Max(4, (int)MathF.Round(2 * half / tile));
         var above = new Corner[(columns + 1) * (rows + 1)];
         var below = new Corner[(columns + 1) * (rows + 1)];
-        for (var column = 0; column <= columns; column++)
+        for (int column = 0; column <= columns; column++)
         {
             var x = -half + 2 * half * column / columns;
             var rib = column % 2 == 1 ? tile * .16f : 0;
             var reach = MathF.Abs(x) <= ridge ? 1 : (half - MathF.Abs(x)) / MathF.Max(1e-4f, half - ridge);
-            for (var row = 0; row <= rows; row++)
+            for (int row = 0; row <= rows; row++)
             {
                 var up = reach * row / rows;
                 var hip = half * (1 - up) + ridge * up;
@@ -75,10 +75,10 @@ internal sealed class RoofShape
                 below[at] = Turned(point - new Vector3(0, thick, 0), quarter);
             }
         }
-        for (var column = 0; column < columns; column++)
+        for (int column = 0; column < columns; column++)
         {
             int left = column * (rows + 1), right = left + rows + 1;
-            for (var row = 0; row < rows; row++)
+            for (int row = 0; row < rows; row++)
             {
                 pen.Colour = tiles * (row == 0 ? .86f : 1) * (column % 2 == 0 ? 1.04f : .97f);
                 pen.Quad(above[left + row], above[right + row], above[right + row + 1], above[left + row + 1]);
@@ -102,10 +102,10 @@ internal sealed class RoofShape
     private void Ribs(float halfWidth, float halfDepth, float ridge, float flat, float rib)
     {
         Span<RodShapes.Ring> rings = stackalloc RodShapes.Ring[6];
-        for (var corner = 0; corner < 4; corner++)
+        for (int corner = 0; corner < 4; corner++)
         {
             float sideX = corner % 2 == 0 ? 1 : -1, sideZ = corner < 2 ? 1 : -1;
-            for (var i = 0; i < 6; i++)
+            for (int i = 0; i < 6; i++)
             {
                 // The last ring reaches over the eaves and curls up.
                 var up = 1 - i / 5f * 1.05f;
@@ -127,7 +127,7 @@ internal sealed class RoofShape
             Ring(-end, height + rib * 1.8f, 0, rib * 1.35f), Ring(-end * .8f, height + rib * .9f, 0, rib * 1.35f),
             Ring(end * .8f, height + rib * .9f, 0, rib * 1.35f), Ring(end, height + rib * 1.8f, 0, rib * 1.35f),
         ], 4);
-        for (var side = -1; side <= 1; side += 2)
+        for (int side = -1; side <= 1; side += 2)
             RodShapes.Draw(pen,
             [
                 Ring(side * end, height + rib * 1.2f, 0, rib * 1.3f), Ring(side * (end + rib * .3f), height + rib * 3.2f, 0, rib),

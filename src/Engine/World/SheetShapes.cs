@@ -18,11 +18,11 @@ internal static class SheetShapes
         var back = new Corner[rows, columns.Length];
         // The lower half of a cape hangs on a bone of its own, so that it sags and flutters.
         var tail = pen.Skeleton is { } skeleton && rows > 2 && pen.Bone == skeleton.IndexOf("cape") ? skeleton.IndexOf("cape2") : -1;
-        for (var row = 0; row < rows; row++)
+        for (int row = 0; row < rows; row++)
         {
             var along = At(points, Math.Min(row + 1, rows - 1)) - At(points, Math.Max(row - 1, 0));
             var up = Vector3.Normalize(Vector3.Cross(along, wide)) * thickness;
-            for (var column = 0; column < columns.Length; column++)
+            for (int column = 0; column < columns.Length; column++)
             {
                 var side = columns[column];
                 var middle = At(points, row) + wide * (points[row * 4 + 3] / 2 * side);
@@ -32,9 +32,9 @@ internal static class SheetShapes
             }
         }
         var last = columns.Length - 1;
-        for (var row = 0; row + 1 < rows; row++)
+        for (int row = 0; row + 1 < rows; row++)
         {
-            for (var column = 0; column < last; column++)
+            for (int column = 0; column < last; column++)
             {
                 pen.Quad(front[row, column], front[row + 1, column], front[row + 1, column + 1], front[row, column + 1]);
                 pen.Quad(back[row, column], back[row, column + 1], back[row + 1, column + 1], back[row + 1, column]);
@@ -42,7 +42,7 @@ internal static class SheetShapes
             pen.Quad(front[row, 0], back[row, 0], back[row + 1, 0], front[row + 1, 0]);
             pen.Quad(front[row, last], front[row + 1, last], back[row + 1, last], back[row, last]);
         }
-        for (var column = 0; column < last; column++)
+        for (int column = 0; column < last; column++)
         {
             pen.Quad(front[0, column], front[0, column + 1], back[0, column + 1], back[0, column]);
             pen.Quad(front[rows - 1, column], back[rows - 1, column], back[rows - 1, column + 1], front[rows - 1, column + 1]);
@@ -59,7 +59,7 @@ internal static class SheetShapes
         var numbers = element.Numbers("p", 6, 2);
         var depth = element.Number("d", .03f) / 2;
         var outline = new Vector2[numbers.Length / 2];
-        for (var i = 0; i < outline.Length; i++)
+        for (int i = 0; i < outline.Length; i++)
             outline[i] = new Vector2(numbers[i * 2], numbers[i * 2 + 1]);
         if (Outline.Area(outline) < 0)
             Array.Reverse(outline);
@@ -68,7 +68,7 @@ internal static class SheetShapes
             pen.Triangle(At(a, depth), At(b, depth), At(c, depth));
             pen.Triangle(At(a, -depth), At(c, -depth), At(b, -depth));
         }
-        for (var i = 0; i < outline.Length; i++)
+        for (int i = 0; i < outline.Length; i++)
         {
             var next = (i + 1) % outline.Length;
             pen.Quad(At(i, -depth), At(next, -depth), At(next, depth), At(i, depth));

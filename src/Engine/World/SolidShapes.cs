@@ -21,7 +21,7 @@ internal static class SolidShapes
             pen.Point(topX, size.Y, lean + topZ), pen.Point(-topX, size.Y, lean + topZ),
         ];
         ReadOnlySpan<int> faces = [4, 7, 6, 5, 0, 1, 2, 3, 0, 4, 5, 1, 1, 5, 6, 2, 2, 6, 7, 3, 3, 7, 4, 0];
-        for (var i = 0; i < faces.Length; i += 4)
+        for (int i = 0; i < faces.Length; i += 4)
         {
             var (a, b, c, d) = (corners[faces[i]], corners[faces[i + 1]], corners[faces[i + 2]], corners[faces[i + 3]]);
             if (size.Y < 0)
@@ -45,7 +45,7 @@ internal static class SolidShapes
         var sides = element.Count("n", Sides);
         var rings = element.Count("rings", Math.Max(3, sides / 2));
         Span<float> profile = stackalloc float[(rings + 1) * 2];
-        for (var i = 0; i <= rings; i++)
+        for (int i = 0; i <= rings; i++)
         {
             var (height, radius) = MathF.SinCos(MathF.PI * (i / (float)rings - .5f));
             profile[i * 2] = i == 0 || i == rings ? 0 : radius;
@@ -63,10 +63,10 @@ internal static class SolidShapes
         var rings = profile.Length / 2;
         var isUpward = profile[^1] >= profile[1];
         var corners = new Corner[rings * sides];
-        for (var ring = 0; ring < rings; ring++)
+        for (int ring = 0; ring < rings; ring++)
         {
             var from = (isUpward ? ring : rings - 1 - ring) * 2;
-            for (var side = 0; side < sides; side++)
+            for (int side = 0; side < sides; side++)
             {
                 // A hem needs corners exactly in the middle, front and back, where both legs meet.
                 var (x, z) = MathF.SinCos((hem == null ? side + .5f : side) * MathF.Tau / sides);
@@ -74,15 +74,15 @@ internal static class SolidShapes
                 corners[ring * sides + side] = hem == null ? corner : hem.Attach(corner, ring);
             }
         }
-        for (var ring = 0; ring + 1 < rings; ring++)
-            for (var side = 0; side < sides; side++)
+        for (int ring = 0; ring + 1 < rings; ring++)
+            for (int side = 0; side < sides; side++)
             {
                 int low = ring * sides, high = low + sides, next = (side + 1) % sides;
                 pen.Quad(corners[low + side], corners[low + next], corners[high + next], corners[high + side]);
             }
         if (isOpen) return;
         var last = (rings - 1) * sides;
-        for (var side = 1; side + 1 < sides; side++)
+        for (int side = 1; side + 1 < sides; side++)
         {
             pen.Triangle(corners[0], corners[side + 1], corners[side]);
             pen.Triangle(corners[last], corners[last + side], corners[last + side + 1]);

@@ -13,7 +13,7 @@ internal sealed record WeaponHull(int Bone, Vector3[] Points)
         var points = new HashSet<Vector3>();
         var own = mesh.Vertices.Where(vertex => vertex.Bone == number).Select(vertex => vertex.Position).ToArray();
         if (own.Length > 0)
-            for (var i = 0; i < 27; i++)
+            for (int i = 0; i < 27; i++)
             {
                 var direction = new Vector3(i % 3 - 1, i / 3 % 3 - 1, i / 9 - 1);
                 points.Add(own.MaxBy(point => Vector3.Dot(point, direction)));

@@ -127,7 +127,7 @@ public partial class EquipInfo
     {
         var places = list.ConvertAll(value => Math.Abs((int)value));
         List<float> full = [.. Enumerable.Repeat(0f, places.Count == 0 ? 1 : places.Max() + 1)];
-        for (var i = 0; i < list.Count; i++) full[places[i]] = (list[i] > 0 ? list[i] - places[i] : list[i] + places[i]) * 10;
+        for (int i = 0; i < list.Count; i++) full[places[i]] = (list[i] > 0 ? list[i] - places[i] : list[i] + places[i]) * 10;
         return full;
     }
 

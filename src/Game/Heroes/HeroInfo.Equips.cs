@@ -111,7 +111,7 @@ public partial class HeroInfo
     /// <param name="reply">[the pieces' numbers in the bag, the holes of those without gems, amounts]</param>
     private void TakeOff(List<EquipInfo> pieces, List<EquipInfo> withoutGems, Reply reply)
     {
-        for (var i = 0; i < pieces.Count; i++)
+        for (int i = 0; i < pieces.Count; i++)
         {
             UnsetEquip(pieces[i].Data.EqIndex);
             pieces[i].Hero = null;
@@ -119,7 +119,7 @@ public partial class HeroInfo
             Client.Equip.Set(pieces[i]);
             Client.EventMgr.SendEvent(EventEnum.Hero_OnekeyUnWearEquipment, Data.ID, pieces);
         }
-        for (var i = 0; i < withoutGems.Count; i++)
+        for (int i = 0; i < withoutGems.Count; i++)
         {
             withoutGems[i].UpdateGems(reply[1][i].GetArray());
             withoutGems[i].CalcBattlePoint();
@@ -134,7 +134,7 @@ public partial class HeroInfo
     {
         if (CanEquipNotify is null) return;
         var found = false;
-        for (var slot = 0; slot < Slots && !found; slot++) found = GetRecommondEquip(slot) is not null;
+        for (int slot = 0; slot < Slots && !found; slot++) found = GetRecommondEquip(slot) is not null;
         CanEquipNotify.ChangeNotify(found);
     }
 

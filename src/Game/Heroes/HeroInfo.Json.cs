@@ -21,10 +21,10 @@ public partial class HeroInfo
             return;
         HeroSpecialSkill = new HeroSpecialSkillInfo(json["SpecSkill"].OptInt(), this);
         var equips = json["Equip"].AsArray();
-        for (var i = 0; i < Slots; i++)
+        for (int i = 0; i < Slots; i++)
             if (equips[i] is JObject { Count: > 0 } piece && Client.Equip.IsKnown(piece["ID"].OptInt())) Equips[i] = new EquipInfo(piece, this);
         if (json["Spirit"].GetArray() is { } spirits && !Rating.IsMaxRating)
-            for (var i = 0; i < SpiritStones.Count; i++) SpiritStones[i].Equiped = spirits[i].OptBool();
+            for (int i = 0; i < SpiritStones.Count; i++) SpiritStones[i].Equiped = spirits[i].OptBool();
         ReadHistories(json["History"].GetArray());
         ReadTalents(json["Talent"].OptArray());
         if (json["Meridian"] is JObject meridian)
@@ -39,7 +39,7 @@ public partial class HeroInfo
         if (!Build(json[0].AsInt(), json[1].AsInt(), json[2].AsInt(), json[3].AsInt(), json[4].OptInt(), 0, 0, 1, json[5].GetArray())) return;
         ReadTalents(json[6].AsArray());
         var equips = json[7].AsArray();
-        for (var i = 0; i < Slots; i++)
+        for (int i = 0; i < Slots; i++)
             if (equips[i] is JArray { Count: > 0 } piece && Client.Equip.IsKnown(piece[0].OptInt())) Equips[i] = new EquipInfo(piece) { Hero = this };
         if (json[8] is JObject meridian)
             Meridian = new MeridianInfo(this, meridian["0"].OptInt(), meridian["1"].OptInt(), meridian["2"].OptInt());
@@ -52,14 +52,14 @@ public partial class HeroInfo
 
     private void ReadHistories(JArray? flags)
     {
-        for (var i = 0; i < flags?.Count; i++)
+        for (int i = 0; i < flags?.Count; i++)
             if (Historys[i] is { } history) history.Equiped = flags[i].OptBool();
     }
 
     private void ReadTalents(JArray talents)
     {
         Talents.Clear();
-        for (var i = 0; i < talents.Count; i++)
+        for (int i = 0; i < talents.Count; i++)
             Talents.Add(talents[i] switch
             {
                 JObject talent => Limited(new TalentInfo(this, talent["TalentID"].AsInt(), talent["Rating"].AsInt(), i), talent["Level"].AsInt()),

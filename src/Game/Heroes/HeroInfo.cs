@@ -63,12 +63,12 @@ public partial class HeroInfo : IToJson
         Rating = new HeroRating(this, rating);
         Level = new HeroLevel(level, exp);
         Level.OnLevelChange += OnLevelChange;
-        for (var i = 0; i < row.Skills.Count; i++) Skills.Add(new SkillInfo(this, row.Skills[i], i));
+        for (int i = 0; i < row.Skills.Count; i++) Skills.Add(new SkillInfo(this, row.Skills[i], i));
         SyncSkill(skills);
-        for (var i = 0; i < row.Talents.Count; i++) Talents.Add(Limited(new TalentInfo(this, row.Talents[i], 1, i), 1));
+        for (int i = 0; i < row.Talents.Count; i++) Talents.Add(Limited(new TalentInfo(this, row.Talents[i], 1, i), 1));
         if (Client.Hero.RatingSuits.ContainsKey(rating) && Rating.Suit is { } suit)
-            for (var i = 0; i < suit.Slots.Count; i++) SpiritStones.Add(new SpiritInfo(this, suit.Slots[i], i));
-        for (var i = 0; i < row.Historys.Count; i++) Historys[i] = new HistoryInfo(this, false, i);
+            for (int i = 0; i < suit.Slots.Count; i++) SpiritStones.Add(new SpiritInfo(this, suit.Slots[i], i));
+        for (int i = 0; i < row.Historys.Count; i++) Historys[i] = new HistoryInfo(this, false, i);
         if (row.MeridianID != 0) Meridian = new MeridianInfo(this, meridianRank, meridianLevel, stoneInNextLevel);
         foreach (var (id, mantra) in Client.Mantra.MantraDatas) Mantras[id] = new MantraInfo(this, mantra, 0, 0);
         return true;
@@ -137,7 +137,7 @@ public partial class HeroInfo : IToJson
     /// <param name="skills">[skill, rating, unlocked, level] for each; skills that the hero lacks are passed over.</param>
     public void SyncSkill(JArray? skills)
     {
-        for (var i = 0; i < skills?.Count; i++)
+        for (int i = 0; i < skills?.Count; i++)
         {
             var skill = skills[i].AsArray();
             GetSkill(skill[0].AsInt())?.InitInfo(skill, i);

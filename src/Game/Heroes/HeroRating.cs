@@ -99,7 +99,7 @@ public class HeroRating(HeroInfo hero, int rating) : NotifyOwner
     public void ReloadSpiritStoneInfo()
     {
         var slots = Suit?.Slots ?? [];
-        for (var i = 0; i < Math.Min(slots.Count, Hero.SpiritStones.Count); i++) Hero.SpiritStones[i].SetSlot(slots[i]);
+        for (int i = 0; i < Math.Min(slots.Count, Hero.SpiritStones.Count); i++) Hero.SpiritStones[i].SetSlot(slots[i]);
     }
 
     public HeroRatingState DumpState() => new()

@@ -54,7 +54,7 @@ public partial class ModHero
         {
             hero.CanEquipNotify?.ChangeNotify(false);
             // The mark may go while others are looked at.
-            for (var slot = 0; slot < hero.Equips.Length && hero.CanEquipNotify is { } mark; slot++)
+            for (int slot = 0; slot < hero.Equips.Length && hero.CanEquipNotify is { } mark; slot++)
             {
                 if (hero.GetRecommondEquip(slot) is null) continue;
                 mark.ChangeNotify(true);

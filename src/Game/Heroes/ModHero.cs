@@ -65,7 +65,7 @@ public partial class ModHero : ClientModule
         {
             if (!hero.IsHero) heroList.Add(hero.ID, new HeroData(hero.ID, hero));
             else
-                for (var copy = 1; copy <= MAX_HERO_COUNT; copy++) heroList.Add(hero.ID * 1000 + copy, new HeroData(hero.ID * 1000 + copy, hero));
+                for (int copy = 1; copy <= MAX_HERO_COUNT; copy++) heroList.Add(hero.ID * 1000 + copy, new HeroData(hero.ID * 1000 + copy, hero));
         }
         Each("HeroField", row => Add(heroFieldList, new HeroFieldData(row), entry => entry.ID));
         Each("HeroRatingSuit", row => RatingSuits.Add((int)row.GetValue("Rating"), new HeroRatingSuit(row)));

@@ -124,7 +124,7 @@ public sealed partial class UpdateManager
 
     protected override void OnFrame()
     {
-        for (var kind = 0; kind < sides.Length; kind++)
+        for (int kind = 0; kind < sides.Length; kind++)
             if (sides[kind].Run is { } run) Follow(kind, run);
     }
 

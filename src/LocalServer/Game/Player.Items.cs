@@ -39,7 +39,7 @@ internal sealed partial class Player
         var bag = State.Object("Bag");
         if (item.Int("TimeType") == 0 || bag[item.Text("ID")] is not JsonObject stack) return;
         var ends = stack.Array("EndTime");
-        for (var i = ends.Count - 1; i >= 0; i--)
+        for (int i = ends.Count - 1; i >= 0; i--)
             if (ends[i].AsLong() <= World.Now)
                 ends.RemoveAt(i);
         stack["Amount"] = ends.Count;
@@ -52,7 +52,7 @@ internal sealed partial class Player
     {
         var heroes = State.Object("Hero");
         var row = Tables.Find("HeroData", hero);
-        for (var copy = 1; copy <= MaxCopies; copy++)
+        for (int copy = 1; copy <= MaxCopies; copy++)
         {
             var id = hero * 1000 + copy;
             if (heroes.ContainsKey(id.ToString())) continue;
@@ -70,7 +70,7 @@ internal sealed partial class Player
     private JsonObject NewHero(int id, Row? row)
     {
         JsonArray talents = [];
-        for (var i = 1; i <= 3; i++)
+        for (int i = 1; i <= 3; i++)
             talents.Add(row?.Int($"Talent{i}_ID") is > 0 and var talent
                 ? new JsonObject { ["TalentID"] = talent, ["Rating"] = 1, ["Level"] = 1 } : null);
         return new()

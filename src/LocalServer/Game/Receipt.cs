@@ -118,11 +118,11 @@ internal sealed class Receipt(Player me, Overflow overflow = Overflow.Mail)
             case ItemType.Equip:
                 // The item is the kind of equipment with its grade behind it.
                 if (Tables.Find("Equip", item.Int("ID") / 10) is not { } kind) return this;
-                for (var i = 0; i < amount; i++)
+                for (int i = 0; i < amount; i++)
                     Made(pieces, item).Add(me.AddEquip(kind, item.Int("ID") % 10, me.Level));
                 break;
             case ItemType.Artifact:
-                for (var i = 0; i < amount; i++)
+                for (int i = 0; i < amount; i++)
                     Made(pieces, item).Add(me.World.Get<Modules.Artifact>().Add(me, item.Int("ItemParam"), me.World.Dice).Copy());
                 break;
             case ItemType.GuildExp:
@@ -156,7 +156,7 @@ internal sealed class Receipt(Player me, Overflow overflow = Overflow.Mail)
     private void GiveHeroes(Row item, int amount)
     {
         var (count, made) = heroes.GetValueOrDefault(item, (0, []));
-        for (var i = 0; i < amount; i++)
+        for (int i = 0; i < amount; i++)
             if (me.AddHero(item.Int("ItemParam")) is { } hero)
                 made.Add(hero.DeepClone());
             else if (SoulStone(item) is { } stone)

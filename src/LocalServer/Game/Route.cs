@@ -50,7 +50,7 @@ internal sealed class Route
         if (function is not null) player.Require(function);
         var values = new object?[parameters.Length];
         values[0] = player;
-        for (var i = 1; i < values.Length; i++)
+        for (int i = 1; i < values.Length; i++)
             values[i] = Read(parameters[i], i <= arguments.Count ? arguments[i - 1] : null, player.World);
         return (JsonArray?)method.Invoke(player.World.Get(module), BindingFlags.DoNotWrapExceptions, null, values, null) ?? [];
     }
@@ -73,7 +73,7 @@ internal sealed class Route
 
         if (node is not JsonArray { Count: <= LongestList } list) throw Refusal.BadRequest;
         var array = Array.CreateInstanceFromArrayType(type, list.Count);
-        for (var i = 0; i < list.Count; i++)
+        for (int i = 0; i < list.Count; i++)
             array.SetValue(Read(type.GetElementType()!, list[i], world), i);
         return array;
     }

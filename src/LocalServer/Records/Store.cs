@@ -71,7 +71,7 @@ internal sealed class Store : IDisposable
 
     private static SqliteCommand With(SqliteCommand command, params ReadOnlySpan<string> values)
     {
-        for (var i = 0; i < values.Length; i++)
+        for (int i = 0; i < values.Length; i++)
             command.Parameters[i].Value = values[i];
         return command;
     }

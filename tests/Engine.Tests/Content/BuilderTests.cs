@@ -105,7 +105,7 @@ public sealed class BuilderTests : IDisposable
     public void Sprites_of_an_atlas_lie_apart_on_its_pages()
     {
         var dice = new Random(7);
-        for (var i = 0; i < 150; i++)
+        for (int i = 0; i < 150; i++)
             content.Write($"sprites/UI_Atlas_Menu/s{i}.svg", Square(dice.Next(10, 400), dice.Next(10, 400)));
         content.Write("sprites/UI_Atlas_Menu/slices.json", """{ "s7": { "slice": [1, 2, 3, 4] } }""");
         Assert.Empty(content.Build().Errors);
@@ -116,8 +116,8 @@ public sealed class BuilderTests : IDisposable
         Assert.Equal(150, boxes.Count);
         Assert.Equal(3, (int)atlas["sprites"]!["s7"]!["slice"]![2]!);
         Assert.All(boxes, b => Assert.True(b.X >= 2 && b.Y >= 2 && b.X + b.W <= 2046 && b.Y + b.H <= 2046));
-        for (var i = 0; i < boxes.Count; i++)
-            for (var j = 0; j < i; j++)
+        for (int i = 0; i < boxes.Count; i++)
+            for (int j = 0; j < i; j++)
                 Assert.False(boxes[i].Page == boxes[j].Page && boxes[i].X - 4 < boxes[j].X + boxes[j].W && boxes[j].X - 4 < boxes[i].X + boxes[i].W
                     && boxes[i].Y - 4 < boxes[j].Y + boxes[j].H && boxes[j].Y - 4 < boxes[i].Y + boxes[i].H);
     }

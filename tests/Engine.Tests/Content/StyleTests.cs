@@ -40,6 +40,13 @@ public partial class StyleTests
         where guard.Groups["if"].Length + 1 + guard.Groups["leave"].Length <= LongestLine
         select $"{file}: {guard.Groups["if"].Value.Trim()}");
 
+    [Fact]
+    public void Loops_that_count_name_the_type_they_count_in() => NoneOf(
+        from file in Sources("src").Concat(Sources("tests"))
+        from line in File.ReadLines(Path.Combine(Root, file)).Index()
+        where Counting().IsMatch(line.Item)
+        select $"{file}:{line.Index + 1}");
+
     private static bool SetsUnrelatedThings(AssignmentExpressionSyntax assignment) =>
         assignment is { Left: TupleExpressionSyntax left, Right: TupleExpressionSyntax right }
         && left.Arguments.All(target => target.Expression is not DeclarationExpressionSyntax)
@@ -100,6 +107,9 @@ public partial class StyleTests
 
     [GeneratedRegex(@"^(?<if> *if \(.*\))\r?\n +(?<leave>(return|continue|break)\b.*;)\r?$(?!\s*else\b)", RegexOptions.Multiline)]
     private static partial Regex Guard();
+
+    [GeneratedRegex(@"\bfor \(var (?:\w+ = -?\d|(\w+) = .*(?:\b\1(?:\+\+|--| [-+]= )|(?:\+\+|--)\1\b))")]
+    private static partial Regex Counting();
 
     [GeneratedRegex(@"Helpers\.cs$|/Small(Components|Elements)|/Misc\w*\.cs$|/Screens/")]
     private static partial Regex GrabBag();

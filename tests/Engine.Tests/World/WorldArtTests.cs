@@ -20,7 +20,7 @@ public sealed class WorldArtTests
     {
         var poser = new FigurePoser(art.Figure(name));
         foreach (var clip in poser.Model.Clips.Values)
-            for (var step = 0; step < 10; step++)
+            for (int step = 0; step < 10; step++)
             {
                 var time = clip.Length * step / 10;
                 poser.Clear();
@@ -38,7 +38,7 @@ public sealed class WorldArtTests
     {
         var poser = new FigurePoser(art.Figure(name));
         var clips = poser.Model.Clips;
-        for (var share = 0f; share <= 1; share += .125f)
+        for (float share = 0; share <= 1; share += .125f)
         {
             poser.Clear();
             poser.Add(clips["run"], .1f, 1 - share);

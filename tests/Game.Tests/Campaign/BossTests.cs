@@ -118,7 +118,7 @@ public class BossTests
         var (fights, scene) = (Campaign.VipAutoFightBossTotalTimes, Scenes.Current);
         Campaign.StartAutoFightBoss();
         FightBossBoard.Show(Campaign.GetNowHookCampaign());
-        for (var i = 0; i < fights; i++)
+        for (int i = 0; i < fights; i++)
         {
             Assert.False(GameHost.IsShown("胜利"));
             game.MeetBoss().characterHealth.Suicide();

@@ -64,7 +64,7 @@ public class IdleTests
         game.Time.Advance(TimeSpan.FromHours(8));
         game.Play(3);
         List<HookRewardInfo> paid = [];
-        for (var i = 0; i < 2; i++) Campaign.GetHookReward(0, (_, reward, _) => paid.Add(reward!));
+        for (int i = 0; i < 2; i++) Campaign.GetHookReward(0, (_, reward, _) => paid.Add(reward!));
         game.WaitForAnswers();
         Assert.Equal([480L * level.GoldPerMinute, 0], paid.Select(reward => reward.GetGold));
         Assert.Equal([true, false], paid.Select(reward => reward.RewardList.Count > 0));
@@ -199,7 +199,7 @@ public class IdleTests
         Client.EventMgr.SendEvent(EventEnum.Game_Campaign_RandomDropReward, potion.ID, 5);
         Campaign.Item(1037)!.StartGame();
         game.Until(() => Campaign.NowHook == 1037);
-        for (var box = 0; box < 3; box++)
+        for (int box = 0; box < 3; box++)
         {
             game.Tap("dropBox");
             game.WaitForAnswers();

@@ -35,7 +35,7 @@ public class ConditionTests
         checker.OnTaskComplete += () => told.Add("complete");
         checker.OnTaskFail += () => told.Add("fail");
         checker.Enabled = true;
-        for (var i = 0; i < 3; i++) Client.EventMgr.SendEvent(EventEnum.Item_Sell);
+        for (int i = 0; i < 3; i++) Client.EventMgr.SendEvent(EventEnum.Item_Sell);
         Assert.Equal((true, false, 2L, "2/2"), (checker.Completed, checker.Enabled, counters.Root["Sold"], checker.ProgressStr));
         counters.SetStat("Sold", 1);
         checker.Check();

@@ -25,7 +25,7 @@ public class ConnectionTests
         Client.Network.NowServer!.URL = $"ws://127.0.0.1:{relay.Port}";
         bool? done = null;
         Client.Network.DoLoginGameServer(success => done = success);
-        for (var tries = 0; tries < 2; tries++)
+        for (int tries = 0; tries < 2; tries++)
         {
             game.Until(() => GameHost.IsShown("网络访问异常，请检查网络连接是否正常！"), step: 0.2f);
             if (tries == 1) relay.Behave(Relay.Manner.Forward);

@@ -66,7 +66,7 @@ public class EventTests
             if (args[0] is PackItem { M: "System", A: "Login", Msg: { } reply }) snapshot = reply[0].ToString();
         });
         game.Login();
-        for (var i = 0; i < 2; i++) Client.SetInfoJson(JObject.Parse(snapshot)!);
+        for (int i = 0; i < 2; i++) Client.SetInfoJson(JObject.Parse(snapshot)!);
         game.WaitForAnswers();
 
         asked.Clear();
@@ -82,11 +82,11 @@ public class EventTests
         using var game = new GameHost();
         var bus = Client.EventMgr;
         var heard = 0;
-        for (var i = 0; i < 10; i++) bus.AddListener(EventEnum.Item_Sell, (_, _) => heard++);
+        for (int i = 0; i < 10; i++) bus.AddListener(EventEnum.Item_Sell, (_, _) => heard++);
         object?[] args = [1];
         bus.SendEvent(EventEnum.Item_Sell, args);
         var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 10_000; i++) bus.SendEvent(EventEnum.Item_Sell, args);
+        for (int i = 0; i < 10_000; i++) bus.SendEvent(EventEnum.Item_Sell, args);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
         Assert.Equal(100_010, heard);
     }

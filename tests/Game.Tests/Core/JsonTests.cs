@@ -72,7 +72,7 @@ public class JsonTests
     public void Members_keep_their_place_and_follow_the_last_name_of_a_shared_token()
     {
         var many = new JObject();
-        for (var i = 0; i < 30; i++) many[$"k{i}"] = i;
+        for (int i = 0; i < 30; i++) many[$"k{i}"] = i;
         many["k3"] = "new";
         many.Remove("k0");
         many["k0"] = null;

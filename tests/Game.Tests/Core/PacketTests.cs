@@ -180,7 +180,7 @@ public class PacketTests
         var random = new Random(seed);
         game.Server.GameFaults.DelayBy = TimeSpan.FromSeconds(seed * 7);
         foreach (var fault in Enum.GetValues<Fault>()) game.Server.GameFaults.Chance(fault, fault == Fault.None ? 0 : 0.02 * seed);
-        for (var i = 0; i < Requests; i++)
+        for (int i = 0; i < Requests; i++)
         {
             var index = i;
             Client.DataPack.AddPack("Ad", "UpdateWatchAdTimes", onDone: success => answers[index] += success ? 1 : 100);
@@ -188,7 +188,7 @@ public class PacketTests
             game.Play(random.NextSingle() * 3, step: 0.1f);
             if (GameHost.IsShown("重试")) game.Tap("重试");
         }
-        for (var end = 0; answers.Contains(0); end++)
+        for (int end = 0; answers.Contains(0); end++)
         {
             Assert.True(end < 8 * Requests, $"Still waiting for {answers.Count(a => a == 0)} answers\n{string.Join('\n', game.Log.TakeLast(30))}");
             game.Play(5, step: 0.1f);

@@ -48,7 +48,7 @@ public class DressingTests
         using var game = PieceTests.Begin();
         game.OnServer(me =>
         {
-            for (var kind = 2001; kind <= 2006; kind++) me.Store(Belongings.Piece(kind, 1, 5, 2.5));
+            for (int kind = 2001; kind <= 2006; kind++) me.Store(Belongings.Piece(kind, 1, 5, 2.5));
         });
         game.Restart();
         game.Login();

@@ -19,7 +19,7 @@ public class PieceTests
             (Stone, 500), (Charm, 50), (Ruby, 9), (Drill, 5), (Smelt, 1000), (Iron, 50), (Wood, 50), (Silk, 50), (60901, 2), (ForgeCharm, 1));
         state["Restore"]!["Stamina"]!["Value"] = 500;
         var bag = new JsonObject();
-        for (var i = 0; i < rings.Length; i++) bag[$"{i + 1}"] = rings[i];
+        for (int i = 0; i < rings.Length; i++) bag[$"{i + 1}"] = rings[i];
         state["Equip"] = new JsonObject { [$"{Ring}"] = bag };
         game.Begin(state);
         game.Login();

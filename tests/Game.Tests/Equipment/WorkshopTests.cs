@@ -175,7 +175,7 @@ public class WorkshopTests
         game.Until(() => UI.Help.CurrentHelp == UIType.Help_Sheild);
         game.Logout();
         game.Login();
-        for (var i = 0; i < 50; i++)
+        for (int i = 0; i < 50; i++)
         {
             game.Play(0.1f);
             Assert.False(GameHost.IsShown("获得打造装备"));

@@ -52,7 +52,7 @@ public sealed partial class GameHost
         if (!IsPlaying) return [];
         // What is due on the server happens first, and the client hears of it.
         Server.Stage(world, _ => { });
-        for (var frames = 0; frames < 60 && (frames == 0 || IsAsking); frames++) Step();
+        for (int frames = 0; frames < 60 && (frames == 0 || IsAsking); frames++) Step();
         if (IsAsking) return [];
         Client.System.CheckDaytime();
         return [.. SharedFacts().Where(fact => !fact.IsAgreed && !changedUnseen.Contains(fact.Name)).Select(fact => $"{fact}")];

@@ -69,7 +69,7 @@ public class ArtifactTests : GrowthTest
     {
         EnterWithSword(level: 29, (Crystal, 1000), (31401, 2));
         game.Tap("突破");
-        for (var attempt = 0; !GameHost.IsShown("突破失败"); attempt++)
+        for (int attempt = 0; !GameHost.IsShown("突破失败"); attempt++)
         {
             // The dice were kind: back to where we were.
             Assert.True(attempt < 20);
@@ -81,7 +81,7 @@ public class ArtifactTests : GrowthTest
                 game.Tap("确定");
                 ArtifactBreachDialog.Show(Sword);
             }
-            for (var i = 0; i < 3; i++) game.Tap("31401");
+            for (int i = 0; i < 3; i++) game.Tap("31401");
             game.See("30%");
             game.Tap("btnBreach");
             game.Until(() => UI.Dialog.CurrentDialog == UIType.Dialog_ArtifactResult);

@@ -37,7 +37,7 @@ public class MeridianTests : GrowthTest
     public void Stones_whose_answer_is_still_to_come_are_not_told_of_again()
     {
         EnterAt(rank: 1, level: 0, stones: 50);
-        for (var batch = 0; batch < 2; batch++)
+        for (int batch = 0; batch < 2; batch++)
         {
             Meridian.SimulatePutStone(null);
             Meridian.SimulatePutStone(null);

@@ -100,7 +100,7 @@ public class TalentTests : GrowthTest
     {
         Enter((Common, 5), (Dust, 9997));
         SoulStonePowderDialog.Show();
-        for (var i = 0; i < 3; i++) game.Tap($"{Common}");
+        for (int i = 0; i < 3; i++) game.Tap($"{Common}");
         game.See("可容纳魂晶数已满！");
         game.See("9999/9999");
     }

@@ -43,7 +43,7 @@ public class DefuseTests
 
         SceneObject CellOf(string id)
         {
-            for (var place = 0f; place <= 1; place += 0.25f)
+            for (float place = 0; place <= 1; place += 0.25f)
             {
                 page.looplistDefuse.BarValue = place;
                 game.Play(0.2f);

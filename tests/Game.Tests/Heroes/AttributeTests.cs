@@ -64,7 +64,7 @@ public sealed class AttributeTests : IDisposable
     {
         var history = Hero(8003001, level: 10);
         history["History"] = new System.Text.Json.Nodes.JsonArray(false, false, false, true, false, false);
-        for (var place = 0; place < 3; place++)
+        for (int place = 0; place < 3; place++)
         {
             history["Equip"]![place] = Piece(2001 + place, 1, 1);
             history["Equip"]![place]!["Suit"] = new System.Text.Json.Nodes.JsonArray(3);
@@ -105,7 +105,7 @@ public sealed class AttributeTests : IDisposable
 
         // However often he is looked at, a history counts once, and so does a suit of three pieces.
         var archer = Client.Me.GetMyHero(8003001)!;
-        for (var i = 0; i < 3; i++) _ = archer.FightAttrBuff;
+        for (int i = 0; i < 3; i++) _ = archer.FightAttrBuff;
         Assert.Equal((3 + 2, 1), (archer.Skills[0].Level, archer.Skills[1].Level));
     }
 

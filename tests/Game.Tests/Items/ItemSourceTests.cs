@@ -87,7 +87,7 @@ public sealed class ItemSourceTests : IDisposable
         HashSet<int> known = [];
         // Event shops tell of their goods while they offer them, which changes from week to week.
         game.OnServer(me => known.UnionWith(me.World.Tables["ActivityShopItem"].Select(goods => goods.Int("ItemID"))));
-        for (var before = -1; before < known.Count;)
+        for (int before = -1; before < known.Count;)
         {
             before = known.Count;
             known.UnionWith(Client.Item.Items.Where(item => item.GetWayInfo.GetWayList.Exists(way => way is not ItemGetWayRewardBox)

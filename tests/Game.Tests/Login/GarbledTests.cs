@@ -49,7 +49,7 @@ public class GarbledTests
         game.PassStart();
         var listener = new Listener();
         LoginManager.Ins.InitLogin(new LoginInfo(), listener, false);
-        for (var i = 1; i <= Rounds; i++)
+        for (int i = 1; i <= Rounds; i++)
         {
             LoginManager.Ins.RequestCallback(null, Spoilt("""
                 {"code":0,"result":{"userID":1001,"token":"t","userType":0,"account":"player1","password":"d","openUID":"","is_gm":false,
@@ -69,7 +69,7 @@ public class GarbledTests
         game.Expect("JsonReaderException", "JInvalidTypeException", "RemoveNotice id", "FormatException", "OverflowException");
         game.PassStart();
         var taken = new int[3];
-        for (var i = 0; i < Rounds; i++)
+        for (int i = 0; i < Rounds; i++)
         {
             if (Client.Network.ReadServers(Spoilt("""
                 {"code":0,"result":{"last":"1","servers":[{"id":"1","uuid":"1","name":"S1","ip":"127.0.0.1","port":"9001","tag":"a|b","status":2,
@@ -95,7 +95,7 @@ public class GarbledTests
     /// <summary>One to three wounds.</summary>
     private WebFetch Spoilt(string text)
     {
-        for (var wounds = dice.Next(1, 4); wounds > 0 && text.Length > 2; wounds--)
+        for (int wounds = dice.Next(1, 4); wounds > 0 && text.Length > 2; wounds--)
         {
             int at = dice.Next(text.Length), length = dice.Next(1, Math.Min(12, text.Length - at) + 1);
             text = dice.Next(8) switch

@@ -26,7 +26,7 @@ public class InterruptionTests
     /// <summary>Goes on towards the game for some frames, and stops right after the last wish.</summary>
     private static void HeadForTheGame(GameHost game, int frames)
     {
-        for (var i = 0; ; i++)
+        for (int i = 0; ; i++)
         {
             if (UI.Load.CurrentLoad == UIType.Load_EnterServer) EnterServer.DoEnter();
             if (i == frames) return;

@@ -77,7 +77,7 @@ public class RoadTests
         game.See("进入游戏");
 
         // The back key asks once, however often it is pressed.
-        for (var presses = 0; presses < 3; presses++)
+        for (int presses = 0; presses < 3; presses++)
         {
             Input.FeedKey(Key.Escape, true);
             game.Step();

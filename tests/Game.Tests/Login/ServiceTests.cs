@@ -142,7 +142,7 @@ public class ServiceTests
     {
         using var game = new GameHost();
         game.PassStart();
-        for (var i = 0; i < 25; i++) Client.Network.ServerList.Add(new ServerInfo { ID = $"{i + 1}", Name = "城", Index = i });
+        for (int i = 0; i < 25; i++) Client.Network.ServerList.Add(new ServerInfo { ID = $"{i + 1}", Name = "城", Index = i });
         UI.Load.ShowUI<ServerList>(ServerList.ThisInfo);
         game.Play(2);
         var sections = ShownElements.Texts.Where(text => text.EndsWith('区')).ToList();

@@ -57,7 +57,7 @@ public sealed class RecordTests : IDisposable
     [Fact]
     public void The_privileges_of_each_VIP_level_name_the_limits_that_hold_there()
     {
-        for (var level = 0; level <= Client.VIP.MaxLevel; level++)
+        for (int level = 0; level <= Client.VIP.MaxLevel; level++)
         {
             var vip = Client.VIP.VIPList[level];
             int[] limits =

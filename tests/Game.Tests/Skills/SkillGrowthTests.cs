@@ -76,7 +76,7 @@ public sealed class SkillGrowthTests : IDisposable
         // Two quick presses: the levels are there at once, and the answers confirm them.
         List<string> told = [];
         Client.EventMgr.AddListener(EventEnum.Hero_UpgradeSkill, (_, args) => told.Add($"{args[2]}>{args[3]}"));
-        for (var i = 0; i < 2; i++)
+        for (int i = 0; i < 2; i++)
         {
             spear.Upgrade(spear.Index, Spear);
             spear.SimulateUpgrade();
@@ -100,7 +100,7 @@ public sealed class SkillGrowthTests : IDisposable
         Enter(Hero(Lead, level: 60), 100_000, (Gem, 200), (Potion, 1));
         var skill = Hero1.Skills[0];
         Assert.Equal((SkillPointBuyState.WillOverflow, true), (Points.GetBuyState(), Points.IsReachLimit));
-        for (var i = 0; i < 19; i++)
+        for (int i = 0; i < 19; i++)
         {
             skill.Upgrade(skill.Index, Spear);
             skill.SimulateUpgrade();

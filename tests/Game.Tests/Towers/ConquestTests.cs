@@ -179,7 +179,7 @@ public class ConquestTests
         player.Ask("Conquest.Start", 1, Only(0));
         player.Ask("Conquest.Fail", 1, new JsonArray(Death(0), Death(1), null), new JsonArray(0.5));
         Assert.Equal("该英雄已阵亡，请选择其他英雄！", player.Refused("Conquest.Start", 1, Only(0)));
-        for (var stage = 1; stage <= 15; stage++)
+        for (int stage = 1; stage <= 15; stage++)
         {
             Assert.Equal(stage, (int)player.Ask("Conquest.GetState")[1]!["ID"]!);
             player.Ask("Conquest.Start", stage, Only(1));

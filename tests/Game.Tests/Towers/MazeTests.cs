@@ -208,7 +208,7 @@ public class MazeTests
         using var game = TowerPlay.Begin(30);
         MazeTowerBoard.Show();
         var (left, gems, crystals) = (Maze.LeftSweepTimes, Client.Me.Gem.Amount, Client.Item.Item(31201)!.NowAmount);
-        for (var i = 0; i < left; i++)
+        for (int i = 0; i < left; i++)
         {
             Maze.Sweep(4, null);
             game.WaitForAnswers();

@@ -20,10 +20,10 @@ public sealed class KillTests : IDisposable
     {
         var words = string.Concat(Enumerable.Range(0, 3000).Select(i => i * 7919 % 10007));
         var dice = new Random(1);
-        for (var kill = 1; kill <= Kills; kill++)
+        for (int kill = 1; kill <= Kills; kill++)
         {
             // Every start has something to fetch, and some files are new.
-            for (var i = 0; i < Files; i++)
+            for (int i = 0; i < Files; i++)
                 if (kill == 1 || i % 4 == kill % 4) game.Offer(kill, $"Test/{i}", ".txt", $"{kill} {words}");
             using var process = Start(out var log);
             SpinWait.SpinUntil(() => process.HasExited || log.Contains("begin"), TimeSpan.FromSeconds(60));

@@ -25,7 +25,7 @@ internal static class LonePlayer
         UResources.AddStreamingSource(new AssetFolder(settings));
         Startup.Run();
         Console.WriteLine("begin");
-        for (var i = 0; i < 2000 && UI.Load.CurrentLoad != UIType.Load_Login; i++)
+        for (int i = 0; i < 2000 && UI.Load.CurrentLoad != UIType.Load_Login; i++)
         {
             World.Tick(0.03f);
             Thread.Sleep(1);

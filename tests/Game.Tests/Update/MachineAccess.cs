@@ -42,7 +42,7 @@ internal static class MachineAccess
     private static bool UsesDoor(MethodBase method)
     {
         var code = method.GetMethodBody()?.GetILAsByteArray() ?? [];
-        for (var i = 0; i + 5 <= code.Length; i++)
+        for (int i = 0; i + 5 <= code.Length; i++)
             if (Array.IndexOf(Calls, code[i]) >= 0 && Target(method, BitConverter.ToInt32(code, i + 1)) is { } target && Array.IndexOf(Doors, target) >= 0)
                 return true;
         return false;

@@ -11,7 +11,7 @@ internal sealed class StubbornBackend : IDisposable
 
     public StubbornBackend()
     {
-        for (var port = 20000 + Environment.ProcessId % 20000; !listener.IsListening; port++)
+        for (int port = 20000 + Environment.ProcessId % 20000; !listener.IsListening; port++)
             try
             {
                 Url = $"http://127.0.0.1:{port}/";

@@ -57,7 +57,7 @@ public sealed class UpdateTests : IDisposable
     {
         game.Expect("Update.xml", "Show Item UI");
         game.Offer(1, path, extension, "<damaged");
-        for (var i = 0; i < 200; i++) game.Step();
+        for (int i = 0; i < 200; i++) game.Step();
         Assert.Contains(path.Replace("/", "_!_"), Downloaded);
         game.List(2, path.Replace("/", "_!_"), new JsonObject { ["Version"] = 2 });
         File.Delete(Path.Combine(game.PatchFolder, "files", path.Replace("/", "_!_")));
@@ -159,7 +159,7 @@ public sealed class UpdateTests : IDisposable
         game.Offer(1, LoginPath, ".xml", Login("新春登录"));
         game.See("新春登录");
         Client.Update.DoUpdate();
-        for (var i = 0; i < 300 && !GameHost.IsShown("资源下载失败，请重试！"); i++)
+        for (int i = 0; i < 300 && !GameHost.IsShown("资源下载失败，请重试！"); i++)
         {
             File.Delete(PathOf(LoginFile));
             game.Step();

@@ -15,7 +15,7 @@ public class WeatherTests(ITestOutputHelper output)
         var seed = Chance.Setting("WEATHER_SEED", 1);
         using var play = new Playthrough(seed, level: 60);
         var weather = play.Weather = new BadWeather(play.Game, seed);
-        for (var left = Chance.Setting("WEATHER_VISITS", 1); left > 0; left -= Visit.Times.Length)
+        for (int left = Chance.Setting("WEATHER_VISITS", 1); left > 0; left -= Visit.Times.Length)
         {
             output.WriteLine(play.PlayDay(left));
             Assert.Empty(weather.LostOrDoubled);

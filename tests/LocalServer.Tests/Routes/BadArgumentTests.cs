@@ -45,7 +45,7 @@ public sealed class BadArgumentTests(ITestOutputHelper output) : ServerTest
         stage.Arrange(homeless, me => me.State.Remove("Home"));
         Try(Catalogue.Own.Routes["Home.CreateHome"], homeless);
 
-        for (var round = 0; round < longRounds || untaken.Count > 0 && round < MostRounds; round++)
+        for (int round = 0; round < longRounds || untaken.Count > 0 && round < MostRounds; round++)
         {
             var modules = Catalogue.Own.Routes.Values.GroupBy(route => route.Name.Split('.')[0]);
             foreach (var routes in modules)
@@ -99,7 +99,7 @@ public sealed class BadArgumentTests(ITestOutputHelper output) : ServerTest
         foreach (var request in guesses.DistinctBy(Wire.Text).Select(arguments => new Request(player, route, arguments)))
         {
             var outcome = stage.Rehearse(request);
-            for (var gifts = 0; gifts < 5 && outcome.Refusal is { } lack && scenes.Supply(lack); gifts++) outcome = stage.Rehearse(request);
+            for (int gifts = 0; gifts < 5 && outcome.Refusal is { } lack && scenes.Supply(lack); gifts++) outcome = stage.Rehearse(request);
             if (outcome.Refusal is null)
             {
                 CheckHarm(request, outcome);
@@ -155,7 +155,7 @@ public sealed class BadArgumentTests(ITestOutputHelper output) : ServerTest
     {
         const int mostFree = 50;
         Count("valid and repeated");
-        for (var times = 0; IsFreeGain(stage.Rehearse(request)); times++)
+        for (int times = 0; IsFreeGain(stage.Rehearse(request)); times++)
         {
             if (times == mostFree || !Leniency.Allowances.Contains(request.Route.Name))
             {

@@ -62,7 +62,7 @@ public abstract class LevelModel
     /// <summary>Takes a total and finds the level it belongs to.</summary>
     public void SetExp(int exp)
     {
-        for (var level = MinLevel; level <= MaxLevel; level++)
+        for (int level = MinLevel; level <= MaxLevel; level++)
         {
             if (level < MaxLevel && exp >= GetExpByLevel(level)) continue;
             SetValue(level, exp);

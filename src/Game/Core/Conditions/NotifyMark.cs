@@ -29,7 +29,7 @@ public class NotifyMark
     {
         if (isNotify == IsNotify) return;
         IsNotify = isNotify;
-        for (var i = 0; i < ParentMarks.Count; i++) ParentMarks[i]?.OnSubNotifyChange(isNotify);
+        for (int i = 0; i < ParentMarks.Count; i++) ParentMarks[i]?.OnSubNotifyChange(isNotify);
         onChange?.Invoke(isNotify);
     }
 

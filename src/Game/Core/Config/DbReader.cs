@@ -15,7 +15,7 @@ public sealed class DbReader
     {
         this.rows = rows;
         kinds = new Cell[rows.FieldCount];
-        for (var i = 0; i < kinds.Length; i++)
+        for (int i = 0; i < kinds.Length; i++)
         {
             columns.TryAdd(rows.GetName(i), i);
             kinds[i] = rows.GetDataTypeName(i).ToLowerInvariant() switch

@@ -69,9 +69,9 @@ public class ModTimer : ClientModule
 
     private void CheckUpdateTimers(float now)
     {
-        for (var i = updateTimerList.Count - 1; i >= 0; i--)
+        for (int i = updateTimerList.Count - 1; i >= 0; i--)
             if (updateTimerList.GetValueAtIndex(i).func is null) updateTimerList.RemoveAt(i);
-        for (var i = 0; i < updateTimerList.Count; i++)
+        for (int i = 0; i < updateTimerList.Count; i++)
             if (updateTimerList.GetKeyAtIndex(i) < now - updateTimerList.GetValueAtIndex(i).lastUpdateTime)
                 due.Add(updateTimerList.GetValueAtIndex(i));
         foreach (var group in due)

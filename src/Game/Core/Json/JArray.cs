@@ -64,7 +64,7 @@ public sealed class JArray : JCollection, IList<JToken>
     {
         var result = new T[list.Count];
         if (convert is not null)
-            for (var i = 0; i < result.Length; i++) result[i] = convert(list[i]);
+            for (int i = 0; i < result.Length; i++) result[i] = convert(list[i]);
         return result;
     }
 
@@ -84,7 +84,7 @@ public sealed class JArray : JCollection, IList<JToken>
         // A tree that holds itself must not end the program.
         RuntimeHelpers.EnsureSufficientExecutionStack();
         writer.Append('[');
-        for (var i = 0; i < list.Count; i++)
+        for (int i = 0; i < list.Count; i++)
         {
             if (i > 0) writer.Append(',');
             list[i].Write(writer);

@@ -82,7 +82,7 @@ public sealed class JObject : JCollection, IToJson
         if (places is null)
         {
             places = new Dictionary<string, int>(keys.Length);
-            for (var i = 0; i < count; i++) places[keys[i]] = i;
+            for (int i = 0; i < count; i++) places[keys[i]] = i;
         }
         return places.TryGetValue(name, out var place) ? place : -1;
     }
@@ -101,7 +101,7 @@ public sealed class JObject : JCollection, IToJson
 
     public override IEnumerator<JToken> GetEnumerator()
     {
-        for (var i = 0; i < count; i++) yield return values[i];
+        for (int i = 0; i < count; i++) yield return values[i];
     }
 
     public override void Write(StringBuilder writer)
@@ -109,7 +109,7 @@ public sealed class JObject : JCollection, IToJson
         // A tree that holds itself must not end the program.
         RuntimeHelpers.EnsureSufficientExecutionStack();
         writer.Append('{');
-        for (var i = 0; i < count; i++)
+        for (int i = 0; i < count; i++)
         {
             if (i > 0) writer.Append(',');
             JText.AppendQuoted(writer, values[i].Name ?? keys[i]);

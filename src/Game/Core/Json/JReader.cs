@@ -93,7 +93,7 @@ internal ref struct JReader
     private static string WithLoneSurrogates(string raw)
     {
         var text = new StringBuilder(raw.Length);
-        for (var i = 0; i < raw.Length; i++)
+        for (int i = 0; i < raw.Length; i++)
         {
             if (raw[i] != '\\')
             {

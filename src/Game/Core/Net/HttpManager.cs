@@ -35,7 +35,7 @@ public sealed class HttpManager : Component
 
     protected override void OnFrame()
     {
-        for (var i = 0; i < requests.Count; i++)
+        for (int i = 0; i < requests.Count; i++)
         {
             var request = requests[i];
             var isDone = request.Www.IsDone;

@@ -172,7 +172,7 @@ public sealed partial class Client : Component
     /// <summary>One module a frame; the first that raises ends the walk and is the failure of the whole chain.</summary>
     private IEnumerator EachModule(Action<ClientModule> stage, float from, float to)
     {
-        for (var i = 0; i < modulesList.Count; i++)
+        for (int i = 0; i < modulesList.Count; i++)
         {
             if (!Try(() => stage(modulesList[i]))) yield break;
             ShowProgress(from + (to - from) * (i + 1) / modulesList.Count);
@@ -183,7 +183,7 @@ public sealed partial class Client : Component
     private IEnumerator Preload()
     {
         var paths = UResources.Load<PreloadResources>("Preloads")?.Paths ?? [];
-        for (var i = 0; i < paths.Count; i++)
+        for (int i = 0; i < paths.Count; i++)
         {
             var path = paths[i];
             if (!Try(() => preloads.Add(UResources.Load(path)))) yield break;
@@ -260,7 +260,7 @@ public sealed partial class Client : Component
     /// <summary>A module that raises must not keep the others from being reset: the next login would never end.</summary>
     private void EachBackwards(Action<ClientModule> reset)
     {
-        for (var i = modulesList.Count - 1; i >= 0; i--)
+        for (int i = modulesList.Count - 1; i >= 0; i--)
         {
             try
             {

@@ -23,7 +23,7 @@ public class ModWords : ClientModule
     public void InitRandomNickName()
     {
         var cells = Text(NickNameFileName).Split(',', '\n');
-        for (var i = 0; i + 2 < cells.Length; i += 3)
+        for (int i = 0; i + 2 < cells.Length; i += 3)
         {
             if (cells[i].Trim() is { Length: > 0 } prefix) prefixList.Add(prefix);
             if (cells[i + 2].Trim() is { Length: > 0 } suffix) lastList.Add(suffix);
@@ -35,7 +35,7 @@ public class ModWords : ClientModule
     public string GetFilteredNickName()
     {
         var name = "";
-        for (var i = 0; i < MostDraws; i++)
+        for (int i = 0; i < MostDraws; i++)
         {
             var isFilter = false;
             name = GetNextNickName();

@@ -23,7 +23,7 @@ internal static class AttrFields
     public static T Combine<T, TOperation>(T left, T right) where T : struct where TOperation : IOperation
     {
         Span<float> to = Of(ref left), from = Of(ref right);
-        for (var i = 0; i < to.Length; i++) to[i] = TOperation.Apply(to[i], from[i]);
+        for (int i = 0; i < to.Length; i++) to[i] = TOperation.Apply(to[i], from[i]);
         return left;
     }
 
@@ -31,7 +31,7 @@ internal static class AttrFields
     public static T Grow<T>(T value, T growth, int steps) where T : struct
     {
         Span<float> to = Of(ref value), by = Of(ref growth);
-        for (var i = 0; i < to.Length; i++)
+        for (int i = 0; i < to.Length; i++)
             if (to[i] != 0) to[i] += by[i] * steps;
         return value;
     }

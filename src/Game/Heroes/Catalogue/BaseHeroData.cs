@@ -68,9 +68,9 @@ public class BaseHeroData
         if (SoulStone is not null) SoulStone.Hero ??= this;
         Prefab = (string)row.GetValue("Prefab");
         InitRank = (int)row.GetValue("InitRank");
-        for (var i = 1; i <= 3; i++)
+        for (int i = 1; i <= 3; i++)
             Talents.Add(row.GetNullable<int>($"Talent{i}_ID") is { } talent ? Client.Talent.Item(talent) : Client.Talent.NullTalent);
-        for (var i = 1; i <= 6; i++)
+        for (int i = 1; i <= 6; i++)
         {
             if (row.GetNullable<int>($"History{i}_ID") is { } history) Historys.Add(Client.History.Item(history));
             if (row.GetNullable<int>($"Skill{i}_ID") is { } skill) Skills.Add(Client.Skill.Item(skill));

@@ -41,7 +41,7 @@ public class HeroRatingSuit
 
     public HeroRatingSuit(DbReader row)
     {
-        for (var i = 1; i <= 6; i++)
+        for (int i = 1; i <= 6; i++)
             if (row.GetNullable<int>($"SpiritStone{i}_ID") is { } stone)
                 Slots.Add(new SpiritSlot(stone, (int)row.GetValue($"SpiritStone{i}_Amount"), (int)row.GetValue($"SpiritStone{i}_Level")));
     }
@@ -90,8 +90,8 @@ public class HeroSpecialSkillData
         AttrFields.ReadPair(row, "AttackRate", ref BaseAttr.AttackRate, ref PercentAttr.AttackRate);
         AttrFields.ReadPair(row, "MoveSpeed", ref BaseAttr.MoveSpeed, ref PercentAttr.MoveSpeed);
         Describe = (string)row.GetValue("Describe");
-        for (var i = 1; i <= 2; i++)
+        for (int i = 1; i <= 2; i++)
             if ((int)row.GetValue($"Item{i}_Amount") is > 0 and var amount) NeedItems.Add(new ItemAmount((int)row.GetValue($"Item{i}_ID"), amount));
-        for (var skill = 0; skill < 3; skill++) NeedSkillLevel[skill] = (int)row.GetValue($"Skill{skill + 1}_Level");
+        for (int skill = 0; skill < 3; skill++) NeedSkillLevel[skill] = (int)row.GetValue($"Skill{skill + 1}_Level");
     }
 }

@@ -34,7 +34,7 @@ public class DiamondInfoShow : Component
         var buffs = Client.Me.VIPLevel.Data.Buffs;
         goBuffs.Active = Client.Buff.GetVipBuffFunc() is { Unlocked: true } && buffs.Count > 0;
         goNoBuffTip.Active = !goBuffs.Active;
-        for (var i = 0; i < buffs.Count; i++)
+        for (int i = 0; i < buffs.Count; i++)
         {
             if (i == buffItems.Count)
             {
@@ -44,6 +44,6 @@ public class DiamondInfoShow : Component
             buffItems[i].Host.Active = true;
             buffItems[i].SetData(buffs[i]);
         }
-        for (var i = buffs.Count; i < buffItems.Count; i++) buffItems[i].Host.Active = false;
+        for (int i = buffs.Count; i < buffItems.Count; i++) buffItems[i].Host.Active = false;
     }
 }

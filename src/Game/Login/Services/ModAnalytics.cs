@@ -78,7 +78,7 @@ public partial class ModAnalytics : ClientModule
     {
         if (p.Length % 2 != 0) Log.Error("Param should be pair!");
         var param = new Dictionary<string, object?>();
-        for (var i = 0; i + 1 < p.Length; i += 2) param.Add($"{p[i]}", p[i + 1]);
+        for (int i = 0; i + 1 < p.Length; i += 2) param.Add($"{p[i]}", p[i + 1]);
         return param;
     }
 

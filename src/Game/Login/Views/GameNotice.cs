@@ -49,7 +49,7 @@ public class GameNoticeText : Component
 
     public void SetInfo(List<NoticeInfo> infos)
     {
-        for (var i = 0; i < infos.Count; i++)
+        for (int i = 0; i < infos.Count; i++)
         {
             if (i == items.Count)
             {
@@ -127,7 +127,7 @@ public class GameNoticePic : Component
         if (PicNotices is null) return;
         if (imgPoints.Count == 0) imgPoints.Add(goPoint.Get<Image>()!);
         while (imgPoints.Count < PicNotices.Count) imgPoints.Add(Templates.CopyInto(goPoint, goBottom).Get<Image>()!);
-        for (var i = 0; i < imgPoints.Count; i++) imgPoints[i].Host.Active = i < PicNotices.Count;
+        for (int i = 0; i < imgPoints.Count; i++) imgPoints[i].Host.Active = i < PicNotices.Count;
     }
 
     public void ShowPics()
@@ -138,7 +138,7 @@ public class GameNoticePic : Component
         goLoading.Active = picture is null;
         rawPic.Host.Active = picture is not null;
         if (picture is not null) rawPic.Show(picture);
-        for (var i = 0; i < PicNotices.Count; i++)
+        for (int i = 0; i < PicNotices.Count; i++)
             imgPoints[i].Sprite = AtlasManager.GetSprite(i == ShowIndex ? "Frame_BG_Point" : "Frame_BG_Point1", true);
     }
 

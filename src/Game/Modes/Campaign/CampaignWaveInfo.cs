@@ -23,6 +23,6 @@ public class CampaignWaveInfo(CampaignInfo campaignInfo)
         var candidates = level.GetEnemyList(IsFightBoss);
         var count = IsFightBoss || level is { Index: 0, Chapter.Index: 0 } ? 1 : Dice.Range(Fewest, Most + 1);
         WaveEnemyDefs.Clear();
-        for (var i = 0; i < count && candidates.Count > 0; i++) WaveEnemyDefs.Add(candidates.Random()!);
+        for (int i = 0; i < count && candidates.Count > 0; i++) WaveEnemyDefs.Add(candidates.Random()!);
     }
 }

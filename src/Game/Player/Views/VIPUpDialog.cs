@@ -37,7 +37,7 @@ public class VIPUpDialog : DialogUI
         txtTitle.Value = $"VIP{vipLevel} 特权";
         // The first line is a heading.
         var lines = Client.VIP.VIPList[vipLevel].Description.Split('\n');
-        for (var i = 1; i < lines.Length; i++) AddItem(i + 1, lines[i]);
+        for (int i = 1; i < lines.Length; i++) AddItem(i + 1, lines[i]);
         if (DiamondDialog.instance.Exists()) DiamondDialog.instance.RefreshVipData();
     }
 

@@ -17,8 +17,8 @@ public static class QRGenerator
         var modules = code.ModuleMatrix;
         var size = modules.Count * PIXELS_PER_MODULE;
         var pixels = new byte[size * size * 4];
-        for (var y = 0; y < size; y++)
-            for (var x = 0; x < size; x++)
+        for (int y = 0; y < size; y++)
+            for (int x = 0; x < size; x++)
             {
                 var color = modules[y / PIXELS_PER_MODULE][x / PIXELS_PER_MODULE] ? darkColor : lightColor;
                 BitConverter.TryWriteBytes(pixels.AsSpan((y * size + x) * 4), color.Packed);

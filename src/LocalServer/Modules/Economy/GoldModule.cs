@@ -28,7 +28,7 @@ internal sealed class GoldModule : Module
         Check.That(count <= limit - tree.Int(counter), "今日次数已用完");
         Receipt receipt = new(me);
         JsonArray entries = [];
-        for (var i = 0; i < count; i++)
+        for (int i = 0; i < count; i++)
         {
             var paid = tree.Int("PayCount");
             if (counter == "PayCount") receipt.Take(ItemType.Gem, Price(paid));

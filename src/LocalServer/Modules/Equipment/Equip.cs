@@ -123,7 +123,7 @@ internal sealed class Equip : Module
             me.ChangeStack(charm, -1);
             grade = charm.Int("Grade");
         }
-        for (var i = 1; i <= 3; i++)
+        for (int i = 1; i <= 3; i++)
             if (row.Int($"Amount_{i}") > 0 && Tables.Find("Item", row.Int($"MatID_{i}")) is { } material)
                 me.ChangeStack(material, -row.Int($"Amount_{i}"));
         var smelt = me.ChangeStack(SmeltValue, -row.Int("Smelt"));

@@ -37,7 +37,7 @@ internal sealed partial class Hero
         foreach (var place in Check.Distinct(withoutGems))
         {
             var gems = Worn(me, hero, place).Array("Gems");
-            for (var i = 0; i < gems.Count; i++)
+            for (int i = 0; i < gems.Count; i++)
                 if (gems[i].AsLong() is > 0 and var gem)
                 {
                     receipt.Give((int)gem, 1);

@@ -55,7 +55,7 @@ internal sealed partial class Hero
         var talents = state.Array("Talent");
         var old = Discarded(me, hero);
         JsonArray drawn = [];
-        for (var i = 0; i < Talents; i++)
+        for (int i = 0; i < Talents; i++)
         {
             if (kept.Contains(i)) continue;
             if (talents[i] is JsonObject given)

@@ -146,11 +146,11 @@ internal sealed partial class Hero : Module
         var grade = state.Int("SpecSkill");
         if (Tables.Find("HeroSpecialSkill", "Grade", grade) is not { } row || Tables.Find("HeroSpecialSkill", "Grade", grade + 1) is null)
             throw new Refusal("绝学已达最高境界！");
-        for (var i = 0; i < 3; i++)
+        for (int i = 0; i < 3; i++)
             if (state.Array("Skill").ElementAtOrDefault(i)?[3].AsLong() < row.Int($"Skill{i + 1}_Level"))
                 throw new Refusal("技能等级不足！");
         Receipt receipt = new(me);
-        for (var i = 1; i <= 2; i++)
+        for (int i = 1; i <= 2; i++)
             if (row.Int($"Item{i}_Amount") is > 0 and var amount)
                 receipt.Take(row.Int($"Item{i}_ID"), amount);
         state["SpecSkill"] = grade + 1;
@@ -182,7 +182,7 @@ internal sealed partial class Hero : Module
     private JsonArray Worn(JsonObject hero)
     {
         var worn = hero.Array("Spirit");
-        for (var i = Slots(Tables.Find("HeroRatingSuit", "Rating", hero.Int("Rating"))).Count; worn.Count < i;)
+        for (int i = Slots(Tables.Find("HeroRatingSuit", "Rating", hero.Int("Rating"))).Count; worn.Count < i;)
             worn.Add(false);
         return worn;
     }

@@ -148,7 +148,7 @@ internal sealed class Bag : Module
             var bought = state.Int("ExtendRoom");
             if ((long)bag.Int("BaseRoom") + bought + rooms > bag.Int("MaxRoom"))
                 throw new Refusal("背包已无法继续扩充！");
-            for (var i = bought; i < bought + rooms; i++)
+            for (int i = bought; i < bought + rooms; i++)
                 price += (int)(i / 20f * bag.Int("Value_A") + bag.Int("Value_B"));
             state["ExtendRoom"] = bought + rooms;
             states.Add(new JsonArray(id, bought + rooms, me.UsedRooms(bag)));

@@ -166,7 +166,7 @@ internal sealed partial class Campaign : Module
         foreach (var drop in Drops(map).Where(d => d.Bool("IsBossDrop") == isBoss))
         {
             var amount = 0;
-            for (var i = 0; i < times; i++)
+            for (int i = 0; i < times; i++)
                 if (Dice.Next(1, 101) <= drop.Int("Probability"))
                     amount += Dice.Next(drop.Int("Min"), drop.Int("Max") + 1);
             receipt.Give(drop.Int("ID"), amount);

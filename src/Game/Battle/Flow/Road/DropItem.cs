@@ -20,7 +20,7 @@ public class DropItem : Component
     public static void ShowDropItem(List<ItemData> itemDatas, Vector3 screenPos)
     {
         if (MainUICamera.instance?.UICamera is not { } camera) return;
-        for (var i = 1; i <= itemDatas.Count; i++)
+        for (int i = 1; i <= itemDatas.Count; i++)
         {
             if (Pool.SpawnHUD(GameObjectManager.Ins.dropItemPrefab, UI.HUD.Host) is not { } icon) return;
             icon.SetUniformLocalScale(1);

@@ -96,7 +96,7 @@ public partial class TeamInfo
 
     private void MakeArtifactEffect()
     {
-        for (var i = 0; i < Artifact?.Skills.Count; i++)
+        for (int i = 0; i < Artifact?.Skills.Count; i++)
             if (Artifact.Skills[i]?.Skill is { Data.IsNullSkill: false } skill && Artifact.IsSkillUnlock(i)) BuffInfos.Add(skill);
     }
 }

@@ -125,8 +125,8 @@ public partial class TeamInfo : IToJson
     public virtual void SortHeros()
     {
         if (!AutoArrange) return;
-        for (var i = 0; i < Heros.Count; i++)
-            for (var j = i + 1; j < Heros.Count; j++)
+        for (int i = 0; i < Heros.Count; i++)
+            for (int j = i + 1; j < Heros.Count; j++)
                 if (Heros[i] is { } ahead && Heros[j] is { } behind && StandsBefore(behind, ahead)) SwapHeroPos(i, j);
 
         static bool IsArmoured(HeroInfo hero) => hero.Data.Data.Career?.ID >= (int)CareerType.PArmor;

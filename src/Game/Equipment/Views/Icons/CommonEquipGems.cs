@@ -22,7 +22,7 @@ public class CommonEquipGems : Component
     public void SetGems()
     {
         var holes = info?.GetStoneInfos ?? [];
-        for (var i = 0; i < Math.Min(holes.Count, imgGems.Length); i++)
+        for (int i = 0; i < Math.Min(holes.Count, imgGems.Length); i++)
             imgGems[i].Color = holes[i].State switch { StoneState.Lock => Locked, StoneState.Open => Color.White, _ => GetGemColor(holes[i]) };
     }
 

@@ -91,7 +91,7 @@ public class RuneButton : Component
     public void SetStarLayout(int starCount)
     {
         IniStars();
-        for (var i = 0; i < Math.Min(starCount, stars.Length); i++)
+        for (int i = 0; i < Math.Min(starCount, stars.Length); i++)
         {
             var (sin, cos) = MathF.SinCos(((starCount - 1) * angle / 2 - angle * i) * MathF.PI / 180);
             stars[i].Active = true;

@@ -77,7 +77,7 @@ public class EquipmentIcon : Component, IPointerDown, IPointerUp, IPointerClick
     public void SetEnchantRanking(int ranking, int maxRanking)
     {
         Show(goEnchantLv, maxRanking >= 1);
-        for (var i = 0; i < togStars.Length; i++)
+        for (int i = 0; i < togStars.Length; i++)
         {
             togStars[i].Host.Active = i < maxRanking;
             togStars[i].IsOn = i < ranking;

@@ -105,7 +105,7 @@ public class EquipToHeroItem : BaseLoopListItem
         if (data.MyInfo is not { } hero) return;
         txtBattlePower.Value = $"{UIData.StrColorDarkRed}{hero.BattlePoint}{UIData.StrColorEnd}";
         txtLevel.Value = $"Lv.{(int)hero.Level}";
-        for (var slot = 0; slot < sprFrame.Length; slot++)
+        for (int slot = 0; slot < sprFrame.Length; slot++)
         {
             var piece = hero.Equips[slot];
             sprRuneStone[slot].IsEnabled = piece is not null;

@@ -29,7 +29,7 @@ public class EquipUnInlayListDialog : DialogUI
     {
         unInlayList.Clear();
         this.onSelectList = onSelectList;
-        for (var i = 0; i < UnInlayList.Length; i++) UnInlayList[i].SetInfo(i < list.Count ? list[i] : null);
+        for (int i = 0; i < UnInlayList.Length; i++) UnInlayList[i].SetInfo(i < list.Count ? list[i] : null);
     }
 
     public override void ResumeUI()

@@ -69,7 +69,7 @@ public class BuildPage : Component
 
     public void RefreshMatAmount()
     {
-        for (var i = 0; i < matIcons.Length && i < data?.SubItems.Count; i++)
+        for (int i = 0; i < matIcons.Length && i < data?.SubItems.Count; i++)
         {
             var mat = data.SubItems[i];
             matIcons[i].SetItemIconData(mat.Data, mat.Amount);

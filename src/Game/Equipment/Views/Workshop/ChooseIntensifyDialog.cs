@@ -22,7 +22,7 @@ public class ChooseIntensifyDialog : DialogUI
     {
         base.SetData();
         var charms = IntensifyPage.Charms;
-        for (var i = 0; i < Math.Min(charms.Count, buttons.Length); i++)
+        for (int i = 0; i < Math.Min(charms.Count, buttons.Length); i++)
         {
             buttons[i].SetData(charms[i]);
             if (selected is null && IntensifySymbolButton.AmountOf(charms[i]) > 0) SelectIntensifySymbol(charms[i]);

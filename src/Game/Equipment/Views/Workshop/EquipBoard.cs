@@ -73,7 +73,7 @@ public class EquipBoard : DialogUI
         if (index == currentIndex || index < 0 || index >= goPages.Length || !CheckFunc(index)) return;
         currentIndex = index;
         toggles[index].IsOn = true;
-        for (var i = 0; i < goPages.Length; i++)
+        for (int i = 0; i < goPages.Length; i++)
             if (i != index) goPages[i].Active = false;
         goPages[index].Active = true;
     }

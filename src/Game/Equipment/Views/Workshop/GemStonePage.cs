@@ -44,7 +44,7 @@ public class GemStonePage : EquipListPage
         }
         equipIcon.SetItemIconData(info);
         var holes = info.GetStoneInfos;
-        for (var i = 0; i < stones.Length; i++) stones[i].SetData(holes[i]);
+        for (int i = 0; i < stones.Length; i++) stones[i].SetData(holes[i]);
     }
 
     private void ShowTexts()

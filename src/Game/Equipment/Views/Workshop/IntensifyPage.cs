@@ -78,7 +78,7 @@ public class IntensifyPage : EquipListPage
         foreach (var part in (SceneObject[])[goCost, txtFail.Host, equipIcon.Host]) part.Active = true;
         // A charm stays while there is another of it, and the chance without it isn't certain.
         ItemData?[] before = [.. symbolData];
-        for (var i = 0; i < before.Length; i++) Show(i, null);
+        for (int i = 0; i < before.Length; i++) Show(i, null);
         RefreshData();
         foreach (var (i, charm) in before.Index())
             if (charm is not null && GetSymbolAmount(charm) > 0 && successRate < Certain) SetIntensifyData(i + 1, charm);
@@ -113,7 +113,7 @@ public class IntensifyPage : EquipListPage
 
     public void ResetData()
     {
-        for (var i = 0; i < symbolData.Length; i++) Show(i, null);
+        for (int i = 0; i < symbolData.Length; i++) Show(i, null);
         ShowNothing();
         goSuccess.Active = goFail.Active = upgradeEffect.Host.Active = false;
     }

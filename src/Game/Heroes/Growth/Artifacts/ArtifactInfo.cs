@@ -83,7 +83,7 @@ public partial class ArtifactInfo
     /// <summary>Slots beyond the list keep their talents.</summary>
     public void LoadSkill(JArray list)
     {
-        for (var i = 0; i < Math.Min(list.Count, SKILL_COUNT); i++)
+        for (int i = 0; i < Math.Min(list.Count, SKILL_COUNT); i++)
             Skills[i] = list[i].IsNumber ? Client.Artifact.Skills.GetValueOrDefault(list[i].AsInt()) : null;
     }
 

@@ -45,8 +45,8 @@ public class MeridianAttrInfo
     public static MeridianAttrInfo? CalcTotalAttrAdded(HeroInfo info, int rank, int level)
     {
         MeridianAttrInfo? total = null;
-        for (var r = 1; r <= rank; r++)
-            for (var l = 1; l <= (r < rank ? Client.Meridian.RankLastLevel(r) : level); l++)
+        for (int r = 1; r <= rank; r++)
+            for (int l = 1; l <= (r < rank ? Client.Meridian.RankLastLevel(r) : level); l++)
                 (total ??= new()).AddAttr(CalcRankLevelAdded(info.Data.Data.MeridianID, r, l));
         return total;
     }

@@ -63,8 +63,8 @@ public class MeridianInfo(HeroInfo info, int meridianRank, int level, int stoneI
         get
         {
             var used = StoneInNextLevel - StoneUse;
-            for (var r = 1; r <= MeridianRank; r++)
-                for (var l = 1; l <= (r < MeridianRank ? Client.Meridian.RankLastLevel(r) : MeridianLevel); l++)
+            for (int r = 1; r <= MeridianRank; r++)
+                for (int l = 1; l <= (r < MeridianRank ? Client.Meridian.RankLastLevel(r) : MeridianLevel); l++)
                     used += Client.Meridian.GetMeridianData(r, l)?.UpgradeStone ?? 0;
             return used;
         }

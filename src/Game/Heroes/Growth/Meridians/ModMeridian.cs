@@ -42,7 +42,7 @@ public class ModMeridian : ClientModule
     /// <summary>The last level of a rank; 0 for a rank without points.</summary>
     public int RankLastLevel(int rank)
     {
-        for (var level = LastLevel; level > 0; level--)
+        for (int level = LastLevel; level > 0; level--)
             if (GetMeridianData(rank, level) is not null) return level;
         return 0;
     }

@@ -44,7 +44,7 @@ public class BuffInfo
     {
         if (Data is not { IsNullSkill: false, IsGameSkill: false }) return;
         var words = Data.Prefab.Split('|');
-        for (var i = 0; i < words.Length; i++)
+        for (int i = 0; i < words.Length; i++)
             if (GetEffectParam(i) is { } amount) Apply(words[i], amount, ref baseAttr, ref baseBuff);
     }
 

@@ -21,7 +21,7 @@ public class ComboSkillData
         ID = (int)row.GetValue("ID");
         Type = (ComboSkillType)(int)row.GetValue("ComboType");
         Skill = Client.Skill.Item((int)row.GetValue("SkillID"));
-        for (var i = 1; i <= 5; i++)
+        for (int i = 1; i <= 5; i++)
             if (row.GetNullable<int>($"Hero{i}_ID") is { } hero) ComboHeros.Add(hero);
     }
 
@@ -51,7 +51,7 @@ public class ComboSkillData
     {
         if (Skill is null) return "";
         var text = Skill.Description;
-        for (var i = 1; i <= Skill.GetEffectParamCount(1); i++)
+        for (int i = 1; i <= Skill.GetEffectParamCount(1); i++)
             text = text.Replace($"${i}", Skill.GetEffectParam(i - 1, Level, 1)?.ToString(CultureInfo.InvariantCulture) ?? "");
         return text;
     }

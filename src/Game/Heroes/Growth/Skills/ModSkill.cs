@@ -100,7 +100,7 @@ public class ModSkill : ClientModule
         {
             if (combo.Type != ComboSkillType.InTeam || combo.ComboHeros.Count == 0) continue;
             var left = heros.ToList();
-            for (var groups = TeamSize / combo.ComboHeros.Count; groups > 0 && combo.CheckHeros(left) is { } group; groups--)
+            for (int groups = TeamSize / combo.ComboHeros.Count; groups > 0 && combo.CheckHeros(left) is { } group; groups--)
             {
                 left.RemoveAll(hero => hero is null || group.Contains(hero));
                 found.Add(new ComboSkillInfo(combo));

@@ -74,7 +74,7 @@ public class SkillData
     /// <summary>Puts numbers in the places of "$1", "$2" and so on.</summary>
     internal static string FillDescription(string text, int count, Func<int, float?> value)
     {
-        for (var i = 1; i <= count; i++)
+        for (int i = 1; i <= count; i++)
             text = text.Replace("$" + i.ToString(CultureInfo.InvariantCulture), (value(i - 1) ?? 0).ToString("0.##", CultureInfo.InvariantCulture));
         return text;
     }

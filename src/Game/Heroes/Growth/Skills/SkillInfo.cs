@@ -86,7 +86,7 @@ public partial class SkillInfo : BuffInfo
         EffectParams_b.Clear();
         if (Data is not { IsNullSkill: false }) return;
         AttackEarnings = Data.Earnings;
-        for (var i = GetEffectParamCount(); i > 0; i--)
+        for (int i = GetEffectParamCount(); i > 0; i--)
         {
             EffectParams_a.Add(null);
             EffectParams_b.Add(null);
@@ -96,7 +96,7 @@ public partial class SkillInfo : BuffInfo
         {
             CDTimePlus += buff.CDTime;
             AttackEarnings += buff.AttackEarnings;
-            for (var i = 0; i < Math.Min(EffectParams_a.Count, buff.EffectParams.Count); i++)
+            for (int i = 0; i < Math.Min(EffectParams_a.Count, buff.EffectParams.Count); i++)
                 EffectParams_a[i] = Sum(EffectParams_a[i], buff.EffectParams[i]);
         }
     }
@@ -112,7 +112,7 @@ public partial class SkillInfo : BuffInfo
         CDTimePlus += suit.CDTime;
         ExtraLevel += suit.ExtraLevel;
         AttackEarnings += suit.Earnings;
-        for (var i = 0; i < suit.EffectParams.Count; i++)
+        for (int i = 0; i < suit.EffectParams.Count; i++)
         {
             if (suit.EffectParams[i] is not { } text) continue;
             var parts = text.Split('|');

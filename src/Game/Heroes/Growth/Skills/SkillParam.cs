@@ -118,6 +118,6 @@ public class HeroSkillBuffData
         Description = (string)row.GetValue("Description");
         CDTime = row.OptValue("CDTime", 0f);
         AttackEarnings = row.OptValue("AttackEarnings", 0f);
-        for (var i = 1; i <= EFFECTPARAM_COUNT; i++) EffectParams.Add(row.OptValue("EffectParam" + i.ToString(CultureInfo.InvariantCulture), 0f));
+        for (int i = 1; i <= EFFECTPARAM_COUNT; i++) EffectParams.Add(row.OptValue("EffectParam" + i.ToString(CultureInfo.InvariantCulture), 0f));
     }
 }

@@ -22,7 +22,7 @@ public class SpecialEffect
         ID = (int)row.GetValue("ID");
         var kinds = ((string)row.GetValue("Condition")).Split('|');
         var values = ((string)row.GetValue("CParam")).Split('|');
-        for (var i = 0; i < kinds.Length; i++)
+        for (int i = 0; i < kinds.Length; i++)
             if (CreateCondition(kinds[i], values[i]) is { } condition) conditions.Add(condition);
         Effect = (string)row.GetValue("Effect");
         Paraml = float.Parse(row.OptValue("EParam", "0"), CultureInfo.InvariantCulture);

@@ -35,7 +35,7 @@ public abstract class ExpPotionDialog : DialogUI
     protected void SetPotions()
     {
         var kinds = Client.Item.GetItems(ItemType.ExpPotion);
-        for (var i = 0; i < useExpPotion.Length; i++)
+        for (int i = 0; i < useExpPotion.Length; i++)
         {
             useExpPotion[i].Host.Active = i < kinds.Count;
             if (i < kinds.Count) useExpPotion[i].SetData(kinds[i]);

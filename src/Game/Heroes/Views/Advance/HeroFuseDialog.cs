@@ -73,7 +73,7 @@ public class HeroFuseDialog : DialogUI
     public void Select(int career)
     {
         var tab = career == 0 ? 0 : BitOperations.Log2((uint)career) + 1;
-        for (var i = 0; i < goSelecteds.Length; i++) goSelecteds[i].Active = i == tab;
+        for (int i = 0; i < goSelecteds.Length; i++) goSelecteds[i].Active = i == tab;
         SetHeroList(career);
     }
 

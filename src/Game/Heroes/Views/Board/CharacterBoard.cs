@@ -119,7 +119,7 @@ public class CharacterBoard : DialogUI
         if (!CheckFunc(index)) return;
         // A link may name any number.
         if (index < 0 || index >= GoPages.Length) index = 0;
-        for (var i = 0; i < GoPages.Length; i++)
+        for (int i = 0; i < GoPages.Length; i++)
         {
             if (i < GoSelecteds.Length) GoSelecteds[i].Active = i == index;
             GoPages[i].Active = false;

@@ -117,7 +117,7 @@ public class CharacterPage : Component
     {
         foreach (var part in noHeroHide) part.Active = hero.IsUnlocked;
         yield return null;
-        for (var slot = 0; slot < equIcons.Length; slot++)
+        for (int slot = 0; slot < equIcons.Length; slot++)
         {
             if (hero != heroInfo) yield break;
             ShowSlot(slot);
@@ -203,7 +203,7 @@ public class CharacterPage : Component
             foreach (var old in posValueUpTip.Children.ToArray()) old.Destroy();
         if (UI.Ins.LoadMenuAsObject(item) is not { } template) return;
         var lines = text.Split('\n', StringSplitOptions.RemoveEmptyEntries);
-        for (var i = 0; i < lines.Length; i++) Templates.CopyInto(template, posValueUpTip).Get<ValueUpTipItem>()?.SetItemData(sign + lines[i], i);
+        for (int i = 0; i < lines.Length; i++) Templates.CopyInto(template, posValueUpTip).Get<ValueUpTipItem>()?.SetItemData(sign + lines[i], i);
     }
 
     private bool HasHero()

@@ -27,7 +27,7 @@ public class HistoryPage : Component
     public void UpdateInfo()
     {
         if (heroInfo is null) return;
-        for (var i = 0; i < skillItemList.Length; i++)
+        for (int i = 0; i < skillItemList.Length; i++)
         {
             var skill = heroInfo.Skills.ElementAtOrDefault(i);
             skillItemList[i].Host.Active = skill?.Data is not null;

@@ -33,7 +33,7 @@ public class PrimordialPage : Component
     {
         if (CharacterBoard.ShowHeroInfo is not { SpiritStones.Count: > 0, Rating: var rating } hero) return;
         heroInfo = hero;
-        for (var i = 0; i < Math.Min(spiritItems.Length, hero.SpiritStones.Count); i++) spiritItems[i].SetInfo(hero.SpiritStones[i]);
+        for (int i = 0; i < Math.Min(spiritItems.Length, hero.SpiritStones.Count); i++) spiritItems[i].SetInfo(hero.SpiritStones[i]);
         txtBtnName.Value = rating.IsMaxRating ? "满阶" : "突破";
         txtTitle.Value = rating.Data.Name;
         compared.ShowTitles(rating.Data.Name, rating.IsMaxRating ? "满阶" : rating.NextData.Name);

@@ -30,7 +30,7 @@ public class HeroGuideDetailsDialog : DialogUI
         txtName.Value = data.Data.Name + (hero.Rating > 0 ? $" + {(int)hero.Rating}" : "");
         txtStory.Value = data.Data.Story;
         getWay.SetData(data.Data.SoulStone?.GetWayInfo.GetWayList);
-        for (var i = 0; i < Skills.Length; i++)
+        for (int i = 0; i < Skills.Length; i++)
         {
             var skill = hero.Skills.ElementAtOrDefault(i);
             Skills[i].Host.Active = skill?.Data is not null;

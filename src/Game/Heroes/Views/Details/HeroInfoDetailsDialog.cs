@@ -31,7 +31,7 @@ public class HeroInfoDetailsDialog : DialogUI
         attributes.Show(AttrRows.WithBonus(hero));
         txtName.Value = hero.Data.Data.Name + (hero.Rating > 0 ? $" + {(int)hero.Rating}" : "");
         goNoEquips.Active = Array.TrueForAll(hero.Equips, piece => piece is null);
-        for (var slot = 0; slot < Equips.Length; slot++)
+        for (int slot = 0; slot < Equips.Length; slot++)
         {
             Equips[slot].Host.Active = hero.Equips[slot] is not null;
             Equips[slot].SetData(hero.Equips[slot]);
@@ -61,7 +61,7 @@ public class HeroInfoDetailsDialog : DialogUI
 
     private static void Fill<TIcon, T>(TIcon[] icons, List<T> entries, Action<TIcon, T> write) where TIcon : Component
     {
-        for (var i = 0; i < icons.Length; i++)
+        for (int i = 0; i < icons.Length; i++)
         {
             icons[i].Host.Active = i < entries.Count;
             if (i < entries.Count) write(icons[i], entries[i]);

@@ -74,7 +74,7 @@ public class HeroListBoard : DialogUI
     {
         sortType = (HeroListSortType)PlayerPrefsAES.GetInt(SortKey);
         txtSort.Value = GetSortTypeName(sortType);
-        for (var i = 0; i < gradeItems.Length; i++)
+        for (int i = 0; i < gradeItems.Length; i++)
         {
             gradeItems[i].SetData(i + 1);
             gradeItems[i].OnValueChange = OnGradeValueChangea;

@@ -104,7 +104,7 @@ public class HeroInfoItem : ChosenHeroItem
         goHooking.Active = hero.IsInHook;
         txtBattlePower.Value = $"{UIData.StrColorDarkRed}{hero.BattlePoint}{UIData.StrColorEnd}";
         if (itemEffects.Length == 0) itemEffects = new ItemEffect?[sprFrame.Length];
-        for (var slot = 0; slot < sprFrame.Length; slot++) ShowSlot(hero, slot);
+        for (int slot = 0; slot < sprFrame.Length; slot++) ShowSlot(hero, slot);
     }
 
     private void ShowSlot(HeroInfo hero, int slot)

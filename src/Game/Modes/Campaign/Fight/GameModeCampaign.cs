@@ -88,7 +88,7 @@ public partial class GameModeCampaign : GameModeRoad
     private void SpawnHeroes()
     {
         var (team, around) = (Client.Campaign.Team, State == CampaignGameState.Fight ? stand : CurrentArea.Host);
-        for (var slot = 0; slot < Hero.HeroList.Count; slot++)
+        for (int slot = 0; slot < Hero.HeroList.Count; slot++)
         {
             var old = Hero.HeroList[slot];
             if (old.Exists() && old.characterHealth.isAlive) continue;

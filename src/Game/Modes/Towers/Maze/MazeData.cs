@@ -45,14 +45,14 @@ public class MazeData
         CampaignID = (int)row.GetValue("CampaignID");
         FirstRewardList = [new((int)row.GetValue("FirstReward_ID"), (int)row.GetValue("FirstReward_Amount"))];
         NormalRewardList = Read(row, "NormalReward", 1, NormalRewards);
-        for (var chest = 0; chest < Chests; chest++) BoxRewardList[chest] = Read(row, "Reward", chest * ItemsInAChest + 1, ItemsInAChest);
+        for (int chest = 0; chest < Chests; chest++) BoxRewardList[chest] = Read(row, "Reward", chest * ItemsInAChest + 1, ItemsInAChest);
         foreach (var reward in BoxRewardList.Values.SelectMany(chest => chest)) reward.Data?.GetWayInfo.DroppedInMaze = true;
     }
 
     private static List<ItemAmount> Read(DbReader row, string prefix, int first, int count)
     {
         List<ItemAmount> rewards = [];
-        for (var i = first; i < first + count; i++)
+        for (int i = first; i < first + count; i++)
             if (row.GetNullable<int>($"{prefix}{i}_ID") is { } item && row.GetNullable<int>($"{prefix}{i}_Amount") is { } amount)
                 rewards.Add(new ItemAmount(item, amount));
         return rewards;
@@ -63,8 +63,8 @@ public class MazeData
     {
         var lines = Array.ConvertAll(path.Split(','), line => line.Split('|'));
         var codes = new int[lines.Length, lines[0].Length];
-        for (var i = 0; i < lines.Length; i++)
-            for (var j = 0; j < lines[i].Length; j++)
+        for (int i = 0; i < lines.Length; i++)
+            for (int j = 0; j < lines[i].Length; j++)
             {
                 if (j >= lines[0].Length) Log.Error($"迷宫数据错误(检查每行数字个数是否一样多)： ID = {id}, 行:{i + 1}, 列:{j + 1}");
                 else if (!int.TryParse(lines[i][j], CultureInfo.InvariantCulture, out codes[i, j]))

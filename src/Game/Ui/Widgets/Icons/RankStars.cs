@@ -15,7 +15,7 @@ public class RankStars : Component
         made ??= [];
         var name = ModHero.GetRankStarItemName(rank);
         var row = made.Opt(name);
-        for (var i = 0; i < ModHero.GetRankStarCount(rank); i++)
+        for (int i = 0; i < ModHero.GetRankStarCount(rank); i++)
         {
             if (i == row.Count)
             {

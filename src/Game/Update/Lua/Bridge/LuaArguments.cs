@@ -24,14 +24,14 @@ internal sealed class LuaArguments
     {
         arguments = new object?[parameters.Length];
         var cost = 0;
-        for (var i = 0; i < parameters.Length; i++)
+        for (int i = 0; i < parameters.Length; i++)
         {
             var type = parameters[i].ParameterType;
             if (i == parameters.Length - 1 && parameters[i].IsDefined(typeof(ParamArrayAttribute), false)
                 && !(values.Length == i + 1 && type.IsInstanceOfType(values[i])))
             {
                 var rest = Array.CreateInstance(type.GetElementType()!, Math.Max(0, values.Length - i));
-                for (var j = 0; j < rest.Length; j++)
+                for (int j = 0; j < rest.Length; j++)
                 {
                     if (!TryConvert(values[i + j], type.GetElementType()!, out var item, out var price)) return NoFit;
                     rest.SetValue(item, j);

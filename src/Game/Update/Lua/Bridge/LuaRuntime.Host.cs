@@ -126,7 +126,7 @@ internal sealed partial class LuaRuntime
         try
         {
             var arguments = new object?[state.GetTop() - 1];
-            for (var i = 0; i < arguments.Length; i++) arguments[i] = runtime.Take(state, i + 2);
+            for (int i = 0; i < arguments.Length; i++) arguments[i] = runtime.Take(state, i + 2);
             var answers = runtime.functions[(int)state.ToInteger(1)](arguments);
             state.SetTop(0);
             state.PushBoolean(true);

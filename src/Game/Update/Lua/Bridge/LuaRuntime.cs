@@ -95,7 +95,7 @@ internal sealed partial class LuaRuntime : IDisposable
             memory.IsLimited = false;
             if (status != LuaStatus.OK) throw Failure(top);
             var results = new object?[main.GetTop() - top - 1];
-            for (var i = 0; i < results.Length; i++) results[i] = Take(main, top + 2 + i);
+            for (int i = 0; i < results.Length; i++) results[i] = Take(main, top + 2 + i);
             return results;
         }
         finally

@@ -134,7 +134,7 @@ public class LuaComponent : Component, IContactEnter, IContactStay, IContactExit
     public virtual void FindLuaFunction()
     {
         Script![ComField] = this;
-        for (var i = 0; i < functions.Length; i++) functions[i] = Function(((Moment)i).ToString());
+        for (int i = 0; i < functions.Length; i++) functions[i] = Function(((Moment)i).ToString());
     }
 
     private protected LuaFunction? Function(string name) => Script?[name] as LuaFunction;

@@ -61,7 +61,7 @@ public sealed class LuaFieldList : LuaField
     {
         if (Field is null) return;
         Field.Ins = Value;
-        for (var i = 1; i <= count; i++)
+        for (int i = 1; i <= count; i++)
         {
             Field.Key = i;
             step(Field, store);

@@ -8,7 +8,7 @@ public static class LuaTableExt
     {
         var fields = new List<LuaField>();
         if ((instance?["GetLFields"] as LuaFunction)?.Call(instance) is not LuaTable declared) return fields;
-        for (var i = 1; declared[i] is { } entry; i++)
+        for (int i = 1; declared[i] is { } entry; i++)
             if (entry is LuaTable description) fields.Add(LuaField.Create(instance, description));
         return fields;
     }

@@ -58,7 +58,7 @@ public class HeroComboSkillItem : BaseLoopListItem<ComboSkillData>
         txtEffect.Value = combo.GetDescription();
         imgComboType.Sprite = AtlasManager.GetSprite(combo.Type == ComboSkillType.Own ? "Text_Own" : "Text_InTeam");
         var heros = combo.GetHeroDatas();
-        for (var i = 0; i < heroItems.Length; i++) heroItems[i].SetData(heros.ElementAtOrDefault(i));
+        for (int i = 0; i < heroItems.Length; i++) heroItems[i].SetData(heros.ElementAtOrDefault(i));
     }
 }
 

@@ -29,12 +29,12 @@ public class SkillPage : Component
 
     public void SetItemTip(List<ItemAmount> items)
     {
-        for (var i = rtItemTipPos.Children.Count; i < items.Count; i++)
+        for (int i = rtItemTipPos.Children.Count; i < items.Count; i++)
         {
             if (UResources.Load<SceneObject>(Cost) is not { } template) return;
             Templates.CopyInto(template, rtItemTipPos);
         }
-        for (var i = 0; i < rtItemTipPos.Children.Count; i++)
+        for (int i = 0; i < rtItemTipPos.Children.Count; i++)
         {
             var place = rtItemTipPos.Children[i];
             place.Active = i < items.Count;
@@ -68,7 +68,7 @@ public class SpecialSkillDataUIItem : BaseItem
     public void RefreshData()
     {
         if (data is null) return;
-        for (var i = 0; i < goStars.Length; i++) goStars[i].Active = i < data.Grade;
+        for (int i = 0; i < goStars.Length; i++) goStars[i].Active = i < data.Grade;
         txtTitle.Value = data.Name;
         txtDescribe.Value = data.Describe;
         var attributes = PrimaryAttr.ToString(Line, data.BaseAttr) + ExtraBuff.ToString(Line, data.BaseBuff)

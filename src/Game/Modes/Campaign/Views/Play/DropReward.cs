@@ -93,11 +93,11 @@ public class DropRewardBox : Component
         SetOpen(true);
         yield return Wait.Seconds(SecondsShown);
         ComIcon.HideAmount();
-        for (var i = 0; i < Math.Min(claimed.Amount, MostFlying); i++) icons.Add(Templates.CopyInto(ComIcon.Host, Host));
+        for (int i = 0; i < Math.Min(claimed.Amount, MostFlying); i++) icons.Add(Templates.CopyInto(ComIcon.Host, Host));
         ComIcon.Host.Active = false;
-        for (var time = 0f; time < SecondsOfFlight + SecondsApart * icons.Count; time += Clock.Delta)
+        for (float time = 0; time < SecondsOfFlight + SecondsApart * icons.Count; time += Clock.Delta)
         {
-            for (var i = 0; i < icons.Count; i++)
+            for (int i = 0; i < icons.Count; i++)
             {
                 var share = Math.Clamp((time - i * SecondsApart) / SecondsOfFlight, 0, 1);
                 icons[i].Position = Vector3.Lerp(Host.Position, end!.Position, share * share);

@@ -53,7 +53,7 @@ public class ConquestBoxShow : Component
 
     private IEnumerator Climb(int plays, Action onDone)
     {
-        for (var i = 0; i < Math.Abs(plays); i++)
+        for (int i = 0; i < Math.Abs(plays); i++)
         {
             twePos.Play(forward: plays > 0);
             twePos.ResetToBeginning();

@@ -210,7 +210,7 @@ public class MazeCard : Component, IPointerClick
     private IEnumerator Dissolve()
     {
         var burning = imgIcon.Material = new Material();
-        for (var burnt = FrameStep; burnt < 1 + FrameStep; burnt += FrameStep)
+        for (float burnt = FrameStep; burnt < 1 + FrameStep; burnt += FrameStep)
         {
             burning.Set("_Ins", burnt);
             yield return null;

@@ -80,7 +80,7 @@ public class MazeTowerBoard : DialogUI
 
     private void ShowLeaders(List<MazeLeaderInfo> leaders)
     {
-        for (var i = 0; i < txtRanks.Length; i++)
+        for (int i = 0; i < txtRanks.Length; i++)
             (txtRanks[i].Value, txtRankIndexs[i].Value) = i < leaders.Count ? (leaders[i].Nickname, $"{leaders[i].MazeID - 1}层") : ("暂无排名", "");
     }
 
