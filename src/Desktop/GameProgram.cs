@@ -10,7 +10,7 @@ using LocalServer;
 /// <summary>Puts the parts together and plays frame after frame.</summary>
 internal sealed class GameProgram(Options options, PlayScript? script)
 {
-    private const string GameName = "云起山河";
+    public const string GameName = "云起山河";
 
     /// <summary>A longer pause, such as a window being dragged, isn't made up for.</summary>
     private const float LongestFrame = 1;

@@ -54,7 +54,6 @@ internal sealed class GameWindow : IDisposable
             || OperatingSystem.IsWindows() && text.StartsWith("GLFW: Error", StringComparison.Ordinal) && *(int*)arguments is >= NoApi and <= NoFormat;
         if (!isOver) return;
         const string Reason = "无法打开游戏窗口：需要屏幕，以及支持 OpenGL 3.3 的显卡驱动。";
-        Console.Error.WriteLine(Reason);
         SystemServices.Tell(Reason);
         Environment.Exit(1);
     }

@@ -15,7 +15,6 @@ try
 }
 catch (Exception e) when (e is FormatException or IOException or UnauthorizedAccessException or TimeoutException or InvalidOperationException)
 {
-    Console.Error.WriteLine(e.Message);
-    if (args.Length == 0) SystemServices.Tell(e.Message);
+    SystemServices.Tell(e.Message);
     return 1;
 }

@@ -3,7 +3,8 @@ namespace Desktop;
 /// <summary>Where the built content lies: beside the program when shipped, in the build folder of the source tree otherwise.</summary>
 internal static class ShippedContent
 {
-    public static string Folder { get; } = Find();
+    public static string Folder => found ??= Find();
+    private static string? found;
 
     private static string Find()
     {

@@ -2,11 +2,11 @@ namespace Desktop;
 
 using System.ComponentModel;
 using System.Diagnostics;
-using System.Runtime.InteropServices;
 using Engine;
+using SDL;
 
 /// <summary>What the game asks of the desktop around its window. Programs are started directly: no shell reads their arguments.</summary>
-internal static partial class SystemServices
+internal static unsafe class SystemServices
 {
     public static void Offer(string gameName)
     {
@@ -18,14 +18,14 @@ internal static partial class SystemServices
         if (OperatingSystem.IsLinux()) Reminders.Shown += text => Start("notify-send", "--app-name=" + gameName, "--", gameName, text);
     }
 
-    /// <summary>For whoever started the game by its icon: on Windows it has no terminal, so a reason why it ends would go unread.</summary>
+    /// <summary>Says why the game ends: in the terminal, or in a box to whoever started it by its icon and sees none.</summary>
     public static void Tell(string reason)
     {
-        if (OperatingSystem.IsWindows()) _ = ShowBox(0, reason, null, 0x10);
+        Console.Error.WriteLine(reason);
+        // Whoever gave options isn't there to close a box.
+        if (Console.IsErrorRedirected && Environment.GetCommandLineArgs().Length == 1)
+            SDL3.SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, GameProgram.GameName, reason, null);
     }
-
-    [LibraryImport("user32", EntryPoint = "MessageBoxW", StringMarshalling = StringMarshalling.Utf16)]
-    private static partial int ShowBox(nint owner, string text, string? title, uint kind);
 
     private static void Start(string program, params string[] arguments)
     {
