@@ -26,12 +26,13 @@ internal static class UiLayout
             int depth = waiting[first].Host.Depth;
             for (int i = waiting.Count - 1; i >= 0; i--)
             {
-                if (i >= waiting.Count) continue;
                 var group = waiting[i];
                 if (group.Host.Depth != depth) continue;
                 waiting.RemoveAt(i);
                 group.isWaiting = false;
-                if (group.Exists() && group.Host.IsLive) group.Arrange();
+                if (!group.Exists() || !group.Host.IsLive) continue;
+                try { group.Arrange(); }
+                catch (Exception e) { Log.Exception(e, group); }
             }
         }
         foreach (var group in waiting) group.isWaiting = false;

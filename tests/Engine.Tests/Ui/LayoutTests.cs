@@ -88,4 +88,26 @@ public class LayoutTests : UiTest
             copy.DestroyNow();
         }
     }
+
+    private sealed class Broken : Component, IMeasured
+    {
+        public int MeasurePriority => 0;
+        public Vector2 Measure(float width) => throw new InvalidOperationException("broken");
+    }
+
+    [Fact]
+    public void AnElementThatCannotBeMeasuredStopsNoOtherRow()
+    {
+        var (one, other) = (Box(canvas, 0, 0, 800, 100), Box(canvas, 0, 100, 800, 100));
+        one.Add<Row>();
+        World.Enter(new SceneObject("broken"), one).AddRect().ExtentX = Extent.Content;
+        one.Children[0].Add<Broken>();
+        _ = one.Position;
+
+        other.Add<Row>().justify = Align.End;
+        var last = World.Enter(new SceneObject("last"), other);
+        last.AddRect().Size = new(200, 100);
+        Assert.Equal(700, last.LocalPosition.X);
+        Assert.Contains("broken", problems[0]);
+    }
 }
