@@ -33,7 +33,12 @@ internal sealed class CameraPass(VertexStream stream)
         // By number: walking an interface's enumerator would leave garbage in each frame.
         var all = Renderer.All;
         for (int i = 0; i < all.Count; i++)
-            if (View.Sees(all[i].Host.Layer)) Add(all[i]);
+        {
+            if (!View.Sees(all[i].Host.Layer)) continue;
+            // The game has renderers of its own; one that fails is left out.
+            try { Add(all[i]); }
+            catch (Exception e) { Log.Exception(e, all[i]); }
+        }
         items.Sort(DrawItem.Compare);
     }
 

@@ -5,7 +5,7 @@ using System.Runtime.InteropServices;
 using Engine;
 using Raylib_cs;
 
-/// <summary>Turns what the engine holds into one picture. Calls no game code.</summary>
+/// <summary>Turns what the engine holds into one picture.</summary>
 internal sealed class FramePainter
 {
     private readonly TextureStore textures = new();

@@ -135,7 +135,12 @@ public static class UiPainter
         if (context.Alpha <= 0.002f) return;
         if (button is not null && button.IsMoved) Press(o, button.PressScale, ref context);
         foreach (var c in o.components)
-            if (c is Graphic { IsEnabled: true } graphic) Add(graphic, sheet, context);
+        {
+            if (c is not Graphic { IsEnabled: true } graphic) continue;
+            // The game has a hand in how elements look. Drawing is no part of the frame, so a fault would end the program.
+            try { Add(graphic, sheet, context); }
+            catch (Exception e) { Log.Exception(e, graphic); }
+        }
         // What has a mask is seen whole, with its shadow; what is in it isn't.
         if (mask is not null)
         {

@@ -57,6 +57,20 @@ public class PainterTests : UiTest
         Assert.Equal("", Paint());
     }
 
+    private sealed class Broken : Component, IMeshEffect
+    {
+        void IMeshEffect.Change(UiMesh mesh) => throw new InvalidOperationException("broken");
+    }
+
+    [Fact]
+    public void AnElementThatFailsCostsALineInTheLogAndNobodyElseHisPlace()
+    {
+        Picture(canvas, 0, 0, A).Add<Broken>();
+        Picture(canvas, 0, 200, B);
+        Assert.Contains("b1", Paint());
+        Assert.Contains("broken", Assert.Single(problems));
+    }
+
     [Fact]
     public void AFrameThatChangesNothingTakesNoMemory()
     {
