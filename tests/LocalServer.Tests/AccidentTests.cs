@@ -8,21 +8,43 @@ public sealed class AccidentTests : ServerTest
 {
     private string PathOf(string file) => Path.Combine(State, file);
 
+    private static readonly Dictionary<string, Action<string>> damages = new()
+    {
+        ["empty"] = file => File.WriteAllBytes(file, []),
+        ["half"] = file => Damage(file),
+        ["its first page lost"] = file => Wipe(file, place: 0),
+        ["its second page lost"] = file => Wipe(file, place: 4096),
+        ["of an earlier format"] = file => Execute(file, "ALTER TABLE records RENAME TO players"),
+    };
+
+    public static TheoryData<string> Damages => [.. damages.Keys];
+
     [Theory]
-    [InlineData(0)]
-    [InlineData(4096)]
-    public async Task Damaged_accounts_are_told_and_left_as_they_are(int place)
+    [MemberData(nameof(Damages))]
+    public async Task Damaged_accounts_are_told_and_left_as_they_are(string damage)
     {
         (await Play("player")).Dispose();
         Restart();
-        using (var stream = File.OpenWrite(PathOf("accounts.db")))
-        {
-            stream.Position = place;
-            stream.Write(new byte[4096]);
-        }
-        var left = File.ReadAllBytes(PathOf("accounts.db"));
-        Assert.Contains("存档已损坏，无法读取：\n" + PathOf("accounts.db"), Assert.Throws<StateFault>(() => Server).Message);
-        Assert.Equal(left, File.ReadAllBytes(PathOf("accounts.db")));
+        var file = PathOf("accounts.db");
+        damages[damage](file);
+        var left = File.ReadAllBytes(file);
+        Assert.Contains("存档已损坏，无法读取：\n" + file, Assert.Throws<StateFault>(() => Server).Message);
+        Assert.Equal(left, File.ReadAllBytes(file));
+    }
+
+    [Fact]
+    public async Task A_file_that_was_taken_away_begins_anew_whatever_is_left_beside_it()
+    {
+        (await Play("player")).Dispose();
+        // A program that is killed leaves its log, or a file that it had just begun.
+        var (file, log) = (PathOf("accounts.db"), File.ReadAllBytes(PathOf("accounts.db-wal")));
+        Restart();
+        File.Delete(file);
+        File.WriteAllBytes(file + "-wal", log);
+        File.WriteAllText(file + ".new", "half");
+        using TestClient client = new(Server);
+        Assert.NotEqual(0, (int)(await client.Account("login", "player", TestClient.Digest("player")))["code"]!);
+        Assert.Equal(log, File.ReadAllBytes(file + "-wal.damaged-1"));
     }
 
     [Theory]
@@ -110,6 +132,13 @@ public sealed class AccidentTests : ServerTest
             Clock.Pass(TimeSpan.FromSeconds(passed));
             Assert.Equal(expected, (clock.GetUtcNow() - start).TotalSeconds);
         }
+    }
+
+    private static void Wipe(string file, int place)
+    {
+        using var stream = File.OpenWrite(file);
+        stream.Position = place;
+        stream.Write(new byte[4096]);
     }
 
     /// <summary>Leaves the first half of a file.</summary>

@@ -94,8 +94,13 @@ public abstract class ServerTest : IDisposable
         var copy = Path.Combine(folder, Path.GetRandomFileName());
         File.Copy(TableFile, copy);
         TableFile = copy;
+        Execute(copy, sql, Password);
+    }
+
+    protected static void Execute(string database, string sql, string password = "")
+    {
         SQLitePCL.Batteries_V2.Init();
-        using var db = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = copy, Password = Password, Pooling = false }.ToString());
+        using var db = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = database, Password = password, Pooling = false }.ToString());
         db.Open();
         using var command = db.CreateCommand();
         command.CommandText = sql;

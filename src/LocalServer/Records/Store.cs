@@ -12,18 +12,12 @@ internal sealed class Store : IDisposable
     public Store(string file)
     {
         SQLitePCL.Batteries_V2.Init();
-        db = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
+        db = Connection(file);
         try
         {
-            if (!File.Exists(file)) StateFiles.Write(file, []);
+            if (!File.Exists(file)) Create(file);
             else if (new FileInfo(file).Length == 0) throw new IOException($"{file} is empty");
-            db.Open();
-            using var setUp = Command("""
-                PRAGMA synchronous = NORMAL;
-                PRAGMA journal_mode = WAL;
-                CREATE TABLE IF NOT EXISTS records (kind TEXT NOT NULL, id TEXT NOT NULL, json TEXT NOT NULL, PRIMARY KEY (kind, id));
-                """);
-            setUp.ExecuteNonQuery();
+            Open(db, "PRAGMA synchronous = NORMAL");
         }
         catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
         {
@@ -59,6 +53,32 @@ internal sealed class Store : IDisposable
     }
 
     public void Dispose() => db.Dispose();
+
+    /// <summary>A database gets its name when it is whole, so one that is empty or has no table is never a new one.</summary>
+    private static void Create(string file)
+    {
+        // Left behind by a database that was taken away, the log would be played into this one.
+        if (File.Exists(file + "-wal")) StateFiles.SetAside(file + "-wal");
+        var unfinished = file + ".new";
+        StateFiles.Write(unfinished, []);
+        using (var db = Connection(unfinished))
+            Open(db, """
+                PRAGMA journal_mode = WAL;
+                CREATE TABLE records (kind TEXT NOT NULL, id TEXT NOT NULL, json TEXT NOT NULL, PRIMARY KEY (kind, id));
+                """);
+        File.Move(unfinished, file);
+    }
+
+    private static SqliteConnection Connection(string file) =>
+        new(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
+
+    private static void Open(SqliteConnection db, string setUp)
+    {
+        db.Open();
+        using var command = db.CreateCommand();
+        command.CommandText = setUp;
+        command.ExecuteNonQuery();
+    }
 
     private SqliteCommand Command(string sql, params string[] parameters)
     {
