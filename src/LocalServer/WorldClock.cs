@@ -3,17 +3,18 @@ namespace LocalServer;
 using System.Text.Json;
 
 /// <summary>
-/// The world's own time: it goes on with the machine's, and never back. After a leap, which may be a night, a sleep or a clock that was set, the machine is
-/// believed when it tells a time within a year after the world's last. Else the world keeps its date, and takes over only the days that pass and the hour.
+/// The world's own time. It passes as the machine's does, and never goes back. When the machine's clock has leapt, since the game was off, the machine slept or
+/// somebody set it, the world goes on to what it shows now. But a date before the world's, or years after it, is a mistake: then the world counts on from its
+/// own date, and takes from the machine only the hour and the days that pass.
 /// </summary>
-/// <param name="file">Holds what both clocks showed last.</param>
+/// <param name="file">Keeps the time while the game is off.</param>
 /// <param name="isGiven">Somebody wants just this time, whatever the world has seen.</param>
 public sealed class WorldClock(TimeProvider machine, string file, bool isGiven = false) : TimeProvider
 {
-    private static readonly TimeSpan Leap = TimeSpan.FromMinutes(1), Day = TimeSpan.FromDays(1), Year = TimeSpan.FromDays(366);
+    private static readonly TimeSpan Leap = TimeSpan.FromMinutes(1), Day = TimeSpan.FromDays(1), LongestAbsence = 3 * 366 * Day;
 
     private readonly Lock guard = new();
-    private DateTimeOffset[]? last;
+    private (DateTimeOffset Machine, DateTimeOffset World)? last;
     private DateTimeOffset written;
 
     public override TimeZoneInfo LocalTimeZone => machine.LocalTimeZone;
@@ -26,27 +27,29 @@ public sealed class WorldClock(TimeProvider machine, string file, bool isGiven =
         lock (guard)
         {
             var now = machine.GetUtcNow();
-            last ??= isGiven ? [now, now] : Read() ?? [now, now];
-            var (passed, world) = (now - last[0], last[1]);
-            world = passed >= TimeSpan.Zero && passed < Leap ? world + passed : AfterLeap(now, world, world - last[0]);
-            last = [now, world];
-            if (world - written >= Leap) Write(world);
+            var (before, world) = last ?? (isGiven ? null : Read()) ?? (now, now);
+            var passed = now - before;
+            world = passed >= TimeSpan.Zero && passed < Leap ? world + passed : AfterLeap(now, world, world - before);
+            last = (now, world);
+            if (world - written >= Leap) Write(now, world);
             return world;
         }
     }
 
-    private static DateTimeOffset AfterLeap(DateTimeOffset now, DateTimeOffset world, TimeSpan ahead)
+    /// <param name="lead">By how much the world was ahead of the machine.</param>
+    private static DateTimeOffset AfterLeap(DateTimeOffset now, DateTimeOffset world, TimeSpan lead)
     {
-        TimeSpan[] leads = [TimeSpan.Zero, ahead, world - now];
-        var next = leads.Select(lead => now.AddDays(Math.Floor(lead / Day))).First(time => time > world - Day && time < world + Year);
+        // The machine's date is right; or it is wrong by as many days as before; or by others, and nobody knows whether a day has passed.
+        TimeSpan[] errors = [TimeSpan.Zero, lead, world - now];
+        var next = errors.Select(error => now + Math.Round(error / Day) * Day).First(time => time > world - Day && time < world + LongestAbsence);
         return next > world ? next : world;
     }
 
-    private DateTimeOffset[]? Read()
+    private (DateTimeOffset Machine, DateTimeOffset World)? Read()
     {
         try
         {
-            return JsonSerializer.Deserialize<DateTimeOffset[]>(File.ReadAllBytes(file)) is [_, _] times ? times : null;
+            return JsonSerializer.Deserialize<DateTimeOffset[]>(File.ReadAllBytes(file)) is [var before, var world] ? (before, world) : null;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or JsonException)
         {
@@ -54,12 +57,12 @@ public sealed class WorldClock(TimeProvider machine, string file, bool isGiven =
         }
     }
 
-    private void Write(DateTimeOffset world)
+    private void Write(DateTimeOffset now, DateTimeOffset world)
     {
         written = world;
         try
         {
-            StateFiles.Write(file, JsonSerializer.SerializeToUtf8Bytes(last));
+            StateFiles.Write(file, JsonSerializer.SerializeToUtf8Bytes<DateTimeOffset[]>([now, world]));
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

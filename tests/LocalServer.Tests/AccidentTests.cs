@@ -122,6 +122,26 @@ public sealed class AccidentTests : ServerTest
         Assert.Equal((first.Exp + daysPaid * 1440 * income, 1), next);
     }
 
+    /// <summary>A visit a day: by how many days the machine's clock is wrong at each, and on which day the world is then.</summary>
+    [Theory]
+    [InlineData("right", new double[] { 0, 0, 0, 0 }, new double[] { 1, 2, 3, 4 })]
+    [InlineData("another system believes the hour to be that of its zone", new double[] { 0, 0.3, 0, 0.3 }, new double[] { 1, 2.3, 3, 4.3 })]
+    [InlineData("the same in the west", new double[] { 0, -0.3, 0, -0.3 }, new double[] { 1, 1.7, 3, 3.7 })]
+    [InlineData("last year's number, for a while", new double[] { 0, -365, -365, 0 }, new double[] { 1, 1, 2, 4 })]
+    [InlineData("next year's number, for a while", new double[] { 0, 365, 365, 0, 0, 365 }, new double[] { 1, 367, 368, 368, 369, 371 })]
+    [InlineData("ten years ahead, for a while", new double[] { 0, 3650, 3650, 0 }, new double[] { 1, 1, 2, 4 })]
+    [InlineData("an empty battery: always the same day at first", new double[] { 0, -9002, -9003, 0 }, new double[] { 1, 1, 1, 4 })]
+    [InlineData("two years away", new double[] { 0, 730, 730 }, new double[] { 1, 732, 733 })]
+    public void The_worlds_time_never_goes_back(string clock, double[] errors, double[] expected)
+    {
+        var (start, file) = (Clock.GetUtcNow(), PathOf("clock"));
+        for (int visit = 0; visit < errors.Length; visit++)
+        {
+            Clock.Pass(start + TimeSpan.FromDays(1 + visit + errors[visit]) - Clock.GetUtcNow());
+            Assert.Equal((clock, expected[visit]), (clock, Math.Round((new WorldClock(Clock, file).GetUtcNow() - start).TotalDays, 3)));
+        }
+    }
+
     [Fact]
     public void The_worlds_time_goes_on_while_the_machines_is_put_right()
     {
