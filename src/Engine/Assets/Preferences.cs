@@ -4,7 +4,7 @@ using System.Text.Json;
 
 /// <summary>
 /// Small settings by name: whole numbers and texts. Kept in one file in the player's folder, and once more beside it: who he is stands
-/// there, so to lose it is to lose his game.
+/// there, so to lose it is to lose his game, and whoever else reads it can play it.
 /// </summary>
 public static class Preferences
 {
@@ -31,7 +31,9 @@ public static class Preferences
         if (!File.Exists(path)) return null;
         try
         {
-            return JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(path)) ?? throw new JsonException("It holds nothing.");
+            var found = JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(path)) ?? throw new JsonException("It holds nothing.");
+            changed |= !Storage.IsPrivate(path);
+            return found;
         }
         catch (JsonException e)
         {
@@ -69,8 +71,8 @@ public static class Preferences
         try
         {
             var json = JsonSerializer.SerializeToUtf8Bytes(Texts);
-            Storage.Write(PathOfFile, json, isForGood: true);
-            Storage.Write(PathOfCopy, json);
+            Storage.Write(PathOfFile, json, isForGood: true, isPrivate: true);
+            Storage.Write(PathOfCopy, json, isPrivate: true);
             changed = false;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

@@ -68,14 +68,15 @@ public static class Storage
     /// <param name="isForGood">
     /// Nobody can make the file again, so it reaches the disk before it replaces the old one: a machine that loses its power keeps either.
     /// </param>
-    public static void Write(string path, ReadOnlySpan<byte> bytes, bool isForGood = false)
+    /// <param name="isPrivate">Other accounts of the machine can't read it.</param>
+    public static void Write(string path, ReadOnlySpan<byte> bytes, bool isForGood = false, bool isPrivate = false)
     {
         path = Path.GetFullPath(path);
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         var temporary = path + TemporaryEnd;
         try
         {
-            File.WriteAllBytes(temporary, bytes);
+            using (var file = Create(temporary, isPrivate)) file.Write(bytes);
             if (isForGood) Flush(temporary);
             File.Move(temporary, path, overwrite: true);
             // The file takes its new name to the disk with it.
@@ -96,6 +97,18 @@ public static class Storage
         int number = 1;
         while (File.Exists($"{path}.damaged-{number}")) number++;
         File.Move(path, $"{path}.damaged-{number}");
+    }
+
+    /// <summary>Windows keeps what belongs to a player from the others by itself.</summary>
+    public static bool IsPrivate(string path) => OperatingSystem.IsWindows() || (File.GetUnixFileMode(path) | OwnerOnly) == OwnerOnly;
+
+    private const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+
+    private static FileStream Create(string path, bool isPrivate)
+    {
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+        if (isPrivate && !OperatingSystem.IsWindows()) options.UnixCreateMode = OwnerOnly;
+        return new FileStream(path, options);
     }
 
     private static void Flush(string path)

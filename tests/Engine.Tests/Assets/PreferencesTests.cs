@@ -32,6 +32,22 @@ public class PreferencesTests : EngineTest
         Assert.Equal("abc", Preferences.GetText("DeviceID"));
     }
 
+    [Fact]
+    public void Nobody_else_can_read_who_the_player_is()
+    {
+        Preferences.SetText("DeviceID", "abc");
+        Preferences.Save();
+        string[] files = [Kept, Kept + ".last"];
+        Assert.All(files, file => Assert.True(Storage.IsPrivate(file)));
+        if (OperatingSystem.IsWindows()) return;
+        // As they come from an old backup.
+        foreach (var file in files) File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.OtherRead);
+        StartAgain();
+        Assert.Equal("abc", Preferences.GetText("DeviceID"));
+        Preferences.Save();
+        Assert.All(files, file => Assert.True(Storage.IsPrivate(file)));
+    }
+
     /// <summary>The folder stays.</summary>
     private static void StartAgain()
     {
