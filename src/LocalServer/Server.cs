@@ -57,7 +57,10 @@ public sealed partial class Server : IAsyncDisposable, IDisposable
             k.Listen(IPAddress.Loopback, options.Port);
             k.Limits.MaxRequestBodySize = 1 << 20;
         });
+        // A page in the player's browser could let its own name lead here, and would then be taken for the server's.
+        builder.Services.AddHostFiltering(filter => filter.AllowedHosts = ["127.0.0.1", "localhost"]);
         app = builder.Build();
+        app.UseHostFiltering();
         app.UseWebSockets();
         app.Run(async context =>
         {

@@ -80,6 +80,22 @@ public sealed class OutsideTests : ServerTest
         Assert.DoesNotContain("Exception", Log);
     }
 
+    [Theory]
+    [InlineData("127.0.0.1", true)]
+    [InlineData("localhost", true)]
+    [InlineData("elsewhere.example", false)]
+    public async Task Only_the_servers_own_names_lead_to_it(string name, bool isHeard)
+    {
+        using HttpRequestMessage request = new(HttpMethod.Get, Server.BackendUrl + "/login?c=Index&a=index") { Headers = { Host = $"{name}:{Server.Port}" } };
+        using var answer = await http.SendAsync(request);
+        Assert.Equal(isHeard, answer.IsSuccessStatusCode);
+        using ClientWebSocket socket = new();
+        socket.Options.SetRequestHeader("Host", $"{name}:{Server.Port}");
+        var opening = socket.ConnectAsync(new Uri($"ws://127.0.0.1:{Server.Port}"), default);
+        if (isHeard) await opening;
+        else await Assert.ThrowsAsync<WebSocketException>(() => opening);
+    }
+
     [Fact]
     public async Task Faults_hit_the_messages_they_are_set_for()
     {
