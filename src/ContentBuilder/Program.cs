@@ -1,7 +1,21 @@
 using System.Diagnostics;
 using ContentBuilder;
+using ContentBuilder.Publishing;
 
 // ContentBuilder [source folder [output folder]]
+// ContentBuilder source folder --beside LIST FOLDER: writes what has to lie beside the published program whose files are listed
+if (args is [var content, "--beside", var list, var beside])
+    try
+    {
+        Companions.Write(new(Path.GetFullPath(content)), File.ReadLines(list), beside);
+        return 0;
+    }
+    catch (ContentException e)
+    {
+        Console.Error.WriteLine(e.Message);
+        return 1;
+    }
+
 var watch = Stopwatch.StartNew();
 // Jobs split their work further and wait for it; without spare threads they would wait for each other.
 ThreadPool.SetMinThreads(Environment.ProcessorCount * 4, 4);

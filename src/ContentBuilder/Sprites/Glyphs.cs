@@ -6,12 +6,12 @@ using SkiaSharp;
 public static class Glyphs
 {
     // The interface's own font first, then what the systems bring along for Chinese.
-    private static readonly string[] Files =
+    private static readonly string[] Names =
     [
-        "LXGWWenKai-Bold.ttf", "LXGWWenKai-Medium.ttf", "LXGWWenKaiGB-Medium.ttf", "LXGWWenKai-Regular.ttf",
-        "simkai.ttf", "Kaiti.ttc", "Songti.ttc", "msyhbd.ttc", "msyh.ttc", "simhei.ttf", "STHeiti Medium.ttc", "PingFang.ttc",
-        "NotoSerifCJK-Bold.ttc", "NotoSansCJK-Bold.ttc", "NotoSansCJK-Regular.ttc", "SourceHanSerifSC-Bold.otf", "SourceHanSansSC-Bold.otf",
-        "wqy-zenhei.ttc", "wqy-microhei.ttc", "DroidSansFallbackFull.ttf",
+        "LXGWWenKai-Bold", "LXGWWenKai-Medium", "LXGWWenKaiGB-Medium", "LXGWWenKai-Regular",
+        "simkai", "Kaiti", "Songti", "msyhbd", "msyh", "simhei", "STHeiti Medium", "PingFang",
+        "NotoSerifCJK-Bold", "NotoSansCJK-Bold", "NotoSansCJK-Regular", "SourceHanSerifSC-Bold", "SourceHanSansSC-Bold",
+        "wqy-zenhei", "wqy-microhei", "DroidSansFallbackFull",
     ];
 
     private static readonly Lazy<SKTypeface> Typeface = new(Find);
@@ -28,17 +28,8 @@ public static class Glyphs
 
     private static SKTypeface Find()
     {
-        var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
-        string[] folders =
-        [
-            Environment.GetFolderPath(Environment.SpecialFolder.Fonts), "/usr/share/fonts", "/usr/local/share/fonts",
-            "/Library/Fonts", "/System/Library/Fonts", Path.Combine(home, ".fonts"), Path.Combine(home, ".local/share/fonts"),
-            Path.Combine(home, "Library/Fonts"), Path.Combine(home, "AppData/Local/Microsoft/Windows/Fonts"),
-        ];
-        var options = new EnumerationOptions { RecurseSubdirectories = true, IgnoreInaccessible = true };
-        var found = folders.Where(Directory.Exists).SelectMany(f => Directory.EnumerateFiles(f, "*", options))
-            .GroupBy(Path.GetFileName, StringComparer.OrdinalIgnoreCase).ToDictionary(g => g.Key!, g => g.First(), StringComparer.OrdinalIgnoreCase);
-        return Files.Where(found.ContainsKey).Select(f => SKTypeface.FromFile(found[f])).FirstOrDefault(t => t != null)
+        var installed = Engine.FontFiles.Installed();
+        return Names.Where(installed.ContainsKey).Select(name => SKTypeface.FromFile(installed[name])).FirstOrDefault(t => t != null)
             ?? throw new ContentException("content/sprites/tiles", 0,
             "expected a Chinese font on this system; install LXGW WenKai (package fonts-lxgw-wenkai) and build again");
     }

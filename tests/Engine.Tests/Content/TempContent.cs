@@ -7,6 +7,8 @@ public sealed class TempContent : IDisposable
 {
     private readonly string root = Directory.CreateTempSubdirectory("content-test-").FullName;
 
+    public string Source => Path.Combine(root, "content");
+
     public string Output => Path.Combine(root, "build");
 
     public TempContent()
@@ -26,12 +28,12 @@ public sealed class TempContent : IDisposable
 
     public void Write(string path, string text)
     {
-        var full = Path.Combine(root, "content", path);
+        var full = Path.Combine(Source, path);
         Directory.CreateDirectory(Path.GetDirectoryName(full)!);
         File.WriteAllText(full, text);
     }
 
-    public BuildResult Build() => new Builder(Output).Run(() => ContentPlan.Jobs(Path.Combine(root, "content")));
+    public BuildResult Build() => new Builder(Output).Run(() => ContentPlan.Jobs(Source));
 
     public void Dispose() => Directory.Delete(root, true);
 }

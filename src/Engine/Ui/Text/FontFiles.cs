@@ -1,7 +1,8 @@
 namespace Engine;
 
 /// <summary>Finds Chinese fonts beside the program and among those of the system.</summary>
-internal static class FontFiles
+[ClosedToScripts]
+public static class FontFiles
 {
     // In the order of preference; the interface is drawn for the first.
     private static readonly string[] RegularNames =
@@ -18,11 +19,18 @@ internal static class FontFiles
         "NotoSansCJK-Bold", "NotoSansSC-Bold", "SourceHanSansCN-Bold", "SourceHanSansSC-Bold", "msyhbd", "STHeiti Medium", "Dengb",
     ];
 
-    internal static (FontFace regular, FontFace bold) Find()
+    /// <summary>Their paths by their names without extension; those beside the program go first.</summary>
+    public static Dictionary<string, string> Installed()
     {
         var files = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
         Gather(Path.Combine(AppContext.BaseDirectory, "fonts"), files);
         foreach (var folder in Folders) Gather(folder, files);
+        return files;
+    }
+
+    internal static (FontFace regular, FontFace bold) Find()
+    {
+        var files = Installed();
         int first = Array.FindIndex(RegularNames, files.ContainsKey);
         var regular = Open(RegularNames, files);
         // Two cuts of one hand, or none: a bold of another family would look like a mistake.
