@@ -1,5 +1,6 @@
 namespace Tests.Items;
 
+using Engine;
 using GameClient;
 using GameUI;
 using LocalServer;
@@ -78,6 +79,47 @@ public sealed class ItemSourceTests : IDisposable
         Assert.Empty(Screens.Keys.Except(kinds.Select(source => source.GetType())));
         Assert.DoesNotContain(Sources, source => source.GetName == "" || !source.GetIcon.IsValid);
         Assert.All(kinds, source => Assert.Equal(Screens[source.GetType()], Follow(source)));
+    }
+
+    /// <summary>Asked about an item that lies on a board, its source may be another page of that board.</summary>
+    [Fact]
+    public void A_source_on_the_board_that_is_open_turns_its_page()
+    {
+        Enter(level: 60);
+        var gold = Client.Item.FindItemByType(ItemType.RewardGold)!;
+        var chapters = Client.Campaign.GetAllChapters(CampaignType.Normal);
+        AdventureWorldBoard.Show(chapters[0].FirstCampaign!.Data);
+        Ask(() => Choose(() => GetWayCampaignListDialog.Show([chapters[1].FirstCampaign!.Data]), chapters[1].FirstCampaign!.Data.MapName));
+        Assert.Equal(chapters[1].Name, Newest.Of<AdventureWorldBoard>()!.txtChapterName.Value);
+
+        var trials = Client.Trial.GetAllChapters();
+        TrialsLevelBoard.Show(trials[0]);
+        Ask(() => Choose(() => GetWayCampaignListDialog.Show([trials[1].Trials[0].Data]), trials[1].Trials[0].Data.MapName));
+        Assert.Equal(trials[1].Name, Newest.Of<TrialsLevelBoard>()!.txtTitle.Value);
+
+        StoreBoard.Show(ShopType.Normal, false);
+        Ask(new ItemGetWayShop(ShopType.Arena, gold).BtnClick);
+        Assert.Equal(ShopType.Arena, StoreBoard.ShowShopType);
+        game.See(Client.Shop.GetFunc(ShopType.Arena)!.DisplayName);
+        Assert.Empty(game.Errors);
+
+        void Ask(Action follow)
+        {
+            game.Play(1);
+            var board = UI.Dialog.CurrentMenu;
+            ItemInfoTipDialog.Show(gold);
+            game.Play(1);
+            follow();
+            game.WaitForAnswers();
+            game.Play(1);
+            Assert.True(UI.Dialog.IsOnTop(board), $"{UI.Dialog.CurrentStack}");
+        }
+
+        void Choose(Action list, string level)
+        {
+            list();
+            game.Tap(level);
+        }
     }
 
     [Fact]

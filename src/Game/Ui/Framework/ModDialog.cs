@@ -110,6 +110,24 @@ public sealed partial class ModDialog : UIModule
         if (IsOnTop(type)) CloseUI();
     }
 
+    /// <summary>
+    /// For a menu that is asked for while it is up, as by a source of an item that lies on it: the dialogs over it go, and it shows what is
+    /// wanted. With nothing over it, it stays as it is.
+    /// </summary>
+    /// <param name="setArguments">As for <see cref="ShowWith"/>; none to find the menu as it was left.</param>
+    /// <returns>False when another menu is up, so that this one has to be opened.</returns>
+    public bool Uncover<T>(BaseUIInfo menu, Action<T>? setArguments = null) where T : BaseUI
+    {
+        if (CurrentMenu != menu.Type) return false;
+        if (CurrentDialog == UIType.None) return true;
+        UIBackTo(new UIStack(menu.Type));
+        if (setArguments is null || GetBaseUI<T>(menu.Type) is not { } shown) return true;
+        if (CurrentStack.Arguments.ContainsKey(menu.Type)) CurrentStack.Arguments[menu.Type] = screen => setArguments((T)screen);
+        setArguments(shown);
+        shown.SetData();
+        return true;
+    }
+
     /// <summary>Goes back to the nearest entry that is like one of those wanted, else to the lowest.</summary>
     public void UIBackTo(params IReadOnlyList<UIStack> stacks)
     {

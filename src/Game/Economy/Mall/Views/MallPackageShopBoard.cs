@@ -18,12 +18,7 @@ public class MallPackageShopBoard : DialogUI
 
     public static void Show()
     {
-        if (!Client.Mall.GetMallPackageFunc().CheckUnlocked()) return;
-        if (UI.Dialog.CurrentMenu == ThisInfo.Type)
-        {
-            if (UI.Dialog.CurrentDialog != UIType.None) UI.Dialog.CloseUI();
-            return;
-        }
+        if (!Client.Mall.GetMallPackageFunc().CheckUnlocked() || UI.Dialog.Uncover<MallPackageShopBoard>(ThisInfo)) return;
         Client.Mall.QueryPackage(true, success =>
         {
             if (success) UI.Dialog.ShowUI<MallPackageShopBoard>(ThisInfo, _ => CollectPaid());

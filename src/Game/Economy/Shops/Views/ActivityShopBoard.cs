@@ -34,11 +34,7 @@ public class ActivityShopBoard : DialogUI
     public static void Show(ActivityShopInfo? showShop)
     {
         if (!Client.ActivityShop.GetFunc().CheckUnlocked()) return;
-        if (UI.Dialog.CurrentMenu == UIType.Menu_ActivityShop)
-        {
-            if (UI.Dialog.CurrentDialog != UIType.None) UI.Dialog.CloseUI();
-            return;
-        }
+        if (UI.Dialog.Uncover<ActivityShopBoard>(ThisInfo, showShop is null ? null : _ => currentID = showShop.ID)) return;
         currentID = showShop?.ID ?? 0;
         Client.ActivityShop.QueryShop(success =>
         {

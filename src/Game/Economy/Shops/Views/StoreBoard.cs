@@ -28,12 +28,7 @@ public class StoreBoard : DialogUI
     public static void Show(ShopType type, bool isAudio)
     {
         if (isAudio) AudioController.Instance?.PlayUISfx(AudioName.Audio_Normal_Button);
-        if (UI.Dialog.CurrentMenu == UIType.Menu_Store)
-        {
-            if (UI.Dialog.CurrentDialog != UIType.None) UI.Dialog.CloseUI();
-            return;
-        }
-        if (!Client.Shop.GetFunc(type).CheckUnlocked()) return;
+        if (!Client.Shop.GetFunc(type).CheckUnlocked() || UI.Dialog.Uncover<StoreBoard>(ThisInfo, _ => ShowShopType = type)) return;
         ShowShopType = type;
         UI.Dialog.ShowUI<StoreBoard>(ThisInfo, _ => UI.Dialog.AfterChange(CheckSellGoldItems));
     }

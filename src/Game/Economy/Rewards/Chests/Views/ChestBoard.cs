@@ -15,9 +15,7 @@ public class ChestBoard : DialogUI
 
     public static void Show()
     {
-        if (!Client.Chest.GetFunc().CheckUnlocked()) return;
-        if (UI.Dialog.CurrentMenu != UIType.Menu_Chest) UI.Dialog.ShowUI<ChestBoard>(ThisInfo);
-        else if (UI.Dialog.CurrentDialog != UIType.None) UI.Dialog.CloseUI();
+        if (Client.Chest.GetFunc().CheckUnlocked() && !UI.Dialog.Uncover<ChestBoard>(ThisInfo)) UI.Dialog.ShowUI<ChestBoard>(ThisInfo);
     }
 
     public override void SetData() => content.SetData();

@@ -26,12 +26,7 @@ public class TurnTableBoard : DrawBoard
 
     public static void Show()
     {
-        if (!Client.Turntable.GetFunc().CheckUnlocked()) return;
-        if (UI.Dialog.CurrentMenu == UIType.Menu_TurnTable)
-        {
-            if (UI.Dialog.CurrentDialog != UIType.None) UI.Dialog.CloseUI();
-            return;
-        }
+        if (!Client.Turntable.GetFunc().CheckUnlocked() || UI.Dialog.Uncover<TurnTableBoard>(ThisInfo)) return;
         Client.Turntable.GetTurntable(success =>
         {
             if (success && Turntable is not null) UI.Dialog.ShowUI<TurnTableBoard>(ThisInfo);

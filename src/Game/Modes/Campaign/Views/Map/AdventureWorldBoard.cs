@@ -23,13 +23,11 @@ public class AdventureWorldBoard : DialogUI
     /// <param name="level">Is marked; without one the map opens at the idle level.</param>
     public static void Show(CampaignData? level, bool isAudio = false)
     {
-        if (UI.Dialog.CurrentMenu == ThisInfo.Type)
-        {
-            if (UI.Dialog.CurrentDialog != UIType.None) UI.Dialog.CloseUI();
-            return;
-        }
+        if (UI.Dialog.Uncover<AdventureWorldBoard>(ThisInfo, level is null ? null : SetLevel)) return;
         if (isAudio) AudioController.Instance?.PlayUISfx(AudioName.Audio_Normal_Button);
-        if (Client.Campaign.GetFunc().CheckUnlocked()) UI.Dialog.ShowWith<AdventureWorldBoard>(ThisInfo, board => board.battleLevel = level?.MyInfo);
+        if (Client.Campaign.GetFunc().CheckUnlocked()) UI.Dialog.ShowWith<AdventureWorldBoard>(ThisInfo, SetLevel);
+
+        void SetLevel(AdventureWorldBoard board) => board.battleLevel = level?.MyInfo;
     }
 
     protected override void OnEnabled() => this.ListenWhileShown(SetData, EventEnum.Game_Campaign_Start);

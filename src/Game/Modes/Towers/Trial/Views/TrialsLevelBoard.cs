@@ -21,11 +21,11 @@ public class TrialsLevelBoard : DialogUI
 
     private TrialChapter? data;
 
-    /// <summary>Asked for from a dialog over itself, it only closes that dialog.</summary>
     public static void Show(TrialChapter chapter)
     {
-        if (UI.Dialog.CurrentMenu != ThisInfo.Type) UI.Dialog.ShowWith<TrialsLevelBoard>(ThisInfo, board => board.data = chapter);
-        else if (UI.Dialog.CurrentDialog != UIType.None) UI.Dialog.CloseUI();
+        if (!UI.Dialog.Uncover<TrialsLevelBoard>(ThisInfo, SetChapter)) UI.Dialog.ShowWith<TrialsLevelBoard>(ThisInfo, SetChapter);
+
+        void SetChapter(TrialsLevelBoard board) => board.data = chapter;
     }
 
     protected override void OnEnabled() => this.ListenWhileShown(SetData, EventEnum.Game_Trial_Sweep, EventEnum.System_OverDay, EventEnum.Player_LevelUp);
