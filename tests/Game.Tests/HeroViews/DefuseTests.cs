@@ -54,6 +54,26 @@ public class DefuseTests
     }
 
     [Fact]
+    public void A_face_is_worn_until_the_last_copy_of_its_hero_has_left()
+    {
+        using var game = HeroListTests.Begin(
+            [Belongings.Hero(8001001), Belongings.Hero(8011001, rank: 4, level: 30), Belongings.Hero(8004001), Belongings.Hero(8004002)]);
+        int FaceOf(int hero) => Client.Hero.GetBaseData(hero)!.Icon.Content.ID;
+        Client.Me.ChangeAvatar(FaceOf(8004), null);
+        game.Tap("英雄");
+        game.Tap("批量分解");
+        foreach (var (copy, face) in ((string, int)[])[("8004002", FaceOf(8004)), ("8004001", FaceOf(8011))])
+        {
+            game.Tap(copy);
+            game.Tap("btnDefuse");
+            game.See("分解返还");
+            game.WaitForAnswers();
+            Assert.Equal(face, Client.Me.AvatarID);
+            UI.Dialog.CloseUI();
+        }
+    }
+
+    [Fact]
     public void Who_trains_in_the_pond_is_refused_before_the_server_is_asked()
     {
         using var game = HeroListTests.Begin([Belongings.Hero(8001001), Belongings.Hero(8004001), Belongings.Hero(8004002)]);

@@ -102,13 +102,16 @@ public class HeroDefusePage : Component
         });
     }
 
-    /// <summary>The faces of those who have left can't be worn any more.</summary>
+    /// <summary>The faces of those of whom nobody is left can't be worn any more.</summary>
     public void OnDefuse(EventEnum e, object?[] arg)
     {
         SetDefuseListData();
         foreach (var head in Client.Player.GetHeadIconList()) head.CheckNotify();
-        var isWorn = ((List<HeroInfo>)arg[0]!).Exists(hero => hero.Data.Data.Icon.Content.SpriteName == Client.Me.Avatar.Content.SpriteName);
-        if (isWorn && Client.Me.GetMyHeros() is [var first, ..]) Client.Me.ChangeAvatar(first.Data.Data.Icon.Content.ID, null);
+        var heroes = Client.Me.GetMyHeros();
+        if (((List<HeroInfo>)arg[0]!).Exists(IsWorn) && !heroes.Exists(IsWorn) && heroes is [var first, ..])
+            Client.Me.ChangeAvatar(first.Data.Data.Icon.Content.ID, null);
+
+        static bool IsWorn(HeroInfo hero) => hero.Data.Data.Icon.Content.SpriteName == Client.Me.Avatar.Content.SpriteName;
     }
 }
 
