@@ -52,20 +52,17 @@ public class StaminaUpDialog : DialogUI
 }
 
 /// <summary>A kind of potion. A tap takes one; held down, it takes one after the other, faster and faster.</summary>
-public class StaminaPotionButton : Component, IPointerClick, IPointerDown, IPointerUp
+public class StaminaPotionButton : Component
 {
-    private const float HoldDelay = 0.5f;
-
     public Image sprIcon, sprFrame;
     public Text labAmount, labAddStamina;
+    [Own] public SpeedingHold hold;
 
-    /// <summary>Seconds over which the pace grows from the slowest to the fastest; the gap is 1 / pace².</summary>
-    public float minSpeed = 1, maxSpeed = 3, addTime = 1;
-
-    [State] private float useSpeed = 1, useTime, addSpeed;
-    [State] private bool isPress, wasHeld, isUsing;
+    [State] private bool isUsing;
 
     [State] public ItemData? Data { get; private set; }
+
+    protected override void OnCreated() => hold.OnStep = UseItem;
 
     public void SetData(ItemData item)
     {
@@ -84,48 +81,6 @@ public class StaminaPotionButton : Component, IPointerClick, IPointerDown, IPoin
         labAmount.Value = amount.ToString();
     }
 
-    public void OnPointerDown(PointerEvent e)
-    {
-        wasHeld = false;
-        this.Delay(MulUseItem, HoldDelay);
-    }
-
-    public void OnPointerUp(PointerEvent e) => Release();
-    protected override void OnDisabled() => Release();
-
-    private void Release()
-    {
-        isPress = false;
-        this.CancelDelay(nameof(MulUseItem));
-    }
-
-    /// <summary>The click that ends a hold takes nothing more.</summary>
-    public void OnPointerClick(PointerEvent e)
-    {
-        if (!wasHeld) UseItem();
-    }
-
-    public void MulUseItem()
-    {
-        isPress = wasHeld = true;
-        useTime = 0;
-        useSpeed = minSpeed;
-        addSpeed = 0;
-    }
-
-    protected override void OnFrame()
-    {
-        if (!isPress) return;
-        useSpeed = Smoothing.Damp(useSpeed, maxSpeed, ref addSpeed, addTime, Clock.Delta);
-        if (useTime < 1 / useSpeed)
-        {
-            useTime += useSpeed * Clock.Delta;
-            return;
-        }
-        useTime = 0;
-        UseItem();
-    }
-
     public void UseItem()
     {
         // The last one can't be taken twice while its answer is on the way.
@@ -141,14 +96,18 @@ public class StaminaPotionButton : Component, IPointerClick, IPointerDown, IPoin
 
     private void Refuse(string reason)
     {
-        isPress = false;
+        hold.Stop();
         TextTip.Show(reason);
     }
 
     private void OnUsed(bool success)
     {
         isUsing = false;
-        if (!success) return;
+        if (!success)
+        {
+            hold.Stop();
+            return;
+        }
         if (StaminaUpDialog.instance.Exists()) StaminaUpDialog.instance.UpdateStamina(Client.Me.Stamina.NowValue, Client.Me.Stamina.MaxValue);
         if (this.Exists()) SetAmount();
     }

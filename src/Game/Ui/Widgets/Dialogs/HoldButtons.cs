@@ -42,24 +42,34 @@ public class SpeedingHold : Component, IPointerDown, IPointerUp, IPointerClick
     public Action? OnStep;
 
     [State] private PointerEvent? press;
+    [State] private bool isStopped;
     [State] private float heldTime, useTime, useSpeed, addSpeed;
 
     public void OnPointerDown(PointerEvent e)
     {
         press = e;
-        heldTime = 0;
+        isStopped = false;
         useTime = 0;
         useSpeed = minSpeed;
         addSpeed = 0;
     }
 
     public void OnPointerUp(PointerEvent e) => press = null;
-    public void OnPointerClick(PointerEvent e) => OnStep?.Invoke();
     protected override void OnDisabled() => press = null;
+
+    /// <summary>The click that ends a hold is no step.</summary>
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (heldTime < HoldTime) OnStep?.Invoke();
+    }
+
+    /// <summary>However long it is still held: there is nothing more to take.</summary>
+    public void Stop() => isStopped = true;
 
     protected override void OnFrame()
     {
-        if (press is not { IsDragging: false }) return;
+        if (press is null) heldTime = 0;
+        if (press is not { IsDragging: false } || isStopped) return;
         heldTime += Clock.Delta;
         if (heldTime < HoldTime) return;
         useSpeed = Smoothing.Damp(useSpeed, maxSpeed, ref addSpeed, addTime, Clock.Delta);
