@@ -75,6 +75,27 @@ public sealed class FightDisplayTests
     }
 
     [Fact]
+    public void A_crowd_of_numbers_leaves_no_room_for_small_ones()
+    {
+        using var game = new GameHost();
+        var fight = new StagedFight(game, [8001], [9001, 9001, 9001, 9001, 9001, 9001, 9001, 9001, 9001], automatic: false);
+        foreach (var (i, enemy) in fight.Enemies.Index()) enemy.Host.Position = new(i % 3 * 4 - 4, 0, i / 3 * 4);
+        Watch(game);
+        game.Play(1.5f);
+        fight.Enemies[0].characterHealth.hud.LessHP(5000, false, false, false);
+        fight.Heroes[0].characterHealth.hud.LessHP(30, false, false, false);
+        for (int i = 0; i < 3; i++)
+            foreach (var enemy in fight.Enemies) enemy.characterHealth.hud.LessHP(4000, false, false, false);
+        fight.Heroes[0].characterHealth.hud.LessHP(31, false, false, false);
+        game.Step();
+        Assert.Contains("-30", Read());
+        Assert.DoesNotContain("-31", Read());
+        Assert.Equal(12, Read().Count);
+
+        static List<string> Read() => UI.HUD.AllBelow<HUDText>().FindAll(text => text.Host.LocalScale.X > 0).ConvertAll(text => text.txtHUD.Value);
+    }
+
+    [Fact]
     public void Texts_over_a_melee_dont_cover_each_other()
     {
         using var game = new GameHost();
@@ -200,6 +221,31 @@ public sealed class FightDisplayTests
         finally
         {
             Screen.SetSize(1080, 1920);
+        }
+    }
+
+    [Fact]
+    public void The_picture_of_a_duel_stays_calm_while_its_leader_leaps_about()
+    {
+        using var game = new GameHost();
+        var fight = new StagedFight(game, [8001, 8002, 8003], [9001, 9002], automatic: false);
+        Watch(game);
+        BrsCamera.Instance.IsEnabled = false;
+        var camera = GameModeConquestCamera.Ins;
+        camera.IsEnabled = true;
+        camera.Follow(fight.Heroes[0], islerp: false);
+        game.Play(3);
+        var home = fight.Heroes[0].Position;
+        foreach (var leap in new Vector3[] { new(5, 0, 0), new(-4, 0, 2), default })
+        {
+            fight.Heroes[0].Host.Position = home + leap;
+            for (int frame = 0; frame < 90; frame++)
+            {
+                var before = camera.Host.Position;
+                game.Step();
+                Assert.InRange(Vector3.Distance(before, camera.Host.Position), 0, 0.35f);
+            }
+            Assert.All(fight.Heroes, hero => Assert.True(UIFollowTarget.isTargetVisible(BrsCamera.Instance.Cam.WorldToViewport(hero.Position)), $"{hero}"));
         }
     }
 

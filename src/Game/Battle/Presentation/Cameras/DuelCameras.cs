@@ -27,18 +27,21 @@ public abstract class DuelCamera<T>(Vector3 offset, Vector3 angle) : Singleton<T
     /// <summary>The point slides along z with him.</summary>
     [State] public CharacterCom? CharacterTarget;
 
+    /// <summary>What the framing adds to its place.</summary>
+    [State] private Vector3 pulled;
+
     private Vector3 Offset => Vector3.Transform(OffsetPos, Angles3.ToRotation(new(0, turn, 0)));
 
     public void SetTarget(SceneObject? target, bool islerp)
     {
         this.target = target;
-        if (!islerp && target.Exists()) Host.Position = target.Position + Offset;
+        if (!islerp && target.Exists()) Host.Position = target.Position + Offset + pulled;
     }
 
     public void SetCharacterTarget(CharacterCom? characterCom, bool islerp)
     {
         CharacterTarget = characterCom;
-        if (!islerp && characterCom.Exists()) Host.Position = characterCom.Host.Position + Offset;
+        if (!islerp && characterCom.Exists()) Host.Position = characterCom.Host.Position + Offset + pulled;
     }
 
     /// <summary>Both targets at once.</summary>
@@ -52,8 +55,12 @@ public abstract class DuelCamera<T>(Vector3 offset, Vector3 angle) : Singleton<T
     {
         if (!target.Exists()) return;
         if (CharacterTarget.Exists() && CharacterTarget.Host != target) target.SetPositionZ(CharacterTarget.Host.Position.Z);
-        if (Vector3.DistanceSquared(Host.Position, target.Position) <= MinMoveDistance * MinMoveDistance) return;
-        Host.Position = Smoothing.Towards(Host.Position, target.Position + Offset + (framing?.Pullback ?? default), smoothMoveSpeed);
+        var place = Host.Position - pulled;
+        if (Vector3.DistanceSquared(place, target.Position) <= MinMoveDistance * MinMoveDistance) return;
+        var next = Smoothing.Towards(place, target.Position + Offset, smoothMoveSpeed);
+        framing?.TakeUp(next - place);
+        pulled = framing?.Pullback ?? default;
+        Host.Position = next + pulled;
         Host.Angles = CameraAngle + new Vector3(0, turn, 0);
     }
 }

@@ -38,6 +38,12 @@ public class FightFraming : Component
 
     public Vector3 Pullback => Vector3.Transform(offset, Host.Rotation);
 
+    /// <summary>The camera goes after somebody who leaps: the picture stays, and moves on only as the fight does.</summary>
+    public void TakeUp(Vector3 step)
+    {
+        if (IsEnabled) offset -= Vector3.Transform(step, Quaternion.Conjugate(Host.Rotation));
+    }
+
     protected override void OnCreated() => near = camera.near;
 
     protected override void OnDisabled() => offset = speed = Vector3.Zero;
@@ -46,8 +52,8 @@ public class FightFraming : Component
     {
         camera.near = skipsForeground && Hero.Led is { } hero ? MathF.Max(near, GroundShare * DepthOfNearestGround(hero.Position.Y)) : near;
         if (!camera.IsEnabled || !GameManager.ins.Exists() || GameManager.ins.gameIsOver) return;
-        var goal = Needed();
-        offset = Smoothing.Damp(offset, goal, ref speed, goal.Length() > offset.Length() ? AwayTime : ReturnTime, Clock.Delta);
+        var goal = Needed(out bool isCut);
+        offset = Smoothing.Damp(offset, goal, ref speed, isCut ? AwayTime : ReturnTime, Clock.Delta);
     }
 
     /// <summary>That is the ground at the lower edge.</summary>
@@ -57,7 +63,8 @@ public class FightFraming : Component
         return (Host.Position.Y - level) / MathF.Sin(float.DegreesToRadians(Host.Angles.X) + half) * MathF.Cos(half);
     }
 
-    private Vector3 Needed()
+    /// <param name="isCut">Somebody isn't in the free area yet.</param>
+    private Vector3 Needed(out bool isCut)
     {
         // The edges of the free area, as metres aside for each metre ahead.
         var slope = MathF.Tan(float.DegreesToRadians(camera.fieldOfView / 2)) * new Vector2(camera.Aspect, 1);
@@ -75,6 +82,8 @@ public class FightFraming : Component
                 Include(fighter.characterSkill.MountOf(MountPointType.Head).Position, wide);
             }
 
+        Vector2 leastNow = least + high * offset.Z, mostNow = most + low * offset.Z;
+        isCut = Vector2.Clamp(offset.AsVector2(), leastNow, mostNow) != offset.AsVector2();
         var lacking = (least - most) / (high - low);
         float back = Math.Clamp(MathF.Max(lacking.X, lacking.Y), 0, furthest);
         least -= high * back;
