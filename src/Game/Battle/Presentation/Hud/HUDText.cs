@@ -108,6 +108,9 @@ public class HUDTextRandomX : HUDText
 {
     private const float Gap = 6, SlightShare = 0.1f, SlightSize = 0.73f;
 
+    /// <summary>While so many are up, there is no room for another, or for a slight one.</summary>
+    private const int Most = 12, MostForSlight = 6;
+
     /// <summary>Of the way from the middle of the screen to its top. Over tall figures texts start lower, so that the head panel doesn't hide them.</summary>
     private const float Highest = 0.45f;
 
@@ -183,7 +186,7 @@ public class HUDTextRandomX : HUDText
 
     private bool TakePlace()
     {
-        if (!target.Exists()) return false;
+        if (!target.Exists() || (shown ??= []).Count >= (isSlight ? MostForSlight : Most)) return false;
         base.OnHUDTextSpawned(target);
         Vector2 over = new(originX, MathF.Min(originY, Host.Parent!.Rect!.Max.Y * Highest));
         return TakeColumn(over, 0) || (RangeXStart.min < 0 && TakeColumn(over, RangeXStart.min)) || (RangeXStart.max > 0 && TakeColumn(over, RangeXStart.max));
