@@ -145,12 +145,12 @@ public class WorldBossPlayBoard : DialogUI, IWorldBossUI, IEggsShower
 
     public void InitArtifactSkill(CharacterSkillSlot? skillInfo, ArtifactInfo? artifactInfo) => skiArtifact.ShowArtifact(skillInfo, artifactInfo);
 
-    /// <summary>Somewhere in the middle third of the screen, while there is a team to use it.</summary>
+    /// <summary>In front of the ring, where nobody stands, while there is a team to use it.</summary>
     public void ShowNewEggs(WorldBossEgg egg)
     {
         if (!this.Exists() || !goEggs.ActiveInTree || GameModeFakeWorldBoss.Ins is not { } room) return;
         if (Client.Config.IsLogEnable) Log.Info("掉落" + egg.SkillData.Name);
-        EggItem.ShowDropItem(egg, goEggs, new(Dice.Range(0.33f, 0.66f), Dice.Range(0.33f, 0.66f)), room.MinePlayer);
+        EggItem.ShowDropItem(egg, goEggs, new(Dice.Range(0.4f, 0.52f), Dice.Range(0.32f, 0.36f)), room.MinePlayer);
     }
 }
 
