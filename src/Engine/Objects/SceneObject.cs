@@ -39,7 +39,7 @@ public sealed partial class SceneObject
     }
 
     /// <summary>Whether it is the other one or hangs anywhere below it.</summary>
-    internal bool IsWithin(SceneObject other)
+    public bool IsWithin(SceneObject other)
     {
         for (SceneObject? o = this; o is not null; o = o.Parent)
             if (o == other) return true;

@@ -35,6 +35,9 @@ public class Focus3DItem : FocusItem
         return ui.ScreenToWorld(city.WorldToScreen(Host.Position)) with { Z = 0 };
     }
 
+    /// <summary>About that of its sign.</summary>
+    private protected override Vector2 Half => new(0.2f);
+
     public override void OnFocused()
     {
         if (FocusManager.Ins.ClickEnable) OnGetFocus?.Invoke();

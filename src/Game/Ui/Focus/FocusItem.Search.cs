@@ -20,7 +20,7 @@ public partial class FocusItem
     /// <summary>Neighbours that the search would not find.</summary>
     public FocusItem? Left, Right, Up, Down;
 
-    private protected static Vector3 VectorOf(FocusDirType dir) => dir switch
+    private static Vector3 VectorOf(FocusDirType dir) => dir switch
     {
         FocusDirType.Left => -Vector3.UnitX,
         FocusDirType.Right => Vector3.UnitX,
@@ -28,7 +28,7 @@ public partial class FocusItem
         _ => -Vector3.UnitY,
     };
 
-    internal bool IsClosed(FocusDirType dir) => dir switch
+    private bool IsClosed(FocusDirType dir) => dir switch
     {
         FocusDirType.Left => DisableLeft,
         FocusDirType.Right => DisableRight,
@@ -36,7 +36,7 @@ public partial class FocusItem
         _ => DisableDown,
     };
 
-    private protected FocusItem? Neighbour(FocusDirType dir) => dir switch
+    private FocusItem? Neighbour(FocusDirType dir) => dir switch
     {
         FocusDirType.Left => Left,
         FocusDirType.Right => Right,
@@ -52,8 +52,6 @@ public partial class FocusItem
         ReleaseFirst();
         return next;
     }
-
-    private protected virtual FocusItem? Choose(FocusDirType dir, List<FocusItem> items) => Search(VectorOf(dir), items);
 
     public virtual FocusItem? Search(Vector3 dir, List<FocusItem> items)
     {

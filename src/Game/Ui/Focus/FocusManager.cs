@@ -97,7 +97,7 @@ public sealed partial class FocusManager : Component
     private void Move(FocusDirType dir)
     {
         // Something that came by itself may lie over the focused element, or have taken it away: then the key leads there.
-        if (CurrentFocusItem.Exists() && LastFocusItems?.Contains(CurrentFocusItem) == true) Focus(Next(CurrentFocusItem, dir));
+        if (CurrentFocusItem.Exists() && LastFocusItems?.Contains(CurrentFocusItem) == true) Focus(CurrentFocusItem.Get(dir, CurrentFocusItems));
         else NeedUpdate = true;
     }
 
