@@ -104,7 +104,7 @@ public abstract class PlatformListener : Component, ILoginListener
                 break;
             case UserResultCode.LoginFailed:
                 Client.Network.CloseWaiting();
-                OnLoginFail(new ErrorCode(3016, ErrorCodeType.Retry, "登陆失败，请重新尝试登陆！"));
+                OnLoginFail(new ErrorCode(3016, ErrorCodeType.Retry, "登录失败，请重新尝试登录！"));
                 break;
             case UserResultCode.LogoutSuccess:
                 Client.Login.DoLogout();

@@ -37,7 +37,7 @@ public class MallPackageInfoDialog : DialogUI
             case MallBuyState.NoCurrency when currency.ItemType == ItemType.Score: TextTip.Show("当前所需的积分不足"); break;
             case MallBuyState.NoCurrency: Shortages.Tell(currency, "当前所需的货币不足"); break;
             case MallBuyState.NeedVipLevel: Shortages.TellVip("该礼包VIP{0}尊享，特权等级不足！", info.NeedVip); break;
-            case MallBuyState.OutDate: TextTip.Show("当前所售物品不在可够买时间内"); break;
+            case MallBuyState.OutDate: TextTip.Show("当前所售物品不在可购买时间内"); break;
             case MallBuyState.NeedBagRoom: UI.Interface.ShowNoBagRoomTip(0, "缺少{0}个背包格子，是否扩充？"); break;
             case MallBuyState.CanBuy: info.Buy(PayCallback); break;
         }

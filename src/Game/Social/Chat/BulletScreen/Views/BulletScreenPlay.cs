@@ -55,7 +55,7 @@ public class BulletScreenPlay : Component
         bool isFiltered = false;
         string text = Client.Words.Filter(ChatMsg.OnOneLine(inputField.Value.Length > 0 ? inputField.Value : txtHint.Value), ref isFiltered);
         long wait = lastSendTimeStamp + sendInterval - Client.System.NowTimeStamp;
-        if (!Bullets.IsActive) TextTip.Show("请开启弹幕后在发送弹幕！");
+        if (!Bullets.IsActive) TextTip.Show("请开启弹幕后再发送弹幕！");
         else if (!Client.Login.Info.CanSpeak) TextTip.Show("您已被禁言！");
         else if (wait > 0) TextTip.Show($"请过{wait}秒后再发送弹幕!");
         else if (text == lastSendContent && text.Length > 0) TextTip.Show("请勿连续发送相同内容！");
