@@ -49,7 +49,17 @@ public sealed class ResidentGuildTests : IDisposable
         game.Play(400, step: 20);
         Client.Guild.GetMyGuildInfo(null);
         game.WaitForAnswers();
-        Assert.True(Client.Me.Guild!.Level.Exp > asked.Level.Exp);
+        var guild = Client.Me.Guild!;
+        Assert.True(guild.Level.Exp > asked.Level.Exp);
+
+        List<GuildLog> log = [];
+        guild.GetEventLog((_, entries) => log = entries!);
+        game.WaitForAnswers();
+        var deeds = from member in guild.Members.Values
+                    from entry in log
+                    where entry.GetDescription("").StartsWith($"<color=#>{member.GetNickName()}<", StringComparison.Ordinal)
+                    select (member, entry);
+        Assert.All(deeds, deed => Assert.True(deed.member.LoginTime >= deed.entry.Time, $"{deed.member.GetNickName()} did something after he was last seen"));
     }
 
     private List<GuildInfo> List()

@@ -34,6 +34,10 @@ internal sealed partial class Guild
 
     public JsonArray GetEventLog(Player me) => [JsonSerializer.SerializeToNode(World.Read<Chronicle>(Require(me).Id)!.Entries)];
 
+    /// <summary>0 when the log knows of none.</summary>
+    private long LastDeed(GuildRecord guild, string name) =>
+        World.Read<Chronicle>(guild.Id)?.Entries.Find(entry => entry.Executor == name)?.Time ?? 0;
+
     private void Note(GuildRecord guild, Entry entry)
     {
         var log = World.Change<Chronicle>(guild.Id);

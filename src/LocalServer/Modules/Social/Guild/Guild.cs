@@ -132,7 +132,9 @@ internal sealed partial class Guild : Module
     private long LastSeen(GuildRecord guild, string id)
     {
         if (World.IsOnline(id)) return Now;
-        // Each resident has an hour of his own.
-        return guild.Members[id].LastLogin ?? Now - (Now + long.Parse(id) * 7919) % Calendar.Day;
+        if (guild.Members[id].LastLogin is { } login) return login;
+        // Each resident has an hour of his own, and was here for whatever the log tells of him.
+        long hour = Now - (Now + long.Parse(id) * 7919) % Calendar.Day;
+        return Math.Max(hour, LastDeed(guild, World.Card(id)!.Name));
     }
 }
