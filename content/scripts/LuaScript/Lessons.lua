@@ -87,19 +87,33 @@ local function isFed()
     return not hungryHero()
 end
 
--- A hero who isn't in the team that is being put together.
+-- A hero who isn't in the team that is being put together, while that has room.
 local function idleHero()
+    if FightPrepareBoard.instance.TeamInfo.ActualCount >= TEAM_SIZE then return end
     for hero in each(Client.Me:GetMyHeros()) do
         if not FightPrepareBoard.instance.TeamInfo:IsInTeam(hero.Data.ID) then return nameOf(hero) end
     end
+end
+
+local function isTeamWhole()
+    return not idleHero()
 end
 
 local function isTeamSmall()
     return Client.Campaign.Team.ActualCount < math.min(Client.Me.MyHerosCount, TEAM_SIZE)
 end
 
+-- Nobody joins a team on its way to a boss.
+local function canJoin()
+    return isTeamSmall() and not Client.Campaign.IsBusyWithBoss
+end
+
 local function isBossReady()
     return AdventurePlayBoard.instance.effectFight.Active
+end
+
+local function hasMetCrane()
+    return Client.MainTask.CurTaskID == "1-1"
 end
 
 local function isRewardReady()
@@ -151,8 +165,9 @@ Game.Lessons = {
     {
         Name = "Claim",
         When = function() return Client.MainTask.CurTaskID == "0-1" or Client.MainTask.CurTaskID == "1-1" end,
-        { On = { CITY }, At = "goMainTask", Say = "小友，你师父托人捎了盘缠来，点开任务看看。", If = isRewardReady },
+        { On = { CITY }, At = "goMainTask", Say = "小友，事情办成了便有赏，点开任务看看。", If = isRewardReady },
         { On = { ROAD }, At = "goDone", Say = "小友，这里有你的一份盘缠，点一下收好罢。" },
+        { On = { ROAD }, At = "goDone", Say = "老夫也备了份见面礼，一并收下罢。", If = hasMetCrane },
         { On = { TASKS }, At = "领取", Say = "点“领取”，便都归你了。", If = isRewardReady },
     },
     {
@@ -171,9 +186,9 @@ Game.Lessons = {
         Name = "SecondHero",
         When = function() return isTeamSmall() and Client.Campaign.Team.ActualCount == 1 and not hasWon(1001) end,
         { On = { CITY }, At = "出征", Say = "你的同伴还闲着呢，一道出征罢。" },
-        { On = { ROAD }, At = "更换阵容", Say = "独木难支。点开阵容，叫同伴一道上阵罢。" },
-        { On = { ROAD }, At = "goNoHero", Say = "独木难支。这里还空着一位，叫同伴一道上阵罢。" },
-        { On = { TEAM }, At = "labButton", Say = "人齐了，出发！" },
+        { On = { ROAD }, At = "更换阵容", Say = "独木难支。点开阵容，叫同伴一道上阵罢。", If = canJoin },
+        { On = { ROAD }, At = "goNoHero", Say = "独木难支。这里还空着一位，叫同伴一道上阵罢。", If = canJoin },
+        { On = { TEAM }, At = "labButton", Say = "人齐了，出发！", If = isTeamWhole },
         { On = { TEAM }, At = idleHero, Say = "点一下，便站到阵里来。" },
     },
     {
@@ -244,8 +259,8 @@ Game.Lessons = {
         { On = { ROAD }, At = "imgFightButton", Say = "看准了就别犹豫，往前去罢。", After = IDLE, If = isRoadOpen },
         { On = { ROAD }, At = "英雄", Say = "前头的妖怪更凶，先让英雄们长长本事。", After = IDLE, If = needsGrowth },
         { On = { ROAD }, At = "goDone", Say = "事情办成了，领了赏再走。", After = IDLE, If = isRewardReady },
-        { On = { ROAD }, At = "更换阵容", Say = "又多了一位同伴，一道叫上罢。", After = IDLE, If = isTeamSmall },
-        { On = { TEAM }, At = "labButton", Say = "人齐了，出发！" },
+        { On = { ROAD }, At = "更换阵容", Say = "又多了一位同伴，一道叫上罢。", After = IDLE, If = canJoin },
+        { On = { TEAM }, At = "labButton", Say = "人齐了，出发！", If = isTeamWhole },
         { On = { TEAM }, At = idleHero, Say = "点一下，便站到阵里来。" },
         { On = { HEROES }, At = hungryHero, Say = "这一位还能长进。", If = needsGrowth },
         { On = { HERO }, At = "imgLevelUp", Say = "服几颗丹药再走。", If = canRise },

@@ -145,6 +145,20 @@ public sealed class LessonTests : IDisposable
         beginner.PlayUntil(() => Client.Campaign.Team.ActualCount == 2, seconds: 60);
     }
 
+    [Fact]
+    public void A_team_whose_companion_is_only_filtered_out_is_not_called_whole()
+    {
+        var game = StartAsNewcomer();
+        new Beginner(game).PlayUntil(() => UI.Dialog.IsOnTop(UIType.Menu_FightPrepare), seconds: 60);
+        var board = FightPrepareBoard.instance!;
+        var companion = Client.Me.GetMyHeros().Single(hero => !board.TeamInfo.IsInTeam(hero.Data.ID));
+        board.SetHeroListData(Client.Hero.GetAllCareers().First(career => career.Name != companion.Data.Data.Career!.Name));
+        game.Play(4);
+        Assert.Null(Beginner.Shown);
+        board.SetHeroListData(null);
+        game.Until(() => Beginner.Shown is not null, seconds: 4);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -48,6 +48,16 @@ public sealed class MainTaskTests
     }
 
     [Fact]
+    public void Who_armed_a_hero_before_he_was_told_to_has_done_that_step()
+    {
+        using var game = LoggedIn(level: 8);
+        game.Edit(state => state["MainTask"] = new JsonObject { ["TaskId"] = "1-6" });
+        game.LoginAgain();
+        Assert.Contains(Client.Me.GetMyHeros(), hero => hero.HasEquip);
+        Assert.True(game.Claim(Step.GetReward));
+    }
+
+    [Fact]
     public void A_branch_is_claimed_once_and_leaves_the_step_alone()
     {
         using var game = LoggedIn(level: 20);

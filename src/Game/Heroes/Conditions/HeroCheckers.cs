@@ -38,6 +38,12 @@ public class HeroUpgradeTalentChecker() : CountChecker("HeroUpgradeTalent", Even
     public override string FuncName => "Hero.UpgradeTalent";
 }
 
+/// <summary>Also met by what he put on before anybody asked for it.</summary>
+public class HeroEquippedChecker() : HeroStateChecker(EventEnum.Hero_WearEquipment, EventEnum.Hero_OnekeyWearEquipment)
+{
+    protected override bool IsReady(HeroInfo hero) => hero.HasEquip;
+}
+
 public class HeroEquipFullChecker() : HeroStateChecker(EventEnum.Hero_WearEquipment, EventEnum.Hero_OnekeyWearEquipment)
 {
     protected override bool IsReady(HeroInfo hero) => hero.IsFullEquip;

@@ -8,6 +8,9 @@ internal enum TaskMode { Normal = 1, Daily, Achievement = 6, Tower = 8 }
 /// <summary>The tasks of the table "Task". Each mode has an object with its counters ("Stat") and its claims ("Reward").</summary>
 internal sealed class TaskModule : Module
 {
+    /// <summary>For a hero's equipment, and as many chapters has his life.</summary>
+    private const int Places = 6;
+
     public void SetTaskStat(Player me, string key, long value) => Book(me, TaskMode.Normal).Object("Stat").SetStat(key, value);
 
     public void SetDailyTaskStat(Player me, string key, long value) => Book(me, TaskMode.Daily).Object("Stat").SetStat(key, value);
@@ -28,8 +31,9 @@ internal sealed class TaskModule : Module
         "HeroLevelCount" => me.Heroes.Count(hero => hero.Int("Level") >= int.Parse(parameter)),
         "HeroRankCount" => me.Heroes.Count(hero => hero.Int("Rank") >= int.Parse(parameter)),
         "HeroRatingCount" => me.Heroes.Count(hero => hero.Int("Rating") >= int.Parse(parameter)),
-        "HeroEquipFull" => me.Heroes.Count(hero => IsFull(hero["Equip"], piece => piece is JsonObject { Count: > 0 })),
-        "HeroHistoryFull" => me.Heroes.Count(hero => IsFull(hero["History"], isOpen => isOpen?.GetValue<bool>() == true)),
+        "HeroEquipped" => me.Heroes.Count(hero => Worn(hero) > 0),
+        "HeroEquipFull" => me.Heroes.Count(hero => Worn(hero) == Places),
+        "HeroHistoryFull" => me.Heroes.Count(hero => Taken(hero["History"], isOpen => isOpen?.GetValue<bool>() == true) == Places),
 
         // Switches of the device and the platform, which only the client sees.
         "FuncConfig" or "PhoneBind" or "TVScan" => 1,
@@ -73,5 +77,6 @@ internal sealed class TaskModule : Module
     private static int[] Numbers(string parameter, char separator) => Array.ConvertAll(parameter.Split(separator), int.Parse);
 
     /// <summary>A hero has six places for equipment, and six histories.</summary>
-    private static bool IsFull(JsonNode? places, Func<JsonNode?, bool> isTaken) => (places as JsonArray)?.Count(isTaken) >= 6;
+    private static int Worn(JsonObject hero) => Taken(hero["Equip"], piece => piece is JsonObject { Count: > 0 });
+    private static int Taken(JsonNode? places, Func<JsonNode?, bool> isTaken) => (places as JsonArray)?.Count(isTaken) ?? 0;
 }
