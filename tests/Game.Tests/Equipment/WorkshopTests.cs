@@ -80,6 +80,7 @@ public class WorkshopTests
         game.Tap("多选");
         game.Tap("绿");
         game.Tap("btnSmelt");
+        game.Tap("确认");
         game.See("熔炼获得");
         game.Tap("确定");
 
@@ -138,6 +139,10 @@ public class WorkshopTests
         game.Tap("多选");
         game.Tap("紫");
         game.Tap("btnSmelt");
+        game.Tap("取消");
+        Assert.NotNull(Client.Equip.GetInfo(Ring, 2));
+        game.Tap("btnSmelt");
+        game.Tap("确认");
         game.See("熔炼获得");
         Assert.Null(Client.Equip.GetInfo(Ring, 2));
         Assert.NotNull(Client.Equip.GetInfo(Ring, 1));
@@ -160,6 +165,7 @@ public class WorkshopTests
         UI.Dialog.CloseUI();
 
         game.Tap("btnSmelt");
+        game.Tap("确认");
         game.See("熔炼获得");
         Assert.Same(ring, Client.Me.GetMyHero(Lead)!.Equips[0]);
         Assert.Empty(Client.Equip.GetInfo());

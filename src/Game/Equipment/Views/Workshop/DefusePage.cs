@@ -107,15 +107,8 @@ public class DefusePage : Component
             TextTip.Show("先去选择要熔炼的装备或者去打造装备吧！");
             return;
         }
-        if (Client.Me.Stamina.NowValue < defuseEquips.Values.Sum(piece => piece.GetGradeData()?.DefuseStamin ?? 0))
+        Smelt([.. defuseEquips.Values], (rewards, pieces) =>
         {
-            TextTip.Show("活力不足，快去购买活力或等待恢复吧！");
-            BuyStaminaDialog.Show();
-            return;
-        }
-        Client.Equip.Defuse([.. defuseEquips.Values], (success, rewards, pieces) =>
-        {
-            if (!success) return;
             if (this.Exists() && Host.ActiveInTree)
             {
                 ListAnew();
@@ -128,6 +121,21 @@ public class DefusePage : Component
                 if (this.Exists()) goEffect.Active = false;
             });
         });
+    }
+
+    /// <summary>Asks first: a piece that is smelted is gone.</summary>
+    internal static void Smelt(List<EquipInfo> chosen, Action<List<RewardItemInfo>?, List<EquipInfo>?> onDone)
+    {
+        if (Client.Me.Stamina.NowValue < chosen.Sum(piece => piece.GetGradeData()?.DefuseStamin ?? 0))
+        {
+            TextTip.Show("活力不足，快去购买活力或等待恢复吧！");
+            BuyStaminaDialog.Show();
+            return;
+        }
+        NoticeTip.Show(new NoticeTipData($"是否熔炼{chosen.Count}件装备", 2, "确认", "取消", () => Client.Equip.Defuse(chosen, (success, rewards, pieces) =>
+        {
+            if (success) onDone(rewards, pieces);
+        })));
     }
 }
 

@@ -161,19 +161,11 @@ public partial class PackageBoard
             return;
         }
         if (!HasChosen(mutiSelectEquip.Count)) return;
-        List<EquipInfo> chosen = [.. mutiSelectEquip.Values];
-        if (Client.Me.Stamina.NowValue < chosen.Sum(piece => piece.GetGradeData()?.DefuseStamin ?? 0))
+        DefusePage.Smelt([.. mutiSelectEquip.Values], (lines, pieces) =>
         {
-            TextTip.Show("活力不足，快去购买活力或等待恢复吧！");
-            BuyStaminaDialog.Show();
-            return;
-        }
-        NoticeTip.Show(new NoticeTipData($"是否熔炼{chosen.Count}件装备", 2, "确认", "取消", () => Client.Equip.Defuse(chosen, (success, lines, pieces) =>
-        {
-            if (!success) return;
             RefreshOpen();
             GetItemDialog.Show("熔炼获得", lines, pieces);
-        })));
+        });
     }
 
     /// <summary>The answer to a request may find the screen closed.</summary>
