@@ -10,6 +10,8 @@ public class Button : Component, IPointerClick, IPointerDown, IPointerUp
     private const float PressTime = 0.08f, ReleaseTime = 0.12f, PressedScale = 0.95f, PressedDrop = 4;
 
     public readonly UiEvent click = new();
+    /// <summary>A double click presses it once, since a press spends or sends something at once.</summary>
+    public bool once;
     private bool interactable = true;
     [State] private bool isPressed, shrinks, looksDisabled;
     [State] private float changedAt = float.NegativeInfinity;

@@ -80,7 +80,8 @@ public static class UiInput
         downTarget = NearestHandler<IPointerDown>(hit);
         clickTarget = NearestHandler<IPointerClick>(hit);
         // The second half of a double click isn't meant for what the first has brought under the pointer.
-        if (!ReferenceEquals(clickTarget, lastClicked) && Clock.ExactRealTime - lastClickTime < DoubleClickSeconds
+        bool takesBoth = ReferenceEquals(clickTarget, lastClicked) && clickTarget?.Get<Button>() is not { once: true };
+        if (!takesBoth && Clock.ExactRealTime - lastClickTime < DoubleClickSeconds
             && Vector2.Distance(Input.Pointer, lastClickPlace) < DragThreshold * Screen.Height / 1920) clickTarget = null;
         press.Pressed = downTarget ?? clickTarget;
         press.Dragged = NearestHandler<IDrag>(hit);

@@ -283,6 +283,24 @@ public class PointerTests : UiTest
         Assert.DoesNotContain("click", above.heard);
     }
 
+    [Theory]
+    [InlineData(false, 2)]
+    [InlineData(true, 1)]
+    public void ADoubleClickSpendsOnce(bool once, int presses)
+    {
+        var button = Seen<Button>(Box(canvas, 0, 0, 100, 100));
+        button.once = once;
+        int heard = 0;
+        button.click.Add(() => heard++);
+        Tap(50, 50);
+        Tap(50, 50);
+        Assert.Equal(presses, heard);
+        World.Tick(0.3f);
+        World.Tick(0.3f);
+        Tap(50, 50);
+        Assert.Equal(presses + 1, heard);
+    }
+
     [Fact]
     public void WhatIsShrunkToNothingIsHitNowhere()
     {
