@@ -1,5 +1,6 @@
 namespace Tests.Tasks;
 
+using Engine;
 using GameClient;
 using GameUI;
 using LocalServer;
@@ -53,6 +54,28 @@ public sealed class TaskTests : IDisposable
         Assert.Equal((0, "0/5", TaskState.Doing), (Client.Task.DailyScoreGet, Task(LevelUps).ProgressStr, Task(FirstBox).State));
         RaiseHero(5);
         Assert.True(game.Claim(Task(LevelUps).GetReward));
+    }
+
+    [Fact]
+    public void Done_tasks_are_told_one_after_the_other_and_never_over_a_dialog()
+    {
+        static bool IsTold(string name) => ShownElements.Find(name).Any(text => ShownElements.Middle(text)!.Value.Y < Screen.Height);
+        OptionDialog.Show();
+        foreach (var text in new[] { "有日常任务已完成： 甲", "有日常任务已完成： 乙", "有成就任务已完成： 丙" }) TaskTip.Show(text);
+        game.Play(4);
+        Assert.False(IsTold("乙"));
+        UI.Dialog.CloseUI();
+        game.Until(() => IsTold("乙"), seconds: 2);
+
+        // He goes on before he can have read it.
+        OptionDialog.Show();
+        game.Play(0.2f);
+        Assert.False(IsTold("乙"));
+        UI.Dialog.CloseUI();
+        game.Until(() => IsTold("乙"), seconds: 2);
+        game.Until(() => IsTold("丙"), seconds: 4);
+        Assert.False(IsTold("甲") || IsTold("乙"));
+        game.Until(() => !IsTold("丙"), seconds: 4);
     }
 
     [Fact]

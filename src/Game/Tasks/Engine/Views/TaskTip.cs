@@ -4,7 +4,7 @@ using System.Collections;
 using Engine;
 using GameClient;
 
-/// <summary>The banner that slides in when a task is done. There is no queue: a later text takes the place of the one that is up.</summary>
+/// <summary>The banner that slides in when a task is done. It lies on the top bar, and waits until nothing but that is there.</summary>
 public class TaskTip : TipUI, IPointerClick
 {
     private const float Seconds = 2;
@@ -15,31 +15,51 @@ public class TaskTip : TipUI, IPointerClick
     public Text txtTitle, txtName;
     public CanvasGroup Group;
 
+    /// <summary>What is left to tell, the newest of each kind: the tasks themselves wait under their red dots.</summary>
+    private readonly List<(string Title, string Name)> news = [];
+    [State] private float left;
+
+    private static bool HasRoom =>
+        UI.Dialog.CurrentDialog == UIType.None && UI.Load.CurrentLoad == UIType.None && TopBoard.instance is { Host.ActiveInTree: true };
+
     /// <param name="tipText">A title, a blank, the name of the task.</param>
     public static void Show(string tipText)
     {
-        if (!Client.Script.IsScriptRunning) UI.Tip.ShowUI<TaskTip>(ThisInfo, tip => tip.SetText(tipText));
+        if (!Client.Script.IsScriptRunning) UI.Tip.ShowUI<TaskTip>(ThisInfo, tip => tip.Add(tipText));
     }
 
     public static void Close() => UI.Tip.CloseUI<TaskTip>(ThisInfo);
 
     public void OnPointerClick(PointerEvent e) => ClickToHideTip();
-    public void ClickToHideTip() => twnPos.PlayReverse();
+    public void ClickToHideTip() => left = 0;
 
-    private void SetText(string tipText)
+    protected override void OnEnabled() => this.StartRoutine(Tell());
+    protected override void OnDisabled() => news.Clear();
+
+    private void Add(string tipText)
     {
         var parts = tipText.Split(' ');
-        txtTitle.Value = parts[0];
-        txtName.Value = parts.ElementAtOrDefault(1) ?? "";
-        twnPos.SetOnFinished(() => this.StartRoutine(CloseLater()));
-        twnPos.PlayForward();
-        Group.alpha = 1;
+        news.RemoveAll(one => one.Title == parts[0]);
+        news.Add((parts[0], parts.ElementAtOrDefault(1) ?? ""));
     }
 
-    private IEnumerator CloseLater()
+    private IEnumerator Tell()
     {
-        yield return Wait.Seconds(Seconds);
-        twnPos.SetOnFinished(Close);
-        twnPos.PlayReverse();
+        // The first text comes once it is there.
+        yield return null;
+        while (news.Count > 0)
+        {
+            while (!HasRoom) yield return null;
+            var shown = news[0];
+            (txtTitle.Value, txtName.Value) = shown;
+            twnPos.PlayForward();
+            for (left = Seconds + twnPos.duration; left > 0 && HasRoom; left -= Clock.RealDelta) yield return null;
+            if (left <= 0) news.Remove(shown);
+            // A screen has opened below it: it makes room at once, and comes again.
+            else twnPos.Factor = 0;
+            twnPos.PlayReverse();
+            while (twnPos.IsEnabled) yield return null;
+        }
+        Close();
     }
 }
