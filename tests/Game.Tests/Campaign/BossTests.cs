@@ -39,6 +39,23 @@ public class BossTests
     }
 
     [Fact]
+    public void On_the_way_to_the_next_level_he_first_sees_what_the_win_has_brought()
+    {
+        using var game = CampaignPlay.Begin(20, onNewLevel: true);
+        game.Until(() => Campaign.BoxCount > 0, seconds: 900, step: 1);
+        game.Tap("挑战大妖");
+        game.MeetBoss().characterHealth.Suicide();
+        game.See("胜利");
+        LevelUpDialog.Show(19, []);
+        game.Tap("goNextButton");
+        game.Until(() => UI.Dialog.IsOnTop(LevelUpDialog.ThisInfo.Type));
+        game.Play(1);
+        Assert.Empty(NoticeTip.TipDatas);
+        game.Tap("确定");
+        game.See("是否领取当前战利品并进入下一关？");
+    }
+
+    [Fact]
     public void After_a_loss_the_team_stands_again_waits_and_can_still_win_three_stars()
     {
         using var game = CampaignPlay.Begin(20, onNewLevel: true);

@@ -65,6 +65,10 @@ public class AdventureWinDialog : DialogUI
     {
         ButtonOK();
         AdventurePlayBoard.Show();
-        AdventurePlayBoard.instance?.EnterNextLevel();
+        // What the win has brought comes first.
+        UI.Dialog.AfterNews(static () =>
+        {
+            if (UI.Dialog.IsOnTop(AdventurePlayBoard.ThisInfo.Type)) AdventurePlayBoard.instance?.EnterNextLevel();
+        });
     }
 }
