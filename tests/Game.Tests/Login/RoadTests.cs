@@ -73,7 +73,7 @@ public class RoadTests
             Assert.False(GameHost.IsShown("账号或密码错误！"));
         }
         game.Type("inpPassword", "qingshan1");
-        game.Tap("登录");
+        game.Press(Key.Confirm);
         game.See("进入游戏");
 
         // The back key asks once, however often it is pressed.

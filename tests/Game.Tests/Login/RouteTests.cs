@@ -83,5 +83,6 @@ public class RouteTests
         Links.Opened += uri => page = uri.AbsoluteUri;
         Client.Login.OpenUserCenter();
         Assert.StartsWith(game.Server.AccountServiceUrl + "/user/my.html?data=", page);
+        game.See("请到浏览器中查看");
     }
 }

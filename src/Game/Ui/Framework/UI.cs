@@ -63,6 +63,8 @@ public partial class UI : Component
         FindMono(ref eventMgr);
         FindMono(ref input);
         InitUI();
+        // The browser may come up behind the window, or not at all.
+        Links.Opened += static _ => TextTip.Show("请到浏览器中查看");
     }
 
     protected override void OnDestroyed()
