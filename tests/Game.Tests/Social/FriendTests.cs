@@ -52,7 +52,7 @@ public sealed class FriendTests : IDisposable
         game.Tap("我的好友");
         game.See("当前无好友");
         other.Ask("Friend.Accept", game.PlayerId);
-        game.See("送礼");
+        game.See("送物品");
         other.Ask("Friend.Delete", game.PlayerId);
         game.See("当前无好友");
     }
@@ -61,7 +61,7 @@ public sealed class FriendTests : IDisposable
     public void Experience_goes_each_way_once_a_day()
     {
         var friend = Befriend();
-        game.Tap("赠送");
+        game.Tap("赠经验");
         game.Until(() => !friend.CanSendExp);
         game.Tap("一键赠送");
         game.See("没有可赠送侠士经验");
@@ -75,7 +75,7 @@ public sealed class FriendTests : IDisposable
         Assert.False(Client.Friend.FriendMark.IsNotify);
 
         game.Time.Advance(TimeSpan.FromDays(1));
-        game.See("赠送");
+        game.See("赠经验");
     }
 
     [Fact]

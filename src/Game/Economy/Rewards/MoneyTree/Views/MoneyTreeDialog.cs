@@ -12,6 +12,7 @@ public class MoneyTreeDialog : DialogUI
     public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_MoneyTree, [UIItemName.DIALOG_BACKGROUND, ITEM_NAME]);
 
     public Text txtAccumulatedGold, txtCostGem, txtGetGold, txtShakeCount, ShakeOneText;
+    public Image imgShakeOne;
 
     /// <summary>Strikes the price out.</summary>
     public SceneObject goFree;
@@ -44,6 +45,7 @@ public class MoneyTreeDialog : DialogUI
         goFree.Active = Tree.RemainFreeShakeCount > 0;
         txtCostGem.Value = goFree.Active ? "100" : $"{Tree.CostGemOfShake}";
         ShakeOneText.Value = goFree.Active ? "免费" : "使用一次";
+        UIGrey.SetGreyMaterail(imgShakeOne, !goFree.Active && Tree.RemainShakeCount < 1);
         txtGetGold.Value = $"{Tree.BaseCoinCount}";
         txtShakeCount.Value = $"{Tree.RemainShakeCount}/{Tree.ShakeCountSum}";
         ChangeAccumulatedGold();
