@@ -3,11 +3,11 @@ using ContentBuilder;
 using ContentBuilder.Publishing;
 
 // ContentBuilder [source folder [output folder]]
-// ContentBuilder source folder --beside LIST FOLDER: writes what has to lie beside the published program whose files are listed
-if (args is [var content, "--beside", var list, var beside])
+// ContentBuilder source folder --complete PROGRAM FILES: adds to the published program what has to lie beside it; FILES lists where its own files come from
+if (args is [var content, "--complete", var program, var files])
     try
     {
-        Companions.Write(new(Path.GetFullPath(content)), File.ReadLines(list), beside);
+        PublishedFolder.Complete(new(Path.GetFullPath(content)), Path.GetFullPath(program), File.ReadLines(files));
         return 0;
     }
     catch (ContentException e)

@@ -12,8 +12,23 @@ internal static class ShippedContent
             foreach (var name in new[] { "content", "build/content" })
             {
                 var path = Path.Combine(folder.FullName, name);
-                if (Directory.Exists(Path.Combine(path, "Resources"))) return path;
+                if (!Directory.Exists(Path.Combine(path, "Resources"))) continue;
+                if (name == "content") CheckCopy(folder.FullName);
+                return path;
             }
-        throw new DirectoryNotFoundException("The game's content is missing: build the program anew");
+        throw Incomplete("content");
     }
+
+    /// <summary>A folder that is handed on brings a list of its files: whoever copied it may have been interrupted.</summary>
+    private static void CheckCopy(string folder)
+    {
+        const string List = "content/files.txt";
+        if (!File.Exists(Path.Combine(folder, List))) throw Incomplete(List);
+        foreach (var line in File.ReadLines(Path.Combine(folder, List)))
+            if (line.Split(' ', 2) is [var size, var name]
+                && (new FileInfo(Path.Combine(folder, name)) is not { Exists: true } file || file.Length < long.Parse(size)))
+                throw Incomplete(name);
+    }
+
+    private static FileNotFoundException Incomplete(string name) => new($"游戏文件不完整，缺少：\n{name}\n请重新复制整个游戏文件夹。");
 }
