@@ -127,6 +127,19 @@ public class TextTests : UiTest
         Assert.Equal(("Story", width), (font!.Name, text.PreferredWidth));
     }
 
+    [Theory]
+    [InlineData("LXGWWenKai-Regular", "LXGWWenKai-Medium", 2)]
+    [InlineData("LXGWWenKai-Regular", "NotoSansCJK-Bold", 1)]
+    [InlineData("NotoSansCJK-Regular", "LXGWWenKai-Medium", 1)]
+    [InlineData("simkai", "NotoSansCJK-Bold", 1)]
+    [InlineData("msyh", "msyhbd", 2)]
+    public void BoldTextIsWrittenByTheSameHand(string one, string other, int cuts)
+    {
+        var file = FontFiles.Installed().Values.First();
+        var (regular, bold) = FontFiles.Find(new() { [one] = file, [other] = file });
+        Assert.Equal(cuts, new[] { regular, bold }.Distinct().Count());
+    }
+
     [Fact]
     public void TypewriterPlaysOnRealTimeAndTellsOnlyItsOwnEnd()
     {

@@ -29,7 +29,7 @@ public sealed class Font : DataAsset
     {
         if (regular is null || bold is null)
         {
-            if (ReferenceEquals(this, Default)) (regular, bold) = FontFiles.Find();
+            if (ReferenceEquals(this, Default)) (regular, bold) = FontFiles.Find(FontFiles.Installed());
             else
             {
                 regular = Default.Face(false);

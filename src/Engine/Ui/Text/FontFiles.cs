@@ -4,19 +4,18 @@ namespace Engine;
 [ClosedToScripts]
 public static class FontFiles
 {
-    // In the order of preference; the interface is drawn for the first.
-    private static readonly string[] RegularNames =
+    /// <summary>
+    /// Fonts whose cuts go together, for a bold of another hand would look like a mistake. All in the order of preference: the interface is drawn
+    /// for the first.
+    /// </summary>
+    private static readonly (string[] Regular, string[] Bold)[] Hands =
     [
-        "LXGWWenKai-Regular", "LXGWWenKaiGB-Regular", "LXGWWenKaiLite-Regular", "simkai", "Kaiti", "STKaiti", "ukai",
-        "NotoSansCJK-Regular", "NotoSansSC-Regular", "SourceHanSansCN-Regular", "SourceHanSansSC-Regular", "msyh", "PingFang", "Hiragino Sans GB",
-        "STHeiti Light",
-        "wqy-microhei", "wqy-zenhei", "DroidSansFallbackFull", "DroidSansFallback", "Deng", "simhei", "simsun", "Songti", "uming",
-    ];
-
-    private static readonly string[] BoldNames =
-    [
-        "LXGWWenKai-Bold", "LXGWWenKai-Medium", "LXGWWenKaiGB-Medium", "LXGWWenKaiGB-Bold", "LXGWWenKaiLite-Medium", "LXGWWenKaiLite-Bold",
-        "NotoSansCJK-Bold", "NotoSansSC-Bold", "SourceHanSansCN-Bold", "SourceHanSansSC-Bold", "msyhbd", "STHeiti Medium", "Dengb",
+        (["LXGWWenKai-Regular", "LXGWWenKaiGB-Regular", "LXGWWenKaiLite-Regular"],
+            ["LXGWWenKai-Bold", "LXGWWenKai-Medium", "LXGWWenKaiGB-Medium", "LXGWWenKaiGB-Bold", "LXGWWenKaiLite-Medium", "LXGWWenKaiLite-Bold"]),
+        (["simkai", "Kaiti", "STKaiti", "ukai"], []),
+        (["NotoSansCJK-Regular", "NotoSansSC-Regular", "SourceHanSansCN-Regular", "SourceHanSansSC-Regular", "msyh", "PingFang", "Hiragino Sans GB",
+            "STHeiti Light", "wqy-microhei", "wqy-zenhei", "DroidSansFallbackFull", "DroidSansFallback", "Deng", "simhei", "simsun", "Songti", "uming"],
+            ["NotoSansCJK-Bold", "NotoSansSC-Bold", "SourceHanSansCN-Bold", "SourceHanSansSC-Bold", "msyhbd", "STHeiti Medium", "Dengb"]),
     ];
 
     /// <summary>Their paths by their names without extension; those beside the program go first.</summary>
@@ -28,19 +27,15 @@ public static class FontFiles
         return files;
     }
 
-    internal static (FontFace regular, FontFace bold) Find()
+    internal static (FontFace regular, FontFace bold) Find(Dictionary<string, string> files)
     {
-        var files = Installed();
-        int first = Array.FindIndex(RegularNames, files.ContainsKey);
-        var regular = Open(RegularNames, files);
-        // Two cuts of one hand, or none: a bold of another family would look like a mistake.
-        var bold = first is >= 0 and < 3 || first >= 7 || regular is null ? Open(BoldNames, files) : null;
-        if ((regular ?? bold) is not { } any)
+        foreach (var (regularNames, boldNames) in Hands)
         {
-            Log.Error("No Chinese font is installed, so texts stay empty. Install \"LXGW WenKai\" (regular and bold) and start again.");
-            return (FontFace.None, FontFace.None);
+            var (regular, bold) = (Open(regularNames, files), Open(boldNames, files));
+            if ((regular ?? bold) is { } any) return (regular ?? any, bold ?? any);
         }
-        return (regular ?? any, bold ?? any);
+        Log.Error("No Chinese font is installed, so texts stay empty. Install \"LXGW WenKai\" (regular and bold) and start again.");
+        return (FontFace.None, FontFace.None);
     }
 
     private static FontFace? Open(string[] names, Dictionary<string, string> files)
