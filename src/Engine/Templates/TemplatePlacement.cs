@@ -8,13 +8,16 @@ using System.Numerics;
 /// unless told otherwise; without "at" an element fills its parent, or stands in its middle when it has a size.
 /// "size" takes * for "as the parent has room" and ? for "as the content needs".
 /// </summary>
-internal static class TemplatePlacement
+internal sealed class TemplatePlacement
 {
     private static readonly HashSet<string> Own = ["name", "active", "on", "tag", "layer", "at", "size", "pivot", "rot", "scale", "grow", "inset", "like"];
 
+    /// <summary>What was written about each element's place so far, since a kit part is placed by its own file and again by its user.</summary>
+    private readonly Dictionary<UiRect, Dictionary<string, string>> written = [];
+
     internal static bool Knows(string key) => Own.Contains(key);
 
-    internal static void Apply(Dictionary<string, string> a, SceneObject o, Action<string> report)
+    internal void Apply(Dictionary<string, string> a, SceneObject o, Action<string> report)
     {
         try
         {
@@ -37,12 +40,12 @@ internal static class TemplatePlacement
 
     private static readonly string[] Placing = ["at", "size", "pivot", "inset", "sprite"];
 
-    /// <summary>A kit part is placed by its own file and again by its user, who changes only what he writes.</summary>
-    private static void Place(Dictionary<string, string> attributes, SceneObject o, UiRect rect)
+    /// <summary>Whoever places it again changes only what he writes.</summary>
+    private void Place(Dictionary<string, string> attributes, SceneObject o, UiRect rect)
     {
         if (attributes.TryGetValue("grow", out var grow)) rect.Grow = TemplateValues.Numbers(grow)[0];
-        bool isFirst = rect.written is null;
-        var a = rect.written ??= [];
+        bool isFirst = !written.TryGetValue(rect, out var a);
+        if (a is null) written[rect] = a = [];
         bool anyNew = false;
         foreach (var key in Placing)
             if (attributes.TryGetValue(key, out var value))

@@ -26,6 +26,7 @@ internal sealed partial class TemplateReader(string path)
     }
 
     private readonly TemplateReferences references = new(path);
+    private readonly TemplatePlacement placement = new();
 
     internal SceneObject Read(XElement root)
     {
@@ -194,7 +195,7 @@ internal sealed partial class TemplateReader(string path)
 
     private void Apply(Dictionary<string, string> attributes, SceneObject o, XElement e, Context context)
     {
-        TemplatePlacement.Apply(attributes, o, problem => Templates.Report($"{Where(e, context)}: {problem}"));
+        placement.Apply(attributes, o, problem => Templates.Report($"{Where(e, context)}: {problem}"));
         foreach (var (key, value) in attributes)
         {
             if (key == "name")

@@ -156,9 +156,6 @@ public sealed class UiRect
 
     internal LayoutGroup? Group { get; set; }
 
-    /// <summary>What a template wrote about the place so far, while it is being read.</summary>
-    internal Dictionary<string, string>? written;
-
     /// <summary>Told by a layout group where the element stands: its lower left corner from the parent's, and its size.</summary>
     internal void Drive(Vector2 min, Vector2 size)
     {
