@@ -6,7 +6,7 @@ using Raylib_cs;
 /// <summary>All triangles that are made anew each frame. They are gathered first, sent at once and then drawn in parts.</summary>
 internal sealed unsafe class VertexStream
 {
-    private const int VertexSize = 32;
+    private static readonly int VertexSize = sizeof(UiDrawVertex);
     private const int Float = 0x1406, Byte = 0x1401;
 
     // Written in turn, so that the card never has to wait for a buffer it still draws from.
@@ -48,8 +48,7 @@ internal sealed unsafe class VertexStream
         Rlgl.SetVertexAttribute(0, 3, Float, false, VertexSize, 0);
         Rlgl.SetVertexAttribute(2, 2, Float, false, VertexSize, 12);
         Rlgl.SetVertexAttribute(1, 4, Byte, true, VertexSize, 20);
-        Rlgl.SetVertexAttribute(3, 2, Float, false, VertexSize, 24);
-        for (uint i = 0; i < 4; i++) Rlgl.EnableVertexAttribute(i);
+        for (uint i = 0; i < 3; i++) Rlgl.EnableVertexAttribute(i);
         Rlgl.DisableVertexArray();
     }
 

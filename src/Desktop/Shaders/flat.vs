@@ -3,14 +3,11 @@
 layout(location = 0) in vec3 position;
 layout(location = 1) in vec4 colour;
 layout(location = 2) in vec2 uv;
-layout(location = 3) in vec2 extra;
 uniform mat4 viewProj;
 out vec4 tint;
 out vec2 at;
-out vec2 more;
 void main() {
     tint = colour;
     at = uv;
-    more = extra;
     gl_Position = viewProj * vec4(position, 1.0);
 }

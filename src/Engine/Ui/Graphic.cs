@@ -9,8 +9,6 @@ public struct UiVertex
     public Vector2 Position;
     public uint Color;
     public Vector2 Uv;
-    /// <summary>A second pair that effects and shaders may use.</summary>
-    public Vector2 Extra;
 }
 
 /// <summary>Triangles of one element in its own space, six vertices a rectangle.</summary>

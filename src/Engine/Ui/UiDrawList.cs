@@ -3,7 +3,7 @@ namespace Engine;
 using System.Numerics;
 using System.Runtime.InteropServices;
 
-/// <summary>A corner as the graphics card takes it, 32 bytes.</summary>
+/// <summary>A corner as the graphics card takes it.</summary>
 [StructLayout(LayoutKind.Sequential)]
 public struct UiDrawVertex
 {
@@ -13,8 +13,6 @@ public struct UiDrawVertex
     public Vector2 Uv;
     /// <summary>Red, green, blue, opacity, one byte each; not multiplied with the opacity. Fades of groups are in it.</summary>
     public uint Color;
-    /// <summary>For shaders that want a second pair.</summary>
-    public Vector2 Extra;
 }
 
 /// <summary>Pixels of the camera's target, from its lower left corner.</summary>

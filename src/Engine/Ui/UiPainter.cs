@@ -329,7 +329,6 @@ public static class UiPainter
             ref var t = ref to[i];
             t.Position = item.Origin + item.AxisX * v.Position.X + item.AxisY * v.Position.Y;
             t.Uv = v.Uv;
-            t.Extra = v.Extra;
             t.Color = share == 256 ? v.Color : v.Color & 0xFFFFFF | ((v.Color >> 24) * share >> 8) << 24;
         }
     }
