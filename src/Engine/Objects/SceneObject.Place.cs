@@ -53,7 +53,7 @@ public sealed partial class SceneObject
 
     public Vector3 LocalAngles
     {
-        get => Angles3.From(localRotation);
+        get => Angles3.From(LocalRotation);
         set => LocalRotation = Angles3.ToRotation(value);
     }
 
@@ -89,9 +89,10 @@ public sealed partial class SceneObject
             if (Rect is not null) UiLayout.Resolve(this);
             if (placeIsStale)
             {
-                if (placer is not null) AskPlacer();
+                // Asked first: whoever says where the object is says how it is turned, too.
+                var position = LocalPosition;
                 var local = Matrix4x4.CreateScale(localScale) * Matrix4x4.CreateFromQuaternion(localRotation);
-                local.Translation = LocalPosition;
+                local.Translation = position;
                 toWorld = Parent is null ? local : local * Parent.ToWorld;
                 placeIsStale = false;
             }

@@ -137,7 +137,9 @@ public sealed class AnimatorTests : EngineTest
         for (int i = 0; i < 20; i++)
         {
             World.Tick(1 / 30f);
+            var angles = hand.LocalAngles;
             places.Add(glow.Position);
+            Assert.Equal(hand.LocalAngles, angles);
             var real = animator.Figure!.Mount(FigureMount.RightHand);
             Assert.True(Vector3.Distance(real.Translation, hand.Position) < 0.001f);
             Assert.Equal(0.1f, Vector3.Distance(real.Translation, glow.Position), 0.001f);
