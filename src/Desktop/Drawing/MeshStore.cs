@@ -10,10 +10,10 @@ internal sealed unsafe class MeshStore
     private const int Patience = 30;
     private const int Float = 0x1406, Signed = 0x1400, Unsigned = 0x1401;
 
-    public sealed class Upload
+    private sealed class Upload
     {
-        internal uint Array, Vertices, Indices;
-        internal int LastUsed;
+        public uint Array, Vertices, Indices;
+        public int LastUsed;
     }
 
     private readonly Dictionary<MeshData, Upload> uploads = [];

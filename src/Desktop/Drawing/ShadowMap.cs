@@ -49,7 +49,6 @@ internal sealed unsafe partial class ShadowMap : IDisposable
         var ground = casters.Find(static r => r is SceneryRenderer)?.Host.Position ?? Vector3.Zero;
         var (centre, extent) = Around(view.Camera, casters, ground);
         Matrix = LightFrom(view.Scenery!.Light.Direction, centre + ground, extent);
-        painter.Begin(view, this);
         program.Use();
         program.Set("viewProj", Matrix);
         program.Set("outline", Vector2.Zero);
@@ -66,7 +65,7 @@ internal sealed unsafe partial class ShadowMap : IDisposable
             Rlgl.EnableFramebuffer(still.Target);
             Rlgl.ClearScreenBuffers();
             foreach (var renderer in casters)
-                if (renderer is SceneryRenderer) painter.DrawShape(renderer, program, withInk: false);
+                if (renderer is SceneryRenderer) painter.DrawShape(renderer, program, Matrix, withInk: false);
         }
         bool hasMoving = casters.Exists(static r => r is not SceneryRenderer);
         Texture = hasMoving ? full.Texture : still.Texture;
@@ -77,7 +76,7 @@ internal sealed unsafe partial class ShadowMap : IDisposable
             CopyFramebuffer(0, 0, size, size, 0, 0, size, size, DepthBit);
             Rlgl.EnableFramebuffer(full.Target);
             foreach (var renderer in casters)
-                if (renderer is not SceneryRenderer) painter.DrawShape(renderer, program, withInk: false);
+                if (renderer is not SceneryRenderer) painter.DrawShape(renderer, program, Matrix, withInk: false);
         }
         Rlgl.DisableFramebuffer();
     }

@@ -71,13 +71,13 @@ internal sealed class SolidPainter(MeshStore meshes)
             program.Set("_Gray", material!.Shader == "grey" ? 1 : material.GetFloat("_Gray"));
             program.Set("_Ins", material.GetFloat("_Ins"));
         }
-        DrawShape(renderer, program, withInk: true);
+        DrawShape(renderer, program, view.ViewProjection, withInk: true);
     }
 
     private static bool HasLook(Material material) => material.Shader == "grey" || material.GetFloat("_Gray") > 0 || material.GetFloat("_Ins") > 0;
 
     /// <summary>Only the shape, with whatever program is in use: the shadow pass needs no more.</summary>
-    public void DrawShape(Renderer renderer, ShaderProgram program, bool withInk)
+    public void DrawShape(Renderer renderer, ShaderProgram program, in Matrix4x4 viewProjection, bool withInk)
     {
         switch (renderer)
         {
@@ -92,8 +92,7 @@ internal sealed class SolidPainter(MeshStore meshes)
                 break;
             case SceneryRenderer { Content: { } scenery }:
                 SetPlace(renderer.Host.ToWorld, program);
-                var seen = withInk ? view.ViewProjection : shadow!.Matrix;
-                var place = renderer.Host.ToWorld * seen;
+                var place = renderer.Host.ToWorld * viewProjection;
                 for (int i = 0; i < scenery.Meshes.Count; i++)
                     if (CameraView.IsInside(place, scenery.Meshes[i].Min, scenery.Meshes[i].Max)) meshes.Draw(scenery.Meshes[i], withInk);
                 break;

@@ -22,7 +22,7 @@ internal sealed unsafe class TextureStore
         public bool Repeats;
 
         /// <summary>For pictures that cameras draw into.</summary>
-        public uint Target, Depth;
+        public uint Target;
         public int Fineness;
     }
 
@@ -39,12 +39,9 @@ internal sealed unsafe class TextureStore
     {
         texture ??= Texture.White;
         if (!uploads.TryGetValue(texture, out var upload))
-        {
-            uploads[texture] = upload = Wake(texture) ?? new Upload { Version = texture.Version };
-            if (upload.Id != 0) { }
-            else if (texture is RenderTexture target) Create(upload, target);
-            else upload.Id = Send(texture);
-        }
+            uploads[texture] = upload = texture is RenderTexture target
+                ? Wake(target) ?? Create(target)
+                : new() { Id = Send(texture), Version = texture.Version };
         else if (upload.Version != texture.Version)
         {
             bool isNext = upload.Version == texture.Version - 1;
@@ -80,19 +77,19 @@ internal sealed unsafe class TextureStore
         return uploads[texture].Fineness;
     }
 
-    private static void Create(Upload upload, RenderTexture texture)
+    private static Upload Create(RenderTexture texture)
     {
         // The window has smooth edges by itself, a picture only when it is drawn larger than it is shown.
-        upload.Fineness = GameWindow.HasGraphicsCard && Math.Max(texture.Width, texture.Height) <= LargestFine ? 2 : 1;
-        int width = texture.Width * upload.Fineness, height = texture.Height * upload.Fineness;
-        upload.Id = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
-        SetFilter(upload.Id, Linear, Linear);
-        upload.Depth = Rlgl.LoadTextureDepth(width, height, true);
-        upload.Target = Rlgl.LoadFramebuffer();
-        Rlgl.FramebufferAttach(upload.Target, upload.Id, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
-        Rlgl.FramebufferAttach(upload.Target, upload.Depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
-        if (!Rlgl.FramebufferComplete(upload.Target)) Log.Error($"The graphics card gives no place for the picture {texture.Name}");
+        int fineness = GameWindow.HasGraphicsCard && Math.Max(texture.Width, texture.Height) <= LargestFine ? 2 : 1;
+        int width = texture.Width * fineness, height = texture.Height * fineness;
+        uint id = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
+        SetFilter(id, Linear, Linear);
+        uint depth = Rlgl.LoadTextureDepth(width, height, true), target = Rlgl.LoadFramebuffer();
+        Rlgl.FramebufferAttach(target, id, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        Rlgl.FramebufferAttach(target, depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
+        if (!Rlgl.FramebufferComplete(target)) Log.Error($"The graphics card gives no place for the picture {texture.Name}");
         Rlgl.DisableFramebuffer();
+        return new() { Id = id, Target = target, Fineness = fineness };
     }
 
     public void NextFrame()
@@ -123,7 +120,7 @@ internal sealed unsafe class TextureStore
         }
     }
 
-    private Upload? Wake(Texture texture)
+    private Upload? Wake(RenderTexture texture)
     {
         int at = resting.FindIndex(r => r.Texture.TryGetTarget(out var known) && ReferenceEquals(known, texture));
         if (at < 0) return null;
