@@ -78,8 +78,7 @@ internal static class Lifecycle
         c.state |= ComponentState.Enabled;
         if ((c.state & (ComponentState.Started | ComponentState.WaitsForStart)) == 0)
         {
-            if ((c.callbacks & CallbackKinds.Start) == 0 && (c.callbacks & (CallbackKinds.Physics | CallbackKinds.Frame | CallbackKinds.Late)) == 0)
-                c.state |= ComponentState.Started;
+            if (c.callbacks == CallbackKinds.None) c.state |= ComponentState.Started;
             else
             {
                 c.state |= ComponentState.WaitsForStart;

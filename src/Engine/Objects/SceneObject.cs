@@ -101,7 +101,7 @@ public sealed partial class SceneObject
     /// <param name="keepWorld">Keep the place in the world; else keep the local values.</param>
     public void SetParent(SceneObject? parent, bool keepWorld = true)
     {
-        if (parent == Parent && (parent is not null || IsLive)) return;
+        if (parent == Parent) return;
         if (parent is not null && parent.IsWithin(this)) throw new ArgumentException($"{Name} cannot hang below itself");
         if (IsLive && parent is { IsLive: false }) throw new InvalidOperationException($"{Name} is live and cannot move into the template {parent.Name}");
 

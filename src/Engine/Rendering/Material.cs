@@ -30,7 +30,6 @@ public sealed class Material : Asset
     public bool Has(string name) => values.ContainsKey(name) || textures.ContainsKey(name);
     public float GetFloat(string name, float otherwise = 0) => values.TryGetValue(name, out var v) ? v.X : otherwise;
     public Vector4 GetVector(string name) => values.GetValueOrDefault(name);
-    public Texture? GetTexture(string name) => textures.GetValueOrDefault(name);
     public void Set(string name, float value) => values[name] = new Vector4(value, 0, 0, 0);
     public void Set(string name, Vector4 value) => values[name] = value;
     public void Set(string name, Texture? value) => textures[name] = value;

@@ -48,7 +48,6 @@ public sealed class Routine
 internal static class Routines
 {
     private static readonly List<Routine> running = [];
-    private static int depth;
 
     internal static Routine Start(Component owner, IEnumerator steps)
     {
@@ -123,7 +122,6 @@ internal static class Routines
 
     internal static void Run(bool frameEnd)
     {
-        depth++;
         for (int i = 0; i < running.Count; i++)
         {
             var r = running[i];
@@ -139,7 +137,7 @@ internal static class Routines
                 r.IsDone = true;
             }
         }
-        if (--depth == 0) running.RemoveAll(static r => r.IsDone);
+        running.RemoveAll(static r => r.IsDone);
     }
 
     internal static void StopOf(Component owner)

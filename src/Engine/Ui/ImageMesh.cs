@@ -33,7 +33,7 @@ internal static class ImageMesh
             case ImageKind.Round:
                 // Of a picture that isn't square, the square in its middle.
                 var spare = (uvMax - uvMin) * (Vector2.One - new Vector2(MathF.Min(sprite.Size.X, sprite.Size.Y)) / sprite.Size) / 2;
-                Round(mesh, min, max, uvMin + spare, uvMax - spare, color, 1);
+                Round(mesh, min, max, uvMin + spare, uvMax - spare, color);
                 break;
             case ImageKind.Filled when direction == FillDirection.Clockwise: Pie(mesh, min, max, uvMin, uvMax, color, amount); break;
             case ImageKind.Filled: Part(mesh, min, max, uvMin, uvMax, color, amount, direction); break;
@@ -82,8 +82,8 @@ internal static class ImageMesh
         mesh.Quad(min, max, uvMin, uvMax, color);
     }
 
-    private static void Round(UiMesh mesh, Vector2 min, Vector2 max, Vector2 uvMin, Vector2 uvMax, uint color, float share) =>
-        Fan(mesh, min, max, uvMin, uvMax, color, share, static angle => new(MathF.Sin(angle), MathF.Cos(angle)));
+    private static void Round(UiMesh mesh, Vector2 min, Vector2 max, Vector2 uvMin, Vector2 uvMax, uint color) =>
+        Fan(mesh, min, max, uvMin, uvMax, color, 1, static angle => new(MathF.Sin(angle), MathF.Cos(angle)));
 
     /// <summary>Clockwise from the top, to the edge of the box.</summary>
     private static void Pie(UiMesh mesh, Vector2 min, Vector2 max, Vector2 uvMin, Vector2 uvMax, uint color, float share) =>

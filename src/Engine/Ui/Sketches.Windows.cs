@@ -8,8 +8,9 @@ public static partial class Sketches
 {
     private readonly record struct Item(string Text, float Height, int Row, bool IsButton, bool IsSpace, Color Tint);
 
-    private sealed class WindowState
+    private sealed class WindowState(int id)
     {
+        internal int Id => id;
         internal readonly List<Item> Items = [];
         /// <summary>Where the items stood in the last frame, in units of the calls: what the player sees is what he presses.</summary>
         internal readonly List<RectangleF> Boxes = [];
@@ -54,7 +55,7 @@ public static partial class Sketches
     public static RectangleF Window(int id, RectangleF box, string title, Action<int> content, bool isModal = false)
     {
         windows ??= [];
-        if (!windows.TryGetValue(id, out var w)) windows[id] = w = new WindowState();
+        if (!windows.TryGetValue(id, out var w)) windows[id] = w = new WindowState(id);
         if (dragged == id)
         {
             box.Offset(Pointer.X - dragPoint.X, Pointer.Y - dragPoint.Y);
@@ -80,7 +81,7 @@ public static partial class Sketches
         try { content(id); }
         catch (Exception e) { Log.Exception(e, content.Target); }
         current = null;
-        Place(w, id, RectangleF.FromLTRB(box.Left + Edge, box.Top + (title.Length > 0 ? TitleHeight : 0) + Gap, box.Right - Edge, box.Bottom - Gap));
+        Place(w, RectangleF.FromLTRB(box.Left + Edge, box.Top + (title.Length > 0 ? TitleHeight : 0) + Gap, box.Right - Edge, box.Bottom - Gap));
         Tint = tint;
 
         var handle = w.Handle;
@@ -105,14 +106,13 @@ public static partial class Sketches
     public static bool Button(string text, float height = LineHeight)
     {
         if (Add(new(text, height, 0, true, false, Tint)) is not { } item || current is not { } w) return false;
-        int id = IdOf(w);
-        bool isOver = hot == id && item < w.Boxes.Count && w.Boxes[item].Contains(Pointer.X, Pointer.Y);
+        bool isOver = hot == w.Id && item < w.Boxes.Count && w.Boxes[item].Contains(Pointer.X, Pointer.Y);
         if (isOver && Input.IsPointerPressed)
         {
-            pressedWindow = id;
+            pressedWindow = w.Id;
             pressedItem = item;
         }
-        return isOver && Input.IsPointerReleased && pressedWindow == id && pressedItem == item;
+        return isOver && Input.IsPointerReleased && pressedWindow == w.Id && pressedItem == item;
     }
 
     /// <summary>What follows stands side by side until <see cref="EndRow"/>.</summary>
@@ -131,13 +131,6 @@ public static partial class Sketches
     /// <summary>Takes all the room that is left, so that what follows stands at the end.</summary>
     public static void FlexibleSpace() => Add(new("", 0, 0, false, true, Tint));
 
-    private static int IdOf(WindowState w)
-    {
-        foreach (var (id, other) in windows!)
-            if (ReferenceEquals(other, w)) return id;
-        return 0;
-    }
-
     private static int? Add(Item item)
     {
         if (current is not { } w) return null;
@@ -146,7 +139,7 @@ public static partial class Sketches
         return w.Items.Count - 1;
     }
 
-    private static void Place(WindowState w, int id, RectangleF area)
+    private static void Place(WindowState w, RectangleF area)
     {
         w.Boxes.Clear();
         float used = 0;
@@ -165,7 +158,7 @@ public static partial class Sketches
             {
                 var box = new RectangleF(area.Left + (k - i) * (width + Gap), y, width, height);
                 w.Boxes.Add(box);
-                Show(w.Items[k], box, isPressed: Input.IsPointerHeld && pressedWindow == id && pressedItem == k);
+                Show(w.Items[k], box, isPressed: Input.IsPointerHeld && pressedWindow == w.Id && pressedItem == k);
             }
             y += height + (IsSpace(w, i) ? 0 : Gap);
         }

@@ -7,8 +7,8 @@ public enum PointerLook { Arrow, Hand, Caret }
 /// <summary>Finds what the pointer is on and tells the elements. Runs once per frame, before any first run or frame step.</summary>
 public static class UiInput
 {
-    /// <summary>Pixels that a press may wander before it is a drag, on a screen 1920 high.</summary>
-    private const float DragThreshold = 12;
+    /// <summary>Pixels that a press may wander before it is a drag.</summary>
+    private static float DragThreshold => 12 * Screen.Height / 1920f;
 
     /// <summary>A press so soon after a click, at its place, is the same double click.</summary>
     private const double DoubleClickSeconds = 0.4;
@@ -82,7 +82,7 @@ public static class UiInput
         // The second half of a double click isn't meant for what the first has brought under the pointer.
         bool takesBoth = ReferenceEquals(clickTarget, lastClicked) && clickTarget?.Get<Button>() is not { once: true };
         if (!takesBoth && Clock.ExactRealTime - lastClickTime < DoubleClickSeconds
-            && Vector2.Distance(Input.Pointer, lastClickPlace) < DragThreshold * Screen.Height / 1920) clickTarget = null;
+            && Vector2.Distance(Input.Pointer, lastClickPlace) < DragThreshold) clickTarget = null;
         press.Pressed = downTarget ?? clickTarget;
         press.Dragged = NearestHandler<IDrag>(hit);
         for (var o = press.Dragged; o is not null; o = o.Parent) o.Get<ScrollView>()?.Stop();
@@ -98,12 +98,12 @@ public static class UiInput
         e.Delta = Input.Pointer - e.Position;
         e.Position = Input.Pointer;
         if (!e.Dragged.Exists()) return;
-        float way = Vector2.Distance(e.Position, e.PressPosition), threshold = DragThreshold * Screen.Height / 1920;
-        if (!e.IsDragging && way > threshold)
+        float way = Vector2.Distance(e.Position, e.PressPosition);
+        if (!e.IsDragging && way > DragThreshold)
         {
             // A list that scrolls the other way leaves the drag to those around it. When nobody wants it, a slip is still a tap.
             var willing = pressHit.Exists() ? Willing<IDrag>(pressHit, e.Position - e.PressPosition) : null;
-            if (willing is null && way < threshold * 4) return;
+            if (willing is null && way < DragThreshold * 4) return;
             e.Dragged = willing ?? e.Dragged;
             e.IsDragging = true;
             Send<IDragBegin>(e.Dragged, static (h, ev) => h.OnDragBegin(ev), e);
@@ -191,11 +191,7 @@ public static class UiInput
     public static void Click(SceneObject o)
     {
         var e = new PointerEvent { Hit = o, Pressed = o, Camera = o.GetAbove<Canvas>()?.Camera };
-        if (e.Camera is { } camera && o.Rect is { } rect)
-        {
-            var middle = camera.WorldToScreen(o.PointToWorld(new((rect.Min + rect.Max) / 2, 0)));
-            e.Position = e.PressPosition = new(middle.X, middle.Y);
-        }
+        if (e.Camera is { } camera && o.Rect is not null) e.Position = e.PressPosition = camera.WorldToScreen(o.Middle()).AsVector2();
         Send<IPointerClick>(o, static (h, ev) => h.OnPointerClick(ev), e);
     }
 

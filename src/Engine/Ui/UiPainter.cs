@@ -154,8 +154,7 @@ public static class UiPainter
     /// <summary>Smaller around its own middle.</summary>
     private static void Press(SceneObject o, float scale, ref Context context)
     {
-        var rect = o.Rect!;
-        var middle = o.PointToWorld(new((rect.Min + rect.Max) / 2, 0)) * context.Scale + context.Shift;
+        var middle = o.Middle() * context.Scale + context.Shift;
         context.Scale *= scale;
         context.Shift = middle + (context.Shift - middle) * scale;
     }
