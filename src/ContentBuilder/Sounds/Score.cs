@@ -103,6 +103,7 @@ public sealed class Score
             || !Instruments.All.TryGetValue(name, out var instrument) || Number(loud) is not { } volume)
             throw new ContentException(shownPath, line, $"expected an instrument ({string.Join(", ", Instruments.All.Keys)}), a volume, a colon and notes");
         var signs = new List<string>();
+        var lastBar = 0;
         var barStarts = new HashSet<int>();
         foreach (var bar in body.Split('|', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
         {
@@ -128,8 +129,6 @@ public sealed class Score
         }
         steps = Math.Max(steps, part + signs.Count);
     }
-
-    private int lastBar;
 
     private static float? Pitch(string note)
     {
