@@ -37,8 +37,6 @@ public sealed class Animator : Component
     [State] private int count;
     [State] private bool isShown;
     [State] private FigureRenderer? figure;
-    [State] private FigureModel? clipsOf;
-    [State] private Dictionary<string, Clip?>? found;
     [State] private Dictionary<string, Clip>? assigned;
     [State] private Dictionary<string, int>? numbers;
     [State] private List<string>? flags;
@@ -57,20 +55,11 @@ public sealed class Animator : Component
     public FigureRenderer? Figure =>
         figure = figure.IfExists() ?? Host.GetBelow<FigureRenderer>(hiddenToo: true) ?? Host.GetAbove<FigureRenderer>();
 
-    /// <summary>The clip of a state, or null when the figure has none. "idle0" falls back to "idle".</summary>
+    /// <summary>The clip of a state, or null when the figure has none.</summary>
     public Clip? Find(string state)
     {
         if (assigned is not null && assigned.TryGetValue(state, out var own)) return own;
-        var model = Figure?.Poser?.Model;
-        if (model is null || state.Length == 0) return null;
-        if (clipsOf != model)
-        {
-            clipsOf = model;
-            found = [];
-        }
-        if (!found!.TryGetValue(state, out var clip))
-            found[state] = clip = model.FindClip(state) ?? model.FindClip(state.TrimEnd("0123456789".ToCharArray()));
-        return clip;
+        return state.Length == 0 ? null : Figure?.Poser?.Model.FindClip(state);
     }
 
     /// <summary>Gives a state a clip of the figure, whatever the figure calls it. Null takes it away again.</summary>

@@ -52,7 +52,7 @@ public sealed class FigureModel
 
     /// <summary>
     /// The clip for a slot. A figure may know fewer attacks or skills than its owner has slots: higher numbers begin
-    /// again with the first. Any other clip is found by its own name. Null when there is none.
+    /// again with the first. Any other clip is found by its own name, then by the name without a number: "idle0" is "idle". Null when there is none.
     /// </summary>
     public Clip? FindClip(string slot) => clipsBySlot.GetOrAdd(slot, static (name, model) => model.Find(name), this);
 
@@ -60,11 +60,11 @@ public sealed class FigureModel
     {
         if (Clips.TryGetValue(slot, out var clip)) return clip;
         var kind = slot.TrimEnd("0123456789".ToCharArray());
-        if (kind.Length == slot.Length || !int.TryParse(slot.AsSpan(kind.Length), out var number) || number < 1) return art.FindMotion(slot);
         var count = 0;
         while (Clips.ContainsKey(kind + (count + 1)))
             count++;
-        return count == 0 ? null : Clips[kind + ((number - 1) % count + 1)].Named(slot);
+        if (count > 0 && int.TryParse(slot.AsSpan(kind.Length), out var number) && number > 0) return Clips[kind + ((number - 1) % count + 1)].Named(slot);
+        return art.FindMotion(slot) ?? (kind.Length < slot.Length ? Find(kind) : null);
     }
 
     /// <summary>Metres a second at which a clip carries this figure without its feet gliding; 0 for one that doesn't stride.</summary>
