@@ -98,8 +98,7 @@ public static partial class Sketches
                 if (letter.Character is 0 or '\n' or '\r') continue;
                 if (!page.Find(letter.Face, letter.Shape, size, 0, out var glyph))
                 {
-                    GlyphPages.Begin();
-                    page = GlyphPages.Newest;
+                    page = GlyphPages.Begin();
                     if (!page.Find(letter.Face, letter.Shape, size, 0, out glyph)) continue;
                 }
                 if (glyph.Width == 0) continue;

@@ -125,18 +125,12 @@ internal static class GlyphPages
     private static readonly List<GlyphPage> pages = [];
     private static readonly List<Order> orders = [];
 
-    internal static GlyphPage Newest
-    {
-        get
-        {
-            if (pages.Count == 0) pages.Add(new GlyphPage());
-            return pages[^1];
-        }
-    }
+    internal static GlyphPage Newest => pages.Count == 0 ? Begin() : pages[^1];
 
-    internal static void Begin()
+    internal static GlyphPage Begin()
     {
         pages.Add(new GlyphPage());
+        return pages[^1];
     }
 
     internal static void Draw(Order order) => orders.Add(order);

@@ -28,7 +28,7 @@ public class Text : Graphic, IMeasured
     [State] private float pixels = 1, zoom = 1, lastZoom = 1;
     [State] private int shown = int.MaxValue;
     [State] private bool isDull;
-    /// <summary>What it stands on, looked up once for each time it is made.</summary>
+    /// <summary>What it stands on, while it is made: then many ask.</summary>
     [State] private Ground? found;
     [State] private Vector2 freeSize = new(-1), boundSize;
     [State] private float boundWidth = -1;
@@ -105,7 +105,7 @@ public class Text : Graphic, IMeasured
 
     private TextStyle Look => look ??= TextStyle.Find(style);
 
-    private Ground GroundNow => ground != Ground.Auto ? ground : Look.Ground != Ground.Auto ? Look.Ground : found ?? TextStyle.GroundBelow(Host);
+    private Ground GroundNow => found ?? (ground != Ground.Auto ? ground : Look.Ground != Ground.Auto ? Look.Ground : TextStyle.GroundBelow(Host));
 
     protected override Color DefaultColor => GroundNow == Ground.Paper ? Look.Ink : Look.Light;
 
@@ -186,29 +186,23 @@ public class Text : Graphic, IMeasured
         under.Clear();
         if (ShownText.Length == 0) return;
         var layout = LayOut();
-        // All letters come from one page. When it is full, the text starts again on a new one.
-        for (int attempt = 0; attempt < 2; attempt++)
+        found = GroundNow;
+        // All letters come from one page. When it is full, the text starts again on a new one; when even that can't hold them, it stays empty.
+        if (!TryFill(mesh, layout, GlyphPages.Newest) && !TryFill(mesh, layout, GlyphPages.Begin()))
         {
-            page = GlyphPages.Newest;
             mesh.Clear();
             under.Clear();
-            bool isDone = TryFill(mesh, layout);
-            found = null;
-            if (isDone) return;
-            if (attempt == 0) GlyphPages.Begin();
         }
-        // More different letters than a whole page holds.
-        mesh.Clear();
-        under.Clear();
+        found = null;
     }
 
     /// <summary>The palette's tone for a colour on this text's ground. Over scenery it stays as it is: numbers in a fight are meant to be loud.</summary>
     public Color ToneOf(Color written) => GroundNow == Ground.Scenery ? written : TextTones.On(GroundNow, written);
 
-    private bool TryFill(UiMesh mesh, TextLayout layout)
+    private bool TryFill(UiMesh mesh, TextLayout layout, GlyphPage from)
     {
-        found = null;
-        found = GroundNow;
+        page = from;
+        under.Clear();
         var letters = layout.Letters;
         CollectionsMarshal.SetCount(mesh.Vertices, letters.Length * 6);
         var face = CollectionsMarshal.AsSpan(mesh.Vertices);
@@ -227,11 +221,11 @@ public class Text : Graphic, IMeasured
             {
                 ref var letter = ref letters[i];
                 var quad = face.Slice(i * 6, 6);
-                var color = letter.Color is { } c ? TextTones.On(found.Value, c).WithAlpha(c.A * own.A) : own;
+                var color = letter.Color is { } c ? TextTones.On(GroundNow, c).WithAlpha(c.A * own.A) : own;
                 var pen = new Vector2(Snap(start.X + letter.X), Snap(start.Y));
                 int size = SizeOf(letter);
                 Glyph glyph = default;
-                if (letter.Character is not (0 or '\n' or '\r') && !page!.Find(letter.Face, letter.Shape, size, 0, out glyph)) return false;
+                if (letter.Character is not (0 or '\n' or '\r') && !from.Find(letter.Face, letter.Shape, size, 0, out glyph)) return false;
                 if (glyph.Width == 0 || i >= shown)
                 {
                     // Nothing to see, but a place: effects draw lines under it, and pictures stand in kept room.
@@ -242,7 +236,7 @@ public class Text : Graphic, IMeasured
                 Place(quad, pen, size, letter.Size, glyph, color);
                 if (rim > 0)
                 {
-                    if (!page!.Find(letter.Face, letter.Shape, size, rim, out var thick)) return false;
+                    if (!from.Find(letter.Face, letter.Shape, size, rim, out var thick)) return false;
                     Place(under.AddQuad(), pen, size, letter.Size, thick, outline.WithAlpha(outline.A * color.A));
                 }
                 if (hasShadow)
