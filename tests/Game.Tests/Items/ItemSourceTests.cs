@@ -101,6 +101,10 @@ public sealed class ItemSourceTests : IDisposable
         Ask(new ItemGetWayShop(ShopType.Arena, gold).BtnClick);
         Assert.Equal(ShopType.Arena, StoreBoard.ShowShopType);
         game.See(Client.Shop.GetFunc(ShopType.Arena)!.DisplayName);
+
+        GuildBoard.Show();
+        game.WaitForAnswers();
+        Ask(new ItemGetWayFunc(Client.Guild.GetFunc()!).BtnClick);
         Assert.Empty(game.Errors);
 
         void Ask(Action follow)

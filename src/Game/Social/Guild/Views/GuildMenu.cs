@@ -27,7 +27,7 @@ public abstract class GuildMenu : DialogUI
     /// <summary>Fetches the guild first.</summary>
     protected static void Open(BaseUIInfo menu)
     {
-        if (!Client.Guild.GetFunc().CheckUnlocked() || UI.Dialog.CurrentMenu == menu.Type) return;
+        if (!Client.Guild.GetFunc().CheckUnlocked() || UI.Dialog.Uncover<GuildMenu>(menu)) return;
         Client.Guild.GetMyGuildInfo(Then(() =>
         {
             if (Client.Me.Guild is null) GiveWay();
