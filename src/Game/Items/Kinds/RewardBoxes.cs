@@ -11,15 +11,13 @@ public class RewardBox(DbReader row) : UsableItem(row)
 
     public override void OnUse(int amount, object[] args, Action<bool>? onDone) => Request(Action, [ID, amount], reply =>
     {
-        List<RewardItemInfo> lines = Lines(reply[0]);
+        var lines = RewardItemInfo.ListOf(reply[0]);
         Client.Bag.ApplyItemAmount(reply[1].GetArray(), lines);
         Client.Bag.ApplyBagCache(reply[2].GetArray());
         List<ItemAmount> cached = [.. Client.Bag.GetCache()];
         SetAmount(reply[3].AsInt(), null);
         GetItemDialog.Show("恭喜开出以下物品", lines, () => CheckRooms(cached), "");
     }, onDone);
-
-    internal static List<RewardItemInfo> Lines(JToken lines) => [.. lines.OptArray().Select(line => new RewardItemInfo(line.AsArray()))];
 
     /// <summary>The player has seen what was in the box; now he decides on what didn't fit.</summary>
     private static void CheckRooms(List<ItemAmount> cached)
@@ -80,7 +78,7 @@ public class DefinedRewardEquipBox(DbReader row) : UsableItem(row)
     {
         var pieces = RewardEquipBox.AddPieces(reply[0]);
         ChangeAmount(-amount);
-        var lines = RewardBox.Lines(reply[1]);
+        var lines = RewardItemInfo.ListOf(reply[1]);
         Client.Bag.ApplyItemAmount(reply[1].GetArray(), lines);
         GetItemDialog.Show("恭喜获得以下物品", lines, pieces, "");
     }, onDone);

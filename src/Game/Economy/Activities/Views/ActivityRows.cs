@@ -63,7 +63,7 @@ public class ActivityTaskItem : Component, IPointerClick
         info = task;
         labName.Value = task.Data.Name;
         labProgress.Value = ProgressOf(task);
-        posReward.Show(task.Data.RewardList.Select(reward => new RewardItemInfo(reward)));
+        posReward.Show(task.Data.RewardList);
         goToButton.SetData(task.Data.GotoViewName, task.Data.GotoViewArgs, task.Data.GotoBtnText);
         goToButton.Host.Active = task.State < TaskState.Completed && !string.IsNullOrEmpty(task.Data.GotoViewName);
         goClaim.Active = goLit.Active = task.CanGetReward;
@@ -90,8 +90,8 @@ public class ExchangeTaskItem : Component
         var task = trade.Info;
         labName.Value = task.Data.Name;
         labProgress.Value = ActivityTaskItem.ProgressOf(task);
-        posCost.Show(trade.CostList.Select(cost => new RewardItemInfo(cost)));
-        posReward.Show(task.Data.RewardList.Select(reward => new RewardItemInfo(reward)));
+        posCost.Show(trade.CostList);
+        posReward.Show(task.Data.RewardList);
         goExButton.Active = task.State == TaskState.Doing;
         imgStateTag.Active = task.State is TaskState.Completed or TaskState.Rewarded;
     }
@@ -130,7 +130,7 @@ public class GiftPackageItem : Component
         txtLimitTimes.Value = "限购 " + package.ProgressStr;
         txtBtnText.Value = data.GotoBtnText ?? "";
         imgIcon.Show(data.Icon);
-        posReward.Show(data.RewardList.Select(reward => new RewardItemInfo(reward)));
+        posReward.Show(data.RewardList);
         goSoldOut.Active = package.GetState() == GiftPackageState.Limited;
         goBuy.Active = !goSoldOut.Active;
     }

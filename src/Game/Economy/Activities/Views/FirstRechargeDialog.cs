@@ -68,7 +68,7 @@ public class FirstRechargeDialog : DialogUI
         txtRechargeTip.Value = Prices.MoneyText((task.TaskChecker as FirstPayChecker)?.Amount ?? task.Goal) + "及以上";
         txtValue.Value = task.Data.Name;
         txtProgress.Value = "进度：" + (task.State >= TaskState.Completed ? $"{task.Goal}/{task.Goal}" : task.ProgressStr);
-        scrollContent.Show(task.Data.RewardList.Select(reward => new RewardItemInfo(reward)));
+        scrollContent.Show(task.Data.RewardList);
         goRechargeButton.Active = !task.CanGetReward;
         goRewardButton.Active = task.State is TaskState.Completed or TaskState.Rewarded;
         txtReward.Value = task.State == TaskState.Rewarded ? "已领取" : "领取奖励";

@@ -28,7 +28,7 @@ public class GiftPackageInfoDialog : DialogUI
         txtLimitTimes.Value = "限购 " + checker.ProgressStr;
         txtBtnText.Value = data.GotoBtnText ?? "";
         imgIcon.Show(data.Icon);
-        loopListGo.Show(data.RewardList.Select(reward => new RewardItemInfo(reward)));
+        loopListGo.Show(data.RewardList);
     }
 
     public override void ResumeUI()

@@ -58,7 +58,7 @@ public class LuckyOneBoard : DrawBoard
     public void UpdateInfo()
     {
         if (!this.Exists() || Draw is not { } draw) return;
-        Item.Show(draw.Items.Select(item => new RewardItemInfo(item)));
+        Item.Show(draw.Items);
         Progress.Value = draw.TotalCount > 0 ? (float)draw.NowCount / draw.TotalCount : 1;
         txtProgress.Value = $"{draw.NowCount}/{draw.TotalCount}";
         txtLastOne.ShowFlag(draw.LastLuckyPerson.Length > 0 ? draw.LastLuckyPerson : null);

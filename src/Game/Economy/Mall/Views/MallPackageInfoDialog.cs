@@ -25,7 +25,7 @@ public class MallPackageInfoDialog : DialogUI
         txtDesc.Value = info.Desc.Length == 0 ? "（购买后即可获得全部道具）" : $"（{info.Desc}）";
         txtDiscount.ShowDiscount(info.Discount);
         price.Show(info.Currency, info.Discount);
-        contents.Show(info.Items.Select(item => new RewardItemInfo(item)));
+        contents.Show(info.Items);
     }
 
     public void BuyPackage()

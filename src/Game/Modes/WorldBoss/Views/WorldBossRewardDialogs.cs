@@ -22,7 +22,7 @@ public abstract class WorldBossTiersDialog : DialogUI
     public virtual void SetListData(BossReward? reward)
     {
         goNowReward.Active = reward is not null;
-        if (reward is not null) nowRewards.Show(WorldBossRewardTier.Lines(reward));
+        if (reward is not null) nowRewards.Show(reward.Rewards);
     }
 }
 
@@ -68,12 +68,10 @@ public class WorldBossRewardTier : Component
     public RewardRow rewards;
     [Own] public FocusScrollViewItem scroller;
 
-    public static List<RewardItemInfo> Lines(BossReward reward) => reward.Rewards.ConvertAll(item => new RewardItemInfo(item));
-
     public void Show(int firstPlace, BossReward reward)
     {
         txtPlaces.Value = firstPlace == reward.Ranking ? $"第{firstPlace}名" : $"第{firstPlace}-{reward.Ranking}名";
-        rewards.Show(Lines(reward));
+        rewards.Show(reward.Rewards);
         foreach (var tile in rewards.Host.AllBelow<FocusItem>(hiddenToo: true)) tile.OnGetFocus = scroller.UpdatePos;
     }
 }

@@ -57,6 +57,6 @@ public class GuildBoard : GuildMenu
     private static void ShowLevel(GuildLevelData level, ValueTable values, RewardRow salary)
     {
         values.Show(level.GetLevelDesc().Select(line => (line.Name, UIData.StrColorDarkGreen + line.Value + UIData.StrColorEnd)));
-        salary.Show(level.DailyReward.Select(reward => new RewardItemInfo(reward)));
+        salary.Show(level.DailyReward);
     }
 }

@@ -128,8 +128,6 @@ public class SkillListItem : BaseLoopListItem
         isStale = true;
     }
 
-    protected override void OnDisabled() => base.OnDisabled();
-
     private void OnChange(EventEnum type, object?[] args) => isStale = true;
 
     // One step changes gold, points and level; that is one drawing.

@@ -28,7 +28,7 @@ public class ImmortalTaskItem : Component, IPointerClick
         txtRequirement.Value = task.RequirementStr;
         txtTime.CountDown(() => task.LeftSeconds, _ => task.LeftTimeStr);
         txtHonour.Value = $"{task.Honour}";
-        Rewards.Show(task.RewardList.Select(reward => new RewardItemInfo(reward)));
+        Rewards.Show(task.RewardList);
         goFightButton.Active = shownState == ImmortalTaskState.None;
         goFinishNow.Active = goGiveUp.Active = goDoing.Active = shownState == ImmortalTaskState.Doing;
         goGetReward.Active = goCompleted.Active = shownState == ImmortalTaskState.Completed;

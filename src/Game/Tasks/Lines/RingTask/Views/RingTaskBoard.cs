@@ -139,7 +139,7 @@ public class RingTaskBoard : DialogUI
         txtGoto.Value = data.IsTalkTask ? "前往对话" : data.IsDevoteTask ? "前往捐赠" : data.GotoBtnText is { Length: > 0 } caption ? caption : "前往";
         btnGotoTask.Active = isReached;
         redPoint.SetData(isDone ? task.NotifyMark : null);
-        RewardItems.Show(task.NowTaskReward().Select(reward => new RewardItemInfo(reward)));
+        RewardItems.Show(task.NowTaskReward());
         SetItemGoal(task);
         if (isDone) FinishNow();
         else if (isReached && data.IsTalkTask) GoToTask();

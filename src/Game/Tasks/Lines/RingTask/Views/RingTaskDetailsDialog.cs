@@ -25,7 +25,7 @@ public class RingTaskDetailsDialog : DialogUI
         TaskDescriptionTitle.Value = $"任务描述 （{task.Time / 60 % 60}分{task.Time % 60}秒）";
         TaskDescription.Value = RingTaskBoard.Describe(task);
         TxtGoldCost.Value = $"x{CommonUtil.GetAbbreviatedNumber(task.GoldCost)}";
-        RewardItems.Show(Client.RingTask.RewardOf(task).Select(reward => new RewardItemInfo(reward)));
+        RewardItems.Show(Client.RingTask.RewardOf(task));
         RingTaskBoard.ShowGoal(task, kind, DevoteItem);
     }
 

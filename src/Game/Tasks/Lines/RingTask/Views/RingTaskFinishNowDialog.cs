@@ -25,7 +25,7 @@ public class RingTaskFinishNowDialog : DialogUI
             return;
         }
         txtFinishNowCost.Value = $"x{task.FinishNowCostGem}";
-        rewards.Show(task.NowTaskReward().Select(reward => new RewardItemInfo(reward)));
+        rewards.Show(task.NowTaskReward());
     }
 
     public void FinishNow()

@@ -30,6 +30,6 @@ public class RingTaskRewardItem : Component
     public void SetData(RingTaskRewardData row)
     {
         txtRing.Value = $"第{row.Ring}环（品阶{row.Grade}）:";
-        rewards.Show(row.RewardList.Select(reward => new RewardItemInfo(reward)));
+        rewards.Show(row.RewardList);
     }
 }
