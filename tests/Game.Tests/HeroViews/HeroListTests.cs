@@ -24,7 +24,7 @@ public class HeroListTests
     public void Heroes_are_sorted_filtered_and_given_up()
     {
         using var game = Begin([Belongings.Hero(8001001), Belongings.Hero(8002001, level: 9), Belongings.Hero(8004001, level: 5),
-            Belongings.Hero(8011001, level: 20)]);
+            Belongings.Hero(8011001, rank: 4, level: 20)]);
         game.Tap("英雄");
         game.Until(() => Listed.Count() == 4);
         game.Tap("txtSort");
@@ -50,6 +50,15 @@ public class HeroListTests
         game.Tap("分解");
         game.See("分解获得");
         Assert.Null(Client.Me.GetMyHero(8004001));
+        Assert.Equal(3, Client.Me.UnSortMyHeros.Count);
+
+        // Nobody of a high rank leaves by one slip.
+        UI.Dialog.CloseUI();
+        game.Tap("分解英雄");
+        game.Tap("8011001");
+        game.Tap("分解");
+        game.Tap("取消");
+        game.WaitForAnswers();
         Assert.Equal(3, Client.Me.UnSortMyHeros.Count);
         Assert.Empty(game.Errors);
     }

@@ -32,7 +32,7 @@ public class HeroDefusePage : Component
 
     private readonly List<HeroInfo> defuseHeroList = [];
 
-    public bool HasHighRankHero => defuseHeroList.Exists(hero => hero.Rank >= HighRank);
+    public bool HasHighRankHero => HasHighRank(defuseHeroList);
 
     protected override void OnEnabled()
     {
@@ -81,26 +81,35 @@ public class HeroDefusePage : Component
     private void ShowReturns()
     {
         txtCount.Value = $"已选{defuseHeroList.Count}名";
-        returns.setData([.. Returns()], false);
+        returns.setData([.. Returns(defuseHeroList)], false);
     }
 
-    private List<RewardItemInfo> Returns() => [.. Client.Hero.CalcDefuseConvert(defuseHeroList)!.Where(line => line is { Data: not null, Amount: > 0 })
-        .GroupBy(line => line.Data!.ID, (id, lines) => new RewardItemInfo(id, lines.Sum(line => line.Amount)))];
+    private static List<RewardItemInfo> Returns(List<HeroInfo> heroes) =>
+        [.. Client.Hero.CalcDefuseConvert(heroes)!.Where(line => line is { Data: not null, Amount: > 0 })
+            .GroupBy(line => line.Data!.ID, (id, lines) => new RewardItemInfo(id, lines.Sum(line => line.Amount)))];
 
     public void BtnDefuse()
     {
         if (defuseHeroList.Count == 0) TextTip.Show("未选择英雄");
-        else if (HasHighRankHero) NoticeTip.Show(new("将分解选中的英雄，<color=\"#AC302DFF\">包含高品质英雄</color>，是否继续？", Defuse));
-        else Defuse();
+        else GiveUp([.. defuseHeroList], (rewards, equips) => GetItemDialog.Show("分解返还", rewards, equips));
     }
 
-    private void Defuse()
+    /// <summary>Asks first if there is somebody of a high rank among them, and gives up nobody whose worth finds no room.</summary>
+    internal static void GiveUp(List<HeroInfo> heroes, Action<List<RewardItemInfo>, List<EquipInfo>> onDone)
     {
-        if (UI.Interface.CheckRoom(Returns())) Client.Hero.Defuse([.. defuseHeroList], (success, rewards, equips) =>
+        if (HasHighRank(heroes)) NoticeTip.Show(new("将分解选中的英雄，<color=\"#AC302DFF\">包含高品质英雄</color>，是否继续？", Send));
+        else Send();
+
+        void Send()
         {
-            if (success) GetItemDialog.Show("分解返还", rewards, equips);
-        });
+            if (UI.Interface.CheckRoom(Returns(heroes))) Client.Hero.Defuse(heroes, (success, rewards, equips) =>
+            {
+                if (success) onDone(rewards, equips);
+            });
+        }
     }
+
+    private static bool HasHighRank(List<HeroInfo> heroes) => heroes.Exists(hero => hero.Rank >= HighRank);
 
     /// <summary>The faces of those of whom nobody is left can't be worn any more.</summary>
     public void OnDefuse(EventEnum e, object?[] arg)

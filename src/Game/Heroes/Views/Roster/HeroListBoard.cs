@@ -212,9 +212,8 @@ public class HeroListBoard : DialogUI
             TextTip.Show("请先选择要分解的英雄！");
             return;
         }
-        Client.Hero.Defuse([.. defuseHeros], (success, rewards, equips) =>
+        HeroDefusePage.GiveUp([.. defuseHeros], (rewards, equips) =>
         {
-            if (!success) return;
             if (this.Exists())
             {
                 LeaveDefuse();
