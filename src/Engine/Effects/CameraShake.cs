@@ -57,7 +57,7 @@ public static class CameraShake
             if (r.Left <= 0 || k.Speed <= 0)
             {
                 running.RemoveAt(i--);
-                r.Done?.Invoke();
+                Handlers.Call(r.Done);
                 continue;
             }
             float strength = MathF.Pow(1 - Math.Clamp(k.Decay, 0, 1), k.Count - r.Left) * MathF.Sin(r.Phase);

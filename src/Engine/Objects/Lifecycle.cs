@@ -99,17 +99,16 @@ internal static class Lifecycle
         if ((c.callbacks & CallbackKinds.Physics) != 0) Physics.Remove(c);
         if ((c.callbacks & CallbackKinds.Frame) != 0) Frame.Remove(c);
         if ((c.callbacks & CallbackKinds.Late) != 0) Late.Remove(c);
-        RunOnce(c, ref c.whenDisabled);
+        RunOnce(ref c.whenDisabled);
         try { c.OnDisabled(); }
         catch (Exception e) { Log.Exception(e, c); }
     }
 
-    private static void RunOnce(Component c, ref Action? waiting)
+    private static void RunOnce(ref Action? waiting)
     {
         var actions = waiting;
         waiting = null;
-        try { actions?.Invoke(); }
-        catch (Exception e) { Log.Exception(e, c); }
+        Handlers.Call(actions);
     }
 
     /// <summary>Ends one component: hidden first, then told of its end, then absent for everybody. False if it was ending already.</summary>
@@ -124,8 +123,8 @@ internal static class Lifecycle
             catch (Exception e) { Log.Exception(e, c); }
             Newest.Remove(c);
         }
-        RunOnce(c, ref c.whenDisabled);
-        RunOnce(c, ref c.whenDestroyed);
+        RunOnce(ref c.whenDisabled);
+        RunOnce(ref c.whenDestroyed);
         Delays.Forget(c);
         Routines.StopOf(c);
         c.state |= ComponentState.Destroyed;

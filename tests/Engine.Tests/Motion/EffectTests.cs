@@ -184,6 +184,7 @@ public sealed class EffectTests : EngineTest
         }
         void Shake() => CameraShake.Shake(4, Vector3.UnitY, Vector3.Zero, 0.25f, 50, 0.2f, done: () => ended++);
 
+        CameraShake.Shake(4, Vector3.UnitY, Vector3.Zero, 0.25f, 50, 0.2f, done: () => throw new InvalidOperationException());
         Shake();
         Assert.InRange(Strongest(0.13f), 0.2f, 0.25f);
         Assert.InRange(Strongest(0.36f), 0.1f, 0.21f);

@@ -291,6 +291,20 @@ public sealed class LifecycleTests : EngineTest
     }
 
     [Fact]
+    public void Whatever_a_component_left_to_undo_is_undone_though_one_part_fails()
+    {
+        var a = Enter("a").Add<Witness>();
+        var undone = new List<string>();
+        a.WhenDisabled(() => throw new InvalidOperationException("hidden"));
+        a.WhenDisabled(() => undone.Add("hidden"));
+        a.WhenDestroyed(() => throw new InvalidOperationException("gone"));
+        a.WhenDestroyed(() => undone.Add("gone"));
+        a.Host.DestroyNow();
+        Assert.Equal(["hidden", "gone"], undone);
+        Assert.Equal(2, problems.Count);
+    }
+
+    [Fact]
     public void Everybody_hears_that_the_program_pauses_and_ends()
     {
         var heard = new List<string>();

@@ -20,7 +20,7 @@ public sealed class Font : DataAsset
     internal static void RaiseRebuilt()
     {
         if (Rebuilt is null || used is null) return;
-        foreach (var font in used.ToArray()) Rebuilt(font);
+        foreach (var font in used.ToArray()) Handlers.Call(Rebuilt, font);
     }
 
     internal static Font? FromFile(byte[] file) => FontFace.Open(file) is { } face ? new Font { regular = face, bold = face } : null;
