@@ -11,7 +11,8 @@ internal sealed class SolidPainter(MeshStore meshes)
     private static readonly SceneLight IndoorLight = new(
         Vector3.Normalize(new(-0.55f, 1, -0.5f)), new(0.72f, 0.68f, 0.6f), new(0.5f, 0.54f, 0.54f), new(0.42f, 0.38f, 0.32f), new(0.26f));
 
-    private readonly ShaderProgram? plain = ShaderProgram.Load("solid.vs", "solid.fs"), look = ShaderProgram.Load("solid.vs", "solid.fs", "LOOK");
+    private readonly ShaderProgram? plain = ShaderProgram.Load("solid.vs", "solid.fs"), look = ShaderProgram.Load("solid.vs", "solid.fs", "LOOK"),
+        clearing = ShaderProgram.Load("solid.vs", "solid.fs", "CLEARING");
     private readonly float[] rows = new float[Skeleton.MaxBones * 12];
     private ShaderProgram? used, count;
     private CameraView view = null!;
@@ -37,6 +38,7 @@ internal sealed class SolidPainter(MeshStore meshes)
         program.Set("viewProj", view.ViewProjection);
         program.Set("eye", view.Eye);
         program.Set("outline", view.Outline);
+        program.Set("clearing", view.Camera.clearing ?? default);
         program.Set("lightDir", light.Direction);
         program.Set("sunColor", light.Sun);
         program.Set("skyColor", light.Sky);
@@ -58,8 +60,9 @@ internal sealed class SolidPainter(MeshStore meshes)
     {
         var material = renderer.CurrentMaterials is [var first, ..] ? first : null;
         bool isPlain = material is null || !HasLook(material);
+        bool isCleared = renderer is SceneryRenderer && view.Camera.clearing is not null;
         bool isCounting = view.Camera.overdraw != OverdrawView.Off;
-        if ((isCounting ? count ??= ShaderProgram.Load("solid.vs", "solid.fs", "COUNT") : isPlain ? plain : look) is not { } program) return;
+        if ((isCounting ? count ??= ShaderProgram.Load("solid.vs", "solid.fs", "COUNT") : isCleared ? clearing : isPlain ? plain : look) is not { } program) return;
         Use(program);
         program.Set("_Color", material?.Color ?? Engine.Color.White);
         program.Set("_AlphaValue", material?.GetFloat("_AlphaValue", 1) ?? 1);

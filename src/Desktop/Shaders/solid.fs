@@ -2,6 +2,7 @@
 in vec3 sunPart;
 in vec3 skyPart;
 in vec4 shadowPos;
+in vec2 before;
 uniform sampler2D shadowMap;
 uniform vec3 fogColor;
 uniform vec4 _Color;
@@ -13,7 +14,11 @@ uniform float _Gray, _Ins;                   // without colour; dissolved, each 
 #endif
 out vec4 finalColor;
 float lit(vec2 o) { return texture(shadowMap, shadowPos.xy + o).r < shadowPos.z - 0.0012 ? 0.0 : 1.0; }
+float grain() { return fract(sin(dot(floor(gl_FragCoord.xy / 2.0), vec2(12.9898, 78.233))) * 43758.5453); }
 void main() {
+#ifdef CLEARING
+    if (min(before.x, before.y) * 2.0 > grain()) discard;
+#endif
     float s = 1.0;
     if (shadowOn > 0.5 && all(lessThan(abs(shadowPos.xy - 0.5), vec2(0.499)))) {
         float t = softness;
@@ -21,9 +26,8 @@ void main() {
     }
     vec3 c = (skyPart + sunPart * s) * _Color.rgb;
 #ifdef LOOK
-    float grain = fract(sin(dot(floor(gl_FragCoord.xy / 2.0), vec2(12.9898, 78.233))) * 43758.5453);
-    if (grain < _Ins) discard;
-    if (grain < _Ins * 1.15) c = mix(c, vec3(1.0, 0.75, 0.35), 0.8);
+    if (grain() < _Ins) discard;
+    if (grain() < _Ins * 1.15) c = mix(c, vec3(1.0, 0.75, 0.35), 0.8);
     c = mix(c, vec3(dot(c, vec3(0.3, 0.59, 0.11))), _Gray);
 #endif
     c = mix(c, _FlashColor.rgb, _FlashColor.w);

@@ -25,6 +25,11 @@ public class Camera : Component
     public float near = 0.3f, far = 200;
     /// <summary>The world, unless told otherwise: not the interface, nor the city and the stage behind it.</summary>
     public LayerMask cullingMask = TheWorld;
+    /// <summary>
+    /// Scenery before this plane isn't drawn where it rises above the height w, since it would hide those behind. A point is before it where
+    /// its x and z, times x and y, come to more than -z.
+    /// </summary>
+    [State] public Vector4? clearing;
     /// <summary>By layer, how far away things are still drawn. 0, or no list at all, is as far as the camera sees.</summary>
     [State] public float[]? layerDistances;
     /// <summary>Cameras draw in this order, lowest first.</summary>

@@ -38,6 +38,8 @@ public enum Surface : byte
     /// <summary>Shines by itself, whatever the light.</summary>
     Glow = 2,
     Silk = 3,
+    /// <summary>Matt, and there whatever a camera leaves out.</summary>
+    Ground = 4,
     /// <summary>The dark line around a shape: its faces turned inside out, pushed outwards by the shader.</summary>
     Ink = 9,
 }

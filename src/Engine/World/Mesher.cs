@@ -98,7 +98,8 @@ internal sealed class Mesher
         pen.Colour = around.Colours.Read(element, "c", "main");
         pen.Vary = element.Number("vary", 0);
         ShapeKinds.Draw(element, pen);
-        writer.Write(pen.Faces, around.Surface, element.Flag("soft"), element.Flag("outline", true));
+        var surface = element.Name == "ground" ? Surface.Ground : around.Surface;
+        writer.Write(pen.Faces, surface, element.Flag("soft"), element.Flag("outline", true));
     }
 
     private void Repeat(XElement element, in Surroundings around)

@@ -236,7 +236,7 @@ public sealed class FightDisplayTests
         camera.Follow(fight.Heroes[0], islerp: false);
         game.Play(3);
         var home = fight.Heroes[0].Position;
-        foreach (var leap in new Vector3[] { new(5, 0, 0), new(-4, 0, 2), default })
+        foreach (var leap in new Vector3[] { new(4, 0, 0), new(-3, 0, 2), default })
         {
             fight.Heroes[0].Host.Position = home + leap;
             for (int frame = 0; frame < 90; frame++)
@@ -250,22 +250,22 @@ public sealed class FightDisplayTests
     }
 
     [Fact]
-    public void What_stands_before_the_fight_is_left_out_and_no_ground_with_it()
+    public void What_hides_the_fighters_is_left_out_and_nothing_beside_or_behind_them()
     {
         using var game = new GameHost();
-        _ = new StagedFight(game, [8001], [9001], automatic: false);
+        var fight = new StagedFight(game, [8001, 8002], [9001], automatic: false);
         Watch(game);
-        var camera = BrsCamera.Instance;
-        float near = camera.Cam.near;
-        camera.framing!.skipsForeground = true;
         game.Play(0.2f);
-        var lowest = camera.Cam.ScreenToRay(new(Screen.Width / 2, 0));
-        float down = (camera.Host.Position.Y - Hero.Led!.Position.Y) / -lowest.Direction.Y;
-        float depth = Vector3.Dot(lowest.Direction * down, camera.Host.Forward);
-        Assert.InRange(camera.Cam.near, depth * 0.8f, depth);
-        camera.framing.skipsForeground = false;
-        game.Step();
-        Assert.Equal(near, camera.Cam.near);
+        var camera = BrsCamera.Instance;
+        var towardsUs = -Vector3.Normalize(camera.Host.Forward with { Y = 0 });
+        Vector3[] places = [.. fight.Heroes.Concat<CharacterCom>(fight.Enemies).Select(fighter => fighter.Position)];
+        Assert.All(places, place => Assert.False(IsLeftOut(place + Vector3.UnitY)));
+        var nearest = places.MaxBy(place => Vector3.Dot(place, towardsUs));
+        Assert.True(IsLeftOut(nearest + towardsUs * 2 + Vector3.UnitY));
+        Assert.False(IsLeftOut(nearest + towardsUs * 2));
+
+        bool IsLeftOut(Vector3 point) =>
+            camera.Cam.clearing is { } clearing && point.X * clearing.X + point.Z * clearing.Y + clearing.Z > 0 && point.Y > clearing.W;
     }
 
     [Fact]

@@ -4,16 +4,16 @@ using Game;
 
 /// <summary>
 /// Works out how the camera has to step aside, and if that isn't enough back, so that no fighter stands at the edge or under the controls.
-/// Whichever component places the camera adds <see cref="Pullback"/>; switched off, it asks for none.
+/// Whichever component places the camera adds <see cref="Pullback"/>; switched off, it asks for none. What grows before them isn't drawn.
 /// </summary>
 public class FightFraming : Component
 {
     private const float AwayTime = 0.35f, ReturnTime = 1.2f;
 
-    /// <summary>The land rises in places.</summary>
-    private const float GroundShare = 0.93f;
-
     private const float CornerRamp = 0.08f;
+
+    /// <summary>Metres: what is no higher hides nobody.</summary>
+    private const float LowGrowth = 0.3f;
 
     [Own] public Camera camera;
 
@@ -29,12 +29,8 @@ public class FightFraming : Component
     /// <summary>Who stands further than this from the line of sight belongs to another fight, and isn't waited for.</summary>
     public float reach = 13;
 
-    /// <summary>Leaves out what is nearer than all ground in the picture, such as a tree in front of the fight.</summary>
-    public bool skipsForeground;
-
     /// <summary>Along the camera's own axes.</summary>
     [State] private Vector3 offset, speed;
-    [State] private float near;
 
     public Vector3 Pullback => Vector3.Transform(offset, Host.Rotation);
 
@@ -44,23 +40,31 @@ public class FightFraming : Component
         if (IsEnabled) offset -= Vector3.Transform(step, Quaternion.Conjugate(Host.Rotation));
     }
 
-    protected override void OnCreated() => near = camera.near;
-
     protected override void OnDisabled() => offset = speed = Vector3.Zero;
 
     protected override void OnLateFrame()
     {
-        camera.near = skipsForeground && Hero.Led is { } hero ? MathF.Max(near, GroundShare * DepthOfNearestGround(hero.Position.Y)) : near;
-        if (!camera.IsEnabled || !GameManager.ins.Exists() || GameManager.ins.gameIsOver) return;
+        if (!camera.IsEnabled || !GameManager.ins.Exists()) return;
+        camera.clearing = Foreground();
         var goal = Needed(out bool isCut);
         offset = Smoothing.Damp(offset, goal, ref speed, isCut ? AwayTime : ReturnTime, Clock.Delta);
     }
 
-    /// <summary>That is the ground at the lower edge.</summary>
-    private float DepthOfNearestGround(float level)
+    /// <summary>Trees and the like between the camera and the fighter next to it aren't drawn: nobody would be seen behind them.</summary>
+    private Vector4? Foreground()
     {
-        float half = float.DegreesToRadians(camera.fieldOfView / 2);
-        return (Host.Position.Y - level) / MathF.Sin(float.DegreesToRadians(Host.Angles.X) + half) * MathF.Cos(half);
+        var ahead = Vector3.Normalize(Host.Forward with { Y = 0 });
+        float nearest = float.MaxValue, level = 0;
+        foreach (var side in CharacterManager.allCharacters.Values)
+            foreach (var fighter in side)
+            {
+                if (!Counts(fighter)) continue;
+                float way = Vector3.Dot(fighter.Position, ahead) - fighter.characterHealth.skinRadius;
+                if (way >= nearest) continue;
+                nearest = way;
+                level = fighter.Position.Y;
+            }
+        return nearest == float.MaxValue ? null : new(-ahead.X, -ahead.Z, nearest, level + LowGrowth);
     }
 
     /// <param name="isCut">Somebody isn't in the free area yet.</param>
@@ -84,6 +88,8 @@ public class FightFraming : Component
 
         Vector2 leastNow = least + high * offset.Z, mostNow = most + low * offset.Z;
         isCut = Vector2.Clamp(offset.AsVector2(), leastNow, mostNow) != offset.AsVector2();
+        // The end is seen from so close that not all of them fit.
+        if (GameManager.ins.gameIsOver) return new((leastNow + mostNow) / 2, offset.Z);
         var lacking = (least - most) / (high - low);
         float back = Math.Clamp(MathF.Max(lacking.X, lacking.Y), 0, furthest);
         least -= high * back;

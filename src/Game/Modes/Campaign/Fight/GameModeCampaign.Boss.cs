@@ -155,13 +155,11 @@ public partial class GameModeCampaign
     {
         public float FollowOffset { get; init; }
         public Vector2 Corner { get; init; }
-        public bool SkipsForeground { get; init; } = true;
 
         public static CameraView Of(BrsCamera camera) => new(camera.Height, camera.Distance, camera.RotOffset, camera.framing?.free ?? default)
         {
             FollowOffset = camera.FollowOffset,
             Corner = camera.framing?.corner ?? default,
-            SkipsForeground = camera.framing is { skipsForeground: true },
         };
 
         public void ApplyTo(BrsCamera camera)
@@ -172,7 +170,6 @@ public partial class GameModeCampaign
             camera.RotOffset = RotOffset;
             camera.framing?.free = Free;
             camera.framing?.corner = Corner;
-            camera.framing?.skipsForeground = SkipsForeground;
         }
     }
 }
