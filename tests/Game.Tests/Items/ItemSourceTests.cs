@@ -105,6 +105,10 @@ public sealed class ItemSourceTests : IDisposable
         GuildBoard.Show();
         game.WaitForAnswers();
         Ask(new ItemGetWayFunc(Client.Guild.GetFunc()!).BtnClick);
+
+        EquipBoard.Show(2);
+        Ask(new ItemGetWayFunc(Client.Equip.GetDefuseFunc()!).BtnClick);
+        Assert.Equal([true, false, false, false], Newest.Of<EquipBoard>()!.goPages.Select(page => page.Active));
         Assert.Empty(game.Errors);
 
         void Ask(Action follow)

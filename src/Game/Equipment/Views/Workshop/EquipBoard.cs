@@ -19,12 +19,12 @@ public class EquipBoard : DialogUI
 
     public static void Show() => Show(0);
 
-    /// <summary>Does nothing while the workshop is open, whatever page it shows.</summary>
+    /// <summary>While the workshop is open it turns to the page only when it is asked for from a dialog over it.</summary>
     public static void Show(int index) => Show(index, null);
 
     private static void Show(int index, Action<EquipBoard>? onShown)
     {
-        if (UI.Dialog.CurrentMenu == UIType.Menu_Equip || !CheckFunc(index)) return;
+        if (!CheckFunc(index) || UI.Dialog.Uncover<EquipBoard>(ThisInfo, board => board.ShowPage(index))) return;
         UI.Dialog.ShowUI<EquipBoard>(ThisInfo, board =>
         {
             board.SetData(index);
