@@ -148,8 +148,17 @@ public class TrialTests
 
         var other = game.Join(20);
         other.Ask("Trial.SetTeam", other.Snapshot["Campaign"]!["Team"]!.DeepClone());
-        if (isOpen) other.Ask("Trial.Start", 3001);
-        else Assert.Equal("章节今日不开启", other.Refused("Trial.Start", 3001));
+        if (isOpen)
+        {
+            other.Ask("Trial.Start", 3001);
+            return;
+        }
+        Assert.Equal("章节今日不开启", other.Refused("Trial.Start", 3001));
+        // An item's sources lead to the levels on any day.
+        TrialsLevelBoard.Show(chapter);
+        game.Tap(chapter.Trials[0].Data.MapName);
+        game.Tap("扫荡");
+        game.See("章节今日不开启");
     }
 
     [Fact]

@@ -112,7 +112,8 @@ public class TrialsLevelItem : Component
 
     private static void Sweep(TrialInfo level)
     {
-        if (!level.CanEnter) CampaignEnterMsg.ShowEnterState(level.GetEnterState());
+        var state = level.GetSweepState(count: 1, useGem: false);
+        if (state != CampaignEnterState.CanEnter) CampaignEnterMsg.ShowEnterState(state);
         else if (Client.Trial.GetSweepFunc() is { Unlocked: false } func)
         {
             if (func.IsVIPFunc) NoticeTip.Show(new(func.Description, 2, "前往提升", "取消", DiamondDialog.Show));
