@@ -119,6 +119,15 @@ public sealed class RecordTests : IDisposable
         InviteCodeDialog.Show();
         game.Play(0.5f);
         Assert.Equal(["ReportPlayer 999/辱骂他人、恶意刷屏、他骂人/一句话", "GetState ", $"UseInviteCode {Client.Invite.MyInviteCode}"], sent);
+
+        game.OnServer(me => me.Private["InvitedBy"] = "1");
+        game.Restart();
+        game.Login();
+        InviteCodeDialog.Show();
+        game.Play(0.5f);
+        game.Type("inputCode", "QS1");
+        game.Tap("兑换");
+        game.See("您已经使用过邀请码！");
         Assert.Empty(game.Errors);
     }
 }
