@@ -5,6 +5,8 @@ using NorPlugin.Data.SQLite;
 /// <summary>A row of the equipment table: what all pieces of one kind share.</summary>
 public class EquipData(DbReader row)
 {
+    private NotifyWatch? watch;
+
     public int ID { get; } = (int)row.GetValue("ID");
     public string Name { get; } = (string)row.GetValue("Name");
     public EquipType? Type { get; } = Client.Equip.GetTypeByID((int)row.GetValue("Type"));
@@ -31,18 +33,12 @@ public class EquipData(DbReader row)
         set
         {
             if (value == NotifyEnable) return;
-            if (value)
-            {
-                NotifyMark = new NotifyMark();
-                Client.EventMgr.AddListener(EventEnum.Player_GoldChange, OnGoldChange);
-                CheckNotify();
-            }
-            else
-            {
-                Client.EventMgr.RemoveListener(EventEnum.Player_GoldChange, OnGoldChange);
-                NotifyMark!.Reset();
-                NotifyMark = null;
-            }
+            watch?.Dispose();
+            NotifyMark?.Reset();
+            NotifyMark = value ? new NotifyMark() : null;
+            watch = value ? new NotifyWatch(CheckNotify) : null;
+            watch?.Events(EventEnum.Player_GoldChange);
+            CheckNotify();
         }
     }
 
@@ -50,8 +46,6 @@ public class EquipData(DbReader row)
     {
         if (Client.Equip.GetIntensifyFunc() is { Unlocked: false }) NotifyMark?.ChangeNotify(false);
     }
-
-    private void OnGoldChange(EventEnum type, object?[] args) => CheckNotify();
 
     /// <summary>How things stand with a hero's slot, going by what lies in the bag.</summary>
     public static EquipState GetEquipState(HeroInfo heroInfo, int index)

@@ -9,6 +9,8 @@ public partial class HeroInfo
     /// <summary>Up to here a hero may get ahead of the player, by one level.</summary>
     private const int FreeLevels = 9;
 
+    private NotifyWatch? watch;
+
     public NotifyMark? NotifyMark { get; private set; }
     public NotifyMark? CharacterNotifyMark { get; private set; }
     public NotifyMark? UpgradeNotifyMark { get; private set; }
@@ -48,25 +50,22 @@ public partial class HeroInfo
         SwitchParts(true);
         CheckUpGrade();
         CheckCanEquip();
-        Client.EventMgr.AddListener(EventEnum.Item_AmountChange, HaveNewItem);
-        Client.EventMgr.AddListener(EventEnum.Hero_UpgradeSkill, HeroUpgradeSkill);
-        Client.EventMgr.AddListener(EventEnum.Equip_DefuseEquip, CloseRecommond);
-        Client.EventMgr.AddListener(EventEnum.Player_LevelUp, CheckUpGrades);
-        Client.EventMgr.AddListener(EventEnum.System_ClientInited, CheckRecommonds);
+        watch = new NotifyWatch(CheckUpGrade);
+        watch.Event(EventEnum.Item_AmountChange, HaveNewItem);
+        watch.Event(EventEnum.Hero_UpgradeSkill, HeroUpgradeSkill);
+        watch.Event(EventEnum.Equip_DefuseEquip, CloseRecommond);
+        watch.Event(EventEnum.Player_LevelUp, CheckUpGrades);
+        watch.Event(EventEnum.System_ClientInited, CheckRecommonds);
     }
 
     private void SwitchOff()
     {
+        watch?.Dispose();
         SwitchParts(false);
         foreach (var mark in (NotifyMark?[])[CharacterNotifyMark, UpgradeNotifyMark, CanEquipNotify, RatingNotifyMark, MeridianNotifyMark,
             TalentNotifyMark, SpecialSkillNotifyMark, SkillNotifyMark, NotifyMark, HistoryNotify]) mark?.Reset();
         CharacterNotifyMark = UpgradeNotifyMark = CanEquipNotify = RatingNotifyMark = MeridianNotifyMark = TalentNotifyMark
             = SpecialSkillNotifyMark = SkillNotifyMark = NotifyMark = HistoryNotify = null;
-        Client.EventMgr.RemoveListener(EventEnum.Item_AmountChange, HaveNewItem);
-        Client.EventMgr.RemoveListener(EventEnum.Hero_UpgradeSkill, HeroUpgradeSkill);
-        Client.EventMgr.RemoveListener(EventEnum.Equip_DefuseEquip, CloseRecommond);
-        Client.EventMgr.RemoveListener(EventEnum.Player_LevelUp, CheckUpGrades);
-        Client.EventMgr.RemoveListener(EventEnum.System_ClientInited, CheckRecommonds);
     }
 
     private void SwitchParts(bool isOn)

@@ -23,11 +23,13 @@ public sealed class NotifyWatch(Action check) : IDisposable
 
     public void Events(params ReadOnlySpan<EventEnum> types)
     {
-        foreach (var type in types)
-        {
-            Client.EventMgr.AddListener(type, OnEvent);
-            ends.Add(() => Client.EventMgr.RemoveListener(type, OnEvent));
-        }
+        foreach (var type in types) Event(type, OnEvent);
+    }
+
+    public void Event(EventEnum type, Action<EventEnum, object?[]> listener)
+    {
+        Client.EventMgr.AddListener(type, listener);
+        ends.Add(() => Client.EventMgr.RemoveListener(type, listener));
     }
 
     /// <summary>Undoes something else when the dot goes.</summary>
