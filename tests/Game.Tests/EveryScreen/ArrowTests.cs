@@ -51,6 +51,8 @@ public sealed class ArrowTests : IDisposable
         HashSet<FocusItem> seen = [first];
         var left = new Queue<FocusItem>([first]);
         while (left.TryDequeue(out var from))
+        {
+            if (from.Exists() && from.IsActive && from.Get<Toggle>() is not null) PressTab(screen, from);
             foreach (var arrow in Arrows)
             {
                 if (!from.Exists() || !from.IsActive) break;
@@ -73,9 +75,26 @@ public sealed class ArrowTests : IDisposable
                     if (seen.Add(next)) left.Enqueue(next);
                 }
             }
+        }
         // Entries of a list are bound to other rows on the way.
         foreach (var item in Manager.CurrentFocusItems!.Where(item => item.IsActive && !seen.Contains(item) && ListOf(item) is null))
             problems.Add($"{screen}: {Name(item)} can't be reached");
+    }
+
+    /// <summary>The second of two presses must not start or spend anything.</summary>
+    private void PressTab(string screen, FocusItem tab)
+    {
+        Manager.Focus(tab);
+        game.Play(0.5f, step: 0.125f);
+        Input.FeedKey(Key.Confirm, true);
+        game.Step(0.01f);
+        Input.FeedKey(Key.Confirm, false);
+        game.Play(0.5f, step: 0.125f);
+        if (Manager.CurrentFocusItem is { } now && now != tab && now.GetAbove<BaseUI>() == tab.GetAbove<BaseUI>())
+            problems.Add($"{screen}: the pressed {Name(tab)} leaves the focus to {Name(now)}");
+        // Some ask first.
+        UI.Tip.ClearUI();
+        game.Play(0.25f, step: 0.125f);
     }
 
     private static LoopListContent? ListOf(FocusItem item) => item.GetAbove<BaseLoopListItem>()?.Host.Parent?.Get<LoopListContent>();

@@ -2,7 +2,6 @@ namespace GameUI;
 
 using Engine;
 using GameClient;
-using NorPlugin.Focus;
 
 /// <summary>The page of the orders: beside the rewards of a first purchase, or alone once those are taken.</summary>
 public class DiamondInfoShow : Component
@@ -23,10 +22,7 @@ public class DiamondInfoShow : Component
         UpdateBuffInfo();
     }
 
-    public void UpdateDiamondList(LoopListContent loopList) => loopList.setData([.. Client.IAP.GetOrderList()], () =>
-    {
-        if (FocusManager.Ins.Enable && loopList.BarValueItem?.GetBelow<FocusItem>() is { } item) FocusManager.Ins.FocusDelayed(item);
-    });
+    public void UpdateDiamondList(LoopListContent loopList) => loopList.setData([.. Client.IAP.GetOrderList()]);
 
     /// <summary>The buffs of the player's VIP level.</summary>
     public void UpdateBuffInfo()

@@ -3,6 +3,7 @@ using System.Numerics;
 using Engine;
 using GameClient;
 using GameUI;
+using NorPlugin.Focus;
 
 /// <summary>Where rows stand, and how entries come up over several frames.</summary>
 public partial class LoopListContent
@@ -102,7 +103,8 @@ public partial class LoopListContent
     {
         if (!takesFocus || hasTakenFocus || FirstFocusItem is null) return;
         hasTakenFocus = true;
-        FocusFirst();
+        // Who has turned the page stays on its tab: the next key mustn't press what came with the page.
+        if (FocusManager.Ins.CurrentFocusItem is not { FirstFocus: true } tab || !tab.Exists() || tab.Get<Toggle>() is null) FocusFirst();
     }
 
     /// <summary>Brings up the next entry; the answer is what went wrong.</summary>
