@@ -15,10 +15,13 @@ public class FocusFingerTip : FocusUI
     /// <summary>How far the frame is drawn round its element.</summary>
     private const float Overhang = 12;
 
+    /// <summary>What the hand takes to the right of its place and below it.</summary>
+    private static readonly Vector2 handRoom = new(52, 64);
+
     public const string ITEM_NAME = "UI/Focus/FocusFingerTip";
     public static readonly BaseUIInfo ThisInfo = new(UIType.Focus_FingerTip, [ITEM_NAME]);
 
-    public SceneObject traContent, frame;
+    public SceneObject traContent, frame, hand;
     private FocusItem? _item;
 
     public static void Show(FocusItem item) => UI.Focus.ShowUI<FocusFingerTip>(ThisInfo, mark => mark.SetData(item));
@@ -44,6 +47,15 @@ public class FocusFingerTip : FocusUI
         var size = Vector2.Min(SizeOf(_item.MarkedPart), RoomAround(target));
         traContent.Rect!.Size = Vector2.Lerp(traContent.Rect.Size, size, share);
         frame.Active = size != Vector2.Zero;
+        PlaceHand();
+    }
+
+    /// <summary>At the frame's corner, or as near to it as the screen's edge allows.</summary>
+    private void PlaceHand()
+    {
+        var (mark, screen) = (traContent.Rect!, Host.Rect!);
+        var corner = Host.PointToLocal(traContent.PointToWorld(new(mark.Max.X, mark.Min.Y, 0)));
+        hand.Position = Host.PointToWorld(new(MathF.Min(corner.X, screen.Max.X - handRoom.X), MathF.Max(corner.Y, screen.Min.Y + handRoom.Y), 0));
     }
 
     /// <summary>The mark stays on the screen also round what reaches over its edge.</summary>
