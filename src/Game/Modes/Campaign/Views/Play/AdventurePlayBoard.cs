@@ -6,7 +6,7 @@ using Game;
 using GameClient;
 
 /// <summary>The board over the idle fight: the level, the team, what has gathered meanwhile, and the way to the boss and beyond.</summary>
-public partial class AdventurePlayBoard : DialogUI
+public partial class AdventurePlayBoard : DialogUI, IPointerClick
 {
     public const string ITEM_NAME = "UI/Dialog/Adventure/AdventurePlayBoard";
 
@@ -50,6 +50,12 @@ public partial class AdventurePlayBoard : DialogUI
     {
         InitInfo();
         if (Campaign.IsGetAllOnlineRewards) Campaign.RefreshOnlineReward();
+    }
+
+    /// <summary>The back key of a remote control leads home.</summary>
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (e.Hit == Host) UI.Dialog.CloseUI();
     }
 
     public override void ResumeUI()
