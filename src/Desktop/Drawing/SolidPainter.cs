@@ -62,7 +62,8 @@ internal sealed class SolidPainter(MeshStore meshes)
         bool isPlain = material is null || !HasLook(material);
         bool isCleared = renderer is SceneryRenderer && view.Camera.clearing is not null;
         bool isCounting = view.Camera.overdraw != OverdrawView.Off;
-        if ((isCounting ? count ??= ShaderProgram.Load("solid.vs", "solid.fs", "COUNT") : isCleared ? clearing : isPlain ? plain : look) is not { } program) return;
+        if (isCounting) count ??= ShaderProgram.Load("solid.vs", "solid.fs", "COUNT");
+        if ((isCounting ? count : isCleared ? clearing : isPlain ? plain : look) is not { } program) return;
         Use(program);
         program.Set("_Color", material?.Color ?? Engine.Color.White);
         program.Set("_AlphaValue", material?.GetFloat("_AlphaValue", 1) ?? 1);

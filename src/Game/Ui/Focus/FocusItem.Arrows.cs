@@ -9,7 +9,8 @@ public partial class FocusItem
     private protected virtual FocusItem? Choose(FocusDirType dir, List<FocusItem> items)
     {
         var here = Place.Of(this, dir);
-        var ahead = items.Where(item => item != this && item.IsActive && CanSee(item)).Select(item => Place.Of(item, dir)).Where(o => o.IsAheadOf(here)).ToList();
+        var ahead = items.Where(item => item != this && item.IsActive && CanSee(item))
+            .Select(item => Place.Of(item, dir)).Where(o => o.IsAheadOf(here)).ToList();
         // A list is left only at its end.
         foreach (var list in ListsAround(Host))
             if (ChooseAmong(ahead.FindAll(o => o.Item.Host.IsWithin(list))) is { } next) return next;
@@ -56,9 +57,10 @@ public partial class FocusItem
 
         public static Place Of(FocusItem item, FocusDirType dir)
         {
-            var (middle, half) = (item.GetFocusPos(ignorePos: true).AsVector2(), item.Half);
-            if (dir is FocusDirType.Up or FocusDirType.Down) (middle, half) = (new(middle.Y, middle.X), new(half.Y, half.X));
-            return new(item, dir is FocusDirType.Left or FocusDirType.Down ? -middle : middle, half);
+            var middle = Turned(item.GetFocusPos(ignorePos: true).AsVector2());
+            return new(item, dir is FocusDirType.Left or FocusDirType.Down ? -middle : middle, Turned(item.Half));
+
+            Vector2 Turned(Vector2 v) => dir is FocusDirType.Up or FocusDirType.Down ? new(v.Y, v.X) : v;
         }
 
         /// <summary>The middle of one lies across from the other.</summary>
