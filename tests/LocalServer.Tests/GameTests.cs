@@ -104,12 +104,35 @@ public sealed class GameTests : ServerTest
             Clock.Pass(TimeSpan.FromMinutes(minutes));
             Assert.Equal(energy, (int)(await client.Ask("Campaign", "ResetAdventureValue")).Value(0));
         }
+        OnServer(client, me => me.SkillPoints(-3));
+        foreach (var (minutes, missing) in new[] { (9, 2), (2, 1) })
+        {
+            Clock.Pass(TimeSpan.FromMinutes(minutes));
+            OnServer(client, me => Assert.Equal(me.MaxSkillPoints - missing, me.SkillPoints().Value));
+        }
         // The first new name is free, the next one costs gems that nobody has; a refusal changes nothing.
         Assert.Equal(0, (await client.Ask("Player", "ChangeName", "新名字")).Code());
         Assert.NotEqual(0, (await client.Ask("Player", "ChangeName", "又一个")).Code());
         using var other = await Play("other");
         Assert.NotEqual(0, (await other.Ask("Player", "ChangeName", "新名字")).Code());
         Assert.Equal(0, (await other.Ask("Player", "ChangeName", "又一个")).Code());
+    }
+
+    [Fact]
+    public async Task Gifts_by_the_clock_and_boxes_wait_while_the_player_is_away()
+    {
+        using (var client = await Play("player"))
+        {
+            Assert.Null((await client.Ask("Campaign", "Start", 1001)).Refusal());
+            Clock.Pass(TimeSpan.FromMinutes(59));
+            Assert.Null((await client.Ask("Campaign", "SaveOnlineProgress", 2, 0, 0)).Refusal());
+        }
+        Clock.Pass(TimeSpan.FromHours(9));
+        using var again = await Play("player");
+        Assert.Equal($"[[{Potion},{2 * 3 * 2}]]", (await again.Ask("Campaign", "UseOnlineProgressBox")).Value(0).ToJsonString());
+        Assert.Equal("现在不能领取！", (await again.Ask("Campaign", "OnlineReward", 4)).Refusal());
+        Clock.Pass(TimeSpan.FromMinutes(1));
+        Assert.Null((await again.Ask("Campaign", "OnlineReward", 4)).Refusal());
     }
 
     [Fact]

@@ -43,6 +43,31 @@ public sealed class RuleTests : ServerTest
     }
 
     [Fact]
+    public async Task A_copy_of_a_hero_beyond_the_last_is_worth_his_stones()
+    {
+        using var client = await Play("player");
+        OnServer(client, me =>
+        {
+            new Receipt(me).Give(8003, 52);
+            Assert.Equal((50, 2 * 5), (me.Heroes.Count(hero => hero.Int("ID") / 1000 == 8003), me.Amount(18003)));
+        });
+    }
+
+    [Fact]
+    public async Task Everything_that_finds_no_room_waits_in_one_mail()
+    {
+        using var client = await Play("player", level: 60);
+        OnServer(client, me =>
+        {
+            Row[] pills = [me.World.Tables.Item(30401), me.World.Tables.Item(30402)];
+            me.ChangeStack(pills[0], 1000 * pills[0].Int("MaxAmount") - me.Amount(pills[0].Id));
+            me.ChangeStack(pills[1], -me.Amount(pills[1].Id));
+            new Receipt(me).Give(pills.Select(pill => new Pair(pill.Id, 7)));
+            Assert.Equal("[[30401,7],[30402,7]]", me.Mails[^1]!["Attachment"]!.ToJsonString());
+        });
+    }
+
+    [Fact]
     public async Task No_hero_gets_a_talent_twice_by_exchanging()
     {
         using var client = await Play("player", level: 60, state => state["Private"]!["Talents"] = JsonNode.Parse($$"""
@@ -84,9 +109,9 @@ public sealed class RuleTests : ServerTest
         OnServer(client, me => offers = [.. me.World.Tables["IAP"].Where(offer => offer.Bool("IsDouble"))]);
         Assert.NotEmpty(offers);
         foreach (var offer in offers)
-            await client.Post("/pay", ("order", (string)(await client.Ask("Pay", "RequestOrder", offer.Id, 1)).Value(0)!));
+            await client.Post("/pay", ("order", (string)(await client.Ask("Pay", "RequestOrder", offer.Id, 3)).Value(0)!));
         var reward = await client.Call("Pay.GetReward");
-        Assert.Equal(offers.Sum(offer => offer.Int("Price")), (int)reward.Value(2));
-        Assert.Equal($"[[{Gem},{2 * offers.Sum(offer => offer.Int("Amount"))}]]", reward.Value(3).ToJsonString());
+        Assert.Equal(3 * offers.Sum(offer => offer.Int("Price")), (int)reward.Value(2));
+        Assert.Equal($"[[{Gem},{3 * 2 * offers.Sum(offer => offer.Int("Amount"))}]]", reward.Value(3).ToJsonString());
     }
 }

@@ -119,8 +119,11 @@ public class IdleTests
     {
         using var game = CampaignPlay.Begin(30);
         game.Time.Advance(TimeSpan.FromHours(1));
-        Campaign.GmAddProgress(1);
-        Campaign.GmAddProgress(1);
+        Campaign.GmAddProgress(1.25f);
+        Campaign.GmAddProgress(1.25f);
+        // What was too much for a box is the beginning of the next.
+        Assert.Equal(2, Campaign.BoxCount);
+        Assert.InRange(Campaign.ProgressPercentage, 0.5f, 0.6f);
         game.WaitForAnswers();
         Assert.True(Campaign.NotifyMark);
         Assert.Equal(CampaignEnterState.NeedGetRewards, Campaign.Item(1030)!.GetEnterState());

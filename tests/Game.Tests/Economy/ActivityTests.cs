@@ -141,6 +141,18 @@ public sealed class ActivityTests : Customer
     }
 
     [Fact]
+    public void Payments_count_by_their_price()
+    {
+        Enter();
+        var other = Game.Join(level: 60);
+        var order = (string)other.Ask("Pay.RequestOrder", 2)[0]!;
+        other.Ask("Pay.ConsumeCashTicket", order);
+        other.Ask("Pay.GetReward");
+        foreach (var name in new[] { "累计充值6元", "累计充值30元" }) other.Ask("Activity.GetTaskReward", Task(name).Activity.ID, Task(name).Data.ID);
+        Assert.Equal("任务尚未完成！", other.Refused("Activity.GetTaskReward", Task("累计充值98元").Activity.ID, Task("累计充值98元").Data.ID));
+    }
+
+    [Fact]
     public void The_carnival_opens_day_by_day_and_pays_one_for_each_claim_after_its_end()
     {
         Enter();

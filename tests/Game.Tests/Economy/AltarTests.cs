@@ -86,11 +86,10 @@ public sealed class AltarTests : Customer
             Assert.Equal(call % 10, (int)reply[3]!);
             if (call % 10 == 0) Assert.True(Stars(reply[1]) > 0);
         }
-        for (int i = 0; i < 4; i++)
-        {
-            Assert.Contains(other.Ask("Altar.Call_10", 2)[1]!.AsArray(), line => Stars(line) > 0);
-            Assert.Contains(other.Ask("Altar.Call_100", 1)[1]!.AsArray(), line => Stars(line) == 2);
-        }
+        for (int i = 0; i < 4; i++) Assert.Contains(other.Ask("Altar.Call_10", 2)[1]!.AsArray(), line => Stars(line) > 0);
+        // Most hundreds would hold one by chance.
+        Game.Server.Stage(1, world => world.Enter(other.Id).Change("Gold", 20_000_000));
+        for (int i = 0; i < 40; i++) Assert.Contains(other.Ask("Altar.Call_100", 1)[1]!.AsArray(), line => Stars(line) == 2);
     }
 
     [Fact]

@@ -39,12 +39,12 @@ public sealed class MallTests : Customer
         other.Refused("Mall.BuyPackage", Package("名将礼包").ID);
         Assert.Equal("VIP等级不足！", other.Refused("Mall.BuyPackage", Package("尊享礼包").ID));
 
-        int gems = Gems;
+        var (gems, paid) = (Gems, Client.Me.VIPLevel.PaidGem);
         PayUnheard(me => me.World.Get<Mall>().RequestPackageOrder(me, Package("名将礼包").ID));
         ComeBack();
         Assert.Equal((1, gems), (Package("神兵礼包").HasBuyTimes, Gems));
         Tap("特惠礼包");
-        Assert.Equal((gems + 180, true), (Gems, Package("名将礼包").IsSoldOut));
+        Assert.Equal((gems + 180, paid + 18, true), (Gems, Client.Me.VIPLevel.PaidGem, Package("名将礼包").IsSoldOut));
         TheServerAgrees();
     }
 

@@ -65,6 +65,32 @@ public class ArtifactTests : GrowthTest
     }
 
     [Fact]
+    public void A_sword_that_was_forged_passes_most_of_that_on_to_the_one_that_eats_it()
+    {
+        const int eater = 3001, eaten = 3002, before = 46_400;
+        Enter();
+        foreach (var (item, kind, level, exp) in new[] { (Best, eater, 29, before), (Good, eaten, 3, 1000) })
+        {
+            Win(item, 1);
+            game.Edit(state =>
+            {
+                var copy = state["Artifact"]![$"{kind}"]!["1"]!;
+                copy["Level"] = level;
+                copy["Exp"] = exp;
+            });
+            Client.Artifact.GetInfo(kind, 1)!.SetLevel(level, exp);
+        }
+        ArtifactBoard.Show();
+        game.Tap("吞噬");
+        game.Tap("3002-1");
+        game.Tap("btnEat");
+        game.Tap("确定");
+        game.Until(() => Client.Artifact.GetArtifactAmount(eaten) == 0);
+        Assert.Equal(before + 1200 + 800, Sword.Level.Exp);
+        TheServerAgrees();
+    }
+
+    [Fact]
     public void A_failed_breach_uses_up_its_tickets_and_the_next_try_counts_without_them()
     {
         EnterWithSword(level: 29, (Crystal, 1000), (31401, 2));

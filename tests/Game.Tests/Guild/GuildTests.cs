@@ -152,6 +152,13 @@ public sealed class GuildTests : IDisposable
         game.Time.Advance(TimeSpan.FromDays(1));
         game.See("提交次数: 3/3");
         Assert.True(Client.Guild.DailyRewardMark.IsNotify);
+
+        // A guild that has grown pays more.
+        game.OnServer(me => me.World.Get<LocalServer.Modules.Guild>().AddExp(me, 2000));
+        UI.Dialog.CloseUI();
+        game.Tap("领取俸禄");
+        game.Tap("确定");
+        Assert.Equal(coins + 30 + 40, Client.Me.GuildCoin.Amount);
     }
 
     [Fact]

@@ -168,7 +168,7 @@ public sealed class GrowthTests : IDisposable
         veteran["Meridian"] = new JsonObject { ["MeridianRank"] = 1, ["Level"] = 2, ["StoneCount"] = 5 };
         veteran["Equip"]![0] = Piece(2001, 1, 1, 1.5);
         veteran["Equip"]![0]!["Skill"] = new JsonArray();
-        Enter(Player(0, 50_000, [Hero(Lead), veteran], (Stone, 19), (18004, 20)));
+        Enter(Player(0, 50_000, [Hero(Lead), veteran, Hero(8003003, level: 5, exp: 1000)], (Stone, 19), (18004, 20)));
         var entry = Client.Hero.GetHeroField(8003)!;
         List<bool> dots = [];
         entry.NotifyMark!.OnChange += dots.Add;
@@ -177,7 +177,7 @@ public sealed class GrowthTests : IDisposable
             Assert.Equal("程羽", Assert.Single(lines!).Data!.Name);
             done(success);
         })));
-        Assert.Equal((9, 2, true), (Amount(Stone), Client.Me.GetMyHerosBy(8003).Count, Client.Me.GetMyHero(8003002) is not null));
+        Assert.Equal((9, 3, true), (Amount(Stone), Client.Me.GetMyHerosBy(8003).Count, Client.Me.GetMyHero(8003002) is not null));
         Assert.Equal([true, false], dots);
         Assert.False(Ask(done => entry.Call((success, _) => done(success))));
 
@@ -187,15 +187,16 @@ public sealed class GrowthTests : IDisposable
             done(success);
         })));
 
-        var convert = Client.Hero.CalcDefuseConvert([Mine()])!;
-        Assert.Equal([(Stone, 5), (32601, 7 + 9 + 5)], convert.Take(2).Select(item => (item.Data!.ID, item.Amount)));
-        Assert.Equal(2800, convert.Skip(2).Sum(item => item.Amount * item.Data!.ItemParam));
-        Assert.True(Ask(done => Client.Hero.Defuse([Mine()], (success, lines, _) =>
+        List<HeroInfo> leaving = [Mine(), Mine(8003003)];
+        var convert = Total(Client.Hero.CalcDefuseConvert(leaving)!);
+        Assert.Equal((10, 7 + 9 + 5), (convert[Stone], convert[32601]));
+        Assert.Equal(3600, convert.Sum(item => item.Value * (Client.Item.Item(item.Key) is { ItemType: ItemType.ExpPotion } potion ? potion.ItemParam : 0)));
+        Assert.True(Ask(done => Client.Hero.Defuse(leaving, (success, lines, _) =>
         {
-            Assert.Equal(convert.Where(item => item.Amount > 0).Select(item => (item.Data, item.Amount)), lines.Select(line => (line.Data, line.Amount)));
+            Assert.Equal(convert, Total(lines));
             done(success);
         })));
-        Assert.Equal((null, 14), (Client.Me.GetMyHero(First), Amount(Stone)));
+        Assert.Equal((null, 19), (Client.Me.GetMyHero(First), Amount(Stone)));
         Assert.Equal(2001, Assert.Single(Client.Equip.allEquipList).Data.ID);
         Assert.Contains(nameof(EventEnum.Hero_Defuse), events);
         TheServerAgrees();
@@ -205,6 +206,9 @@ public sealed class GrowthTests : IDisposable
         Client.Hero.SetNewHeroRead(8004, false);
         Client.Hero.SetNewHeroRead(8004, true);
         Assert.False(Client.Hero.IsShowNewHero(8004));
+
+        static Dictionary<int, int> Total(IEnumerable<ItemAmount> lines) =>
+            lines.Where(line => line.Amount > 0).GroupBy(line => line.Data!.ID).ToDictionary(same => same.Key, same => same.Sum(line => line.Amount));
     }
 
     /// <summary>What a client that lies could ask for.</summary>

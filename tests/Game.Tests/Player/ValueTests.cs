@@ -97,12 +97,15 @@ public sealed class ValueTests : IDisposable
         Sleep(200);
         Assert.Equal(8, energy.NowValue);
         Assert.False(energy.ChangeValue(-9));
+        Sleep(60);
+        energy.ChangeValue(-3);
+        Assert.Equal((5, 240), (energy.NowValue, energy.RestoreNextTime));
         energy.ChangeValue(5);
         energy.SetMaxValue(12);
         Sleep(300);
         Assert.Equal(11, energy.NowValue);
         energy.SetRestoreTime(150);
-        Assert.Equal([(0, 7), (8, 10), (11, 12)], told);
+        Assert.Equal([(0, 7), (8, 5), (5, 10), (11, 12)], told);
         Assert.Equal([10, 0, 30], [.. new[] { 5, 0, 30 }.Select(limit => new AdventureValue(10, 600, limit).LimitValue)]);
     }
 

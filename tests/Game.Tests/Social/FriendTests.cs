@@ -74,8 +74,16 @@ public sealed class FriendTests : IDisposable
         game.See("成功领取 500 个侠士经验");
         Assert.False(Client.Friend.FriendMark.IsNotify);
 
-        game.Time.Advance(TimeSpan.FromDays(1));
-        game.See("赠经验");
+        // What nobody collects adds up.
+        for (int day = 0; day < 2; day++)
+        {
+            game.Time.Advance(TimeSpan.FromDays(1));
+            game.See("赠经验");
+            other.Ask("Friend.SendExp", game.PlayerId);
+        }
+        game.Until(() => Client.Friend.FriendMark.IsNotify);
+        game.Tap("一键领取");
+        game.See("成功领取 1000 个侠士经验");
     }
 
     [Fact]
