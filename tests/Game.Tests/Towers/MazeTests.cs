@@ -1,6 +1,7 @@
 namespace Tests.Towers;
 
 using System.Numerics;
+using Engine;
 using Game;
 using GameClient;
 using GameUI;
@@ -28,6 +29,7 @@ public class MazeTests
         foreach (var card in cards) game.Tap(card);
         game.Until(() => GameModeMaze.Ins!.isFighting);
         game.Step();
+        Assert.Equal(Maze.Team.ActualCount, CharacterManager.allCharacters[CharacterUnion.Union_2].Count(fighter => fighter.Exists()));
         return GameModeMaze.Ins!;
     }
 

@@ -25,19 +25,39 @@ public class FormulaTests
         (int hero, float armourBreak, bool critical, float see, bool direct, float expected)[] hits =
         [
             (0, 0, false, 0, false, 60), (1, 0, false, 0, false, 120), (2, 0, false, 0, false, 120), (0, 0, false, 0, true, 120),
-            (0, 50, false, 0, false, 80), (0, 500, false, 0, false, 120), (1, 0, true, 0, false, 240), (1, 0, true, 9, false, 210),
+            (0, 50, false, 0, false, 80), (0, 500, false, 0, false, 120), (1, 0, true, 3, false, 240), (1, 0, true, 1, false, 360),
+            (1, 0, true, 12, false, 210),
         ];
         foreach (var (hero, armourBreak, critical, see, direct, expected) in hits)
         {
             var attack = fight.Heroes[hero].characterAttack;
             attack.Power = 40;
             attack.DeArmor = armourBreak;
-            attack.CriticalLv = 0;
+            attack.CriticalLv = 3;
             target.characterHealth.See = see;
             Assert.InRange(GameFormula.CalcDamage(critical, attack, 2, 20, target, direct), expected * 0.949f, expected * 1.051f);
         }
         Assert.Equal(0, GameFormula.CalcDamage(false, fight.Heroes[1], 0, 0, target, false));
         Assert.Equal(0, GameFormula.CalcDamage(false, null, 1, 50, target, false));
+    }
+
+    /// <summary>Whose ratings are known.</summary>
+    private sealed class Rated(ExtraBuff ratings) : HeroInfo(8001001, 1, 0, 10, 0, 0, 0, 1, null)
+    {
+        public override AttrBuff FightAttrBuff => new(100, ratings);
+    }
+
+    [Fact]
+    public void Each_rating_of_a_hero_counts_in_his_fights()
+    {
+        using var game = new GameHost();
+        var hero = new StagedFight(game, [Human], [Immortal], automatic: false).Heroes[0];
+        var rated = new Rated(new() { Critical = 1, CriticalLv = 2, DeCritical = 3, Vampirism = 4, DeArmor = 5, Hit = 6, Dodge = 7, DeDamage = 8 });
+        var (attack, health) = (hero.characterAttack, hero.characterHealth);
+        attack.OnApplyHeroInfo(rated, false);
+        health.OnApplyHeroInfo(rated, false);
+        Assert.Equal([1, 2, 3, 4, 5, 6, 7, 8],
+            [attack.Critical, attack.CriticalLv, health.DeCritical, health.Vampire, attack.DeArmor, attack.Hit, health.dodge, health.DeDamage]);
     }
 
     [Fact]
