@@ -13,7 +13,7 @@ public class FightFraming : Component
     private const float CornerRamp = 0.08f;
 
     /// <summary>Metres: what is no higher hides nobody.</summary>
-    private const float LowGrowth = 0.3f;
+    private const float LowGrowth = 0.6f;
 
     [Own] public Camera camera;
 
