@@ -46,11 +46,6 @@ local function hasWon(level)
     return Client.Campaign.ClearLevel >= level
 end
 
--- Of his cell, in any list of heroes.
-local function nameOf(hero)
-    return tostring(hero.Data.ID)
-end
-
 -- Events by when they came last.
 local Log, count = { Class = "Lessons" }, 0
 function Log:OnEvent(event)
@@ -69,31 +64,50 @@ local function isBeaten()
     return hasCome(EventEnum.Game_Campaign_Fail, EventEnum.Game_Campaign_FightBoss)
 end
 
-local function isHungry(hero)
-    return hero.Level.Level <= Client.Me.Level.Level and hero.UpgradeNotifyMark and hero.UpgradeNotifyMark.IsNotify
+-- What can be done for a hero. The first three are red dots, which only those who fight have.
+local function isLit(mark)
+    return mark and mark.IsNotify
 end
 
-local function canRise()
-    return CharacterBoard.ShowHeroInfo and isHungry(CharacterBoard.ShowHeroInfo)
+local function canRise(hero)
+    return hero.Level.Level <= Client.Me.Level.Level and isLit(hero.UpgradeNotifyMark)
 end
 
-local function hungryHero()
-    for hero in each(Client.Me:GetMyHeros()) do
-        if isHungry(hero) then return nameOf(hero) end
+local function canDress(hero)
+    return isLit(hero.CanEquipNotify)
+end
+
+local function canTrain(hero)
+    return isLit(hero.SkillNotifyMark)
+end
+
+local function canInlay(hero)
+    return hero.CanEquipSpiritStones.Count > 0
+end
+
+-- The first of whom something holds, by the name of his cell in any list of heroes.
+local function whoever(can)
+    return function()
+        for hero in each(Client.Me:GetMyHeros()) do
+            if can(hero) then return tostring(hero.Data.ID) end
+        end
     end
+end
+
+-- Whether it holds of him whose page is open.
+local function he(can)
+    return function() return CharacterBoard.ShowHeroInfo and can(CharacterBoard.ShowHeroInfo) end
 end
 
 local function isFed()
-    return not hungryHero()
+    return not whoever(canRise)()
 end
 
--- A hero who isn't in the team that is being put together, while that has room.
-local function idleHero()
-    if FightPrepareBoard.instance.TeamInfo.ActualCount >= TEAM_SIZE then return end
-    for hero in each(Client.Me:GetMyHeros()) do
-        if not FightPrepareBoard.instance.TeamInfo:IsInTeam(hero.Data.ID) then return nameOf(hero) end
-    end
-end
+-- Who isn't in the team that is being put together, while that has room.
+local idleHero = whoever(function(hero)
+    local team = FightPrepareBoard.instance.TeamInfo
+    return team.ActualCount < TEAM_SIZE and not team:IsInTeam(hero.Data.ID)
+end)
 
 local function isTeamWhole()
     return not idleHero()
@@ -135,7 +149,7 @@ end
 local function needsGrowth()
     local next = Client.Campaign:GetNowHookCampaign().NextCampaign
     if not isBeaten() and not (next and hasWon(Client.Campaign.NowHook) and not next.CanEnter) then return false end
-    return hungryHero() ~= nil
+    return not isFed()
 end
 
 -- The boss can be fought, or the next level entered, if need be after a warning.
@@ -147,12 +161,7 @@ local function hasBox()
     return Client.Item:Item(SPIRIT_BOX).NowAmount > 0
 end
 
-local function hasSpirit()
-    for hero in each(Client.Me:GetMyHeros()) do
-        if hero.CanEquipSpiritStones.Count > 0 then return true end
-    end
-    return false
-end
+local hasSpirit = whoever(canInlay)
 
 local function hasAdvanced()
     for hero in each(Client.Me:GetMyHeros()) do
@@ -173,14 +182,14 @@ Game.Lessons = {
     {
         Name = "Defeat",
         When = isBeaten,
-        { On = { LOST }, At = "英雄升级", Say = "胜败乃兵家常事。先给英雄升升级，再来会他不迟。", If = hungryHero },
+        { On = { LOST }, At = "英雄升级", Say = "胜败乃兵家常事。先给英雄升升级，再来会他不迟。", If = whoever(canRise) },
         { On = { HEROES, HERO }, At = "闯荡", Say = "气力足了，回去再会那大妖！", If = isFed },
         { On = { ROAD }, At = "imgFightButton", Say = "再来一回，这次轮到他吃亏了。", If = isBossReady },
-        { On = { ROAD }, At = "英雄", Say = "差一口气罢了。给英雄升几级，再来会他。", If = hungryHero },
-        { On = { HEROES }, At = hungryHero, Say = "点开这一位，本事还能长进。" },
-        { On = { HERO }, At = "imgLevelUp", Say = "行囊里的丹药，正是这时候用的。", If = canRise },
+        { On = { ROAD }, At = "英雄", Say = "差一口气罢了。给英雄升几级，再来会他。", If = whoever(canRise) },
+        { On = { HEROES }, At = whoever(canRise), Say = "点开这一位，本事还能长进。" },
+        { On = { HERO }, At = "imgLevelUp", Say = "行囊里的丹药，正是这时候用的。", If = he(canRise) },
         { On = { RAISE }, At = "btnClose", Say = "气色好多了。" },
-        { On = { RAISE }, At = "btnUpgrade", Say = "服下一颗，力气便涨一分。", If = canRise },
+        { On = { RAISE }, At = "btnUpgrade", Say = "服下一颗，力气便涨一分。", If = he(canRise) },
     },
     {
         Name = "SecondHero",
@@ -211,17 +220,17 @@ Game.Lessons = {
     {
         Name = "Level",
         When = function() return asksFor "1-3" end,
-        { On = { ROAD, CITY }, At = "英雄", Say = "路上的妖怪一日强过一日，去看看你的英雄。" },
-        { On = { HEROES }, At = "heroName", Say = "点开这一位，老夫教你怎么长本事。" },
-        { On = { HERO }, At = "imgLevelUp", Say = "行囊里有丹药，点“升级”便能服下。" },
-        { On = { RAISE }, At = "btnUpgrade", Say = "再点一下，药力便化开了。" },
+        { On = { ROAD, CITY }, At = "英雄", Say = "路上的妖怪一日强过一日，去看看你的英雄。", If = whoever(canRise) },
+        { On = { HEROES, HERO }, At = whoever(canRise), Say = "点开这一位，老夫教你怎么长本事。" },
+        { On = { HERO }, At = "imgLevelUp", Say = "行囊里有丹药，点“升级”便能服下。", If = he(canRise) },
+        { On = { RAISE }, At = "btnUpgrade", Say = "再点一下，药力便化开了。", If = he(canRise) },
     },
     {
         Name = "Equipment",
         When = function() return asksFor "1-6" end,
-        { On = { ROAD, CITY }, At = "英雄", Say = "赤手空拳可走不远，去给英雄挑身行头。" },
-        { On = { HEROES }, At = "heroName", Say = "点开这一位，看看身上还缺什么。" },
-        { On = { HERO }, At = "一键装备", Say = "点“一键装备”，行囊里最好的便都穿上身。" },
+        { On = { ROAD, CITY }, At = "英雄", Say = "赤手空拳可走不远，去给英雄挑身行头。", If = whoever(canDress) },
+        { On = { HEROES, HERO }, At = whoever(canDress), Say = "点开这一位，看看身上还缺什么。" },
+        { On = { HERO }, At = "一键装备", Say = "点“一键装备”，行囊里最好的便都穿上身。", If = he(canDress) },
     },
     {
         Name = "Summon",
@@ -233,23 +242,23 @@ Game.Lessons = {
     {
         Name = "Skill",
         When = function() return isOpen "Hero.UpgradeSkill" and asksFor "1-102" end,
-        { On = { ROAD, CITY }, At = "英雄", Say = "招式也要勤练，老夫带你看看。" },
-        { On = { HEROES }, At = "heroName", Say = "先点开一位英雄。" },
-        { On = { HERO }, At = "技能", Say = "招式都记在“技能”里。" },
-        { On = { HERO }, At = "imgUpgradeButton", Say = "花一点技能点，这一招便更上一层。" },
+        { On = { ROAD, CITY }, At = "英雄", Say = "招式也要勤练，老夫带你看看。", If = whoever(canTrain) },
+        { On = { HEROES, HERO }, At = whoever(canTrain), Say = "先点开这一位英雄。" },
+        { On = { HERO }, At = "技能", Say = "招式都记在“技能”里。", If = he(canTrain) },
+        { On = { HERO }, At = "imgUpgradeButton", Say = "花一点技能点，这一招便更上一层。", If = he(canTrain) },
     },
     {
         Name = "Spirit",
         When = function() return isOpen "Hero.Rating" and not hasAdvanced() and (hasSpirit() or hasBox()) end,
-        { On = { ROAD, CITY }, At = "背包", Say = "路上捡的匣子还没开罢？里头可有好东西。" },
+        { On = { ROAD, CITY, HEROES, HERO }, At = "背包", Say = "路上捡的匣子还没开罢？里头可有好东西。" },
         { On = { BAG }, At = tostring(SPIRIT_BOX), Say = "这是元神匣，点它一下。" },
         { On = { ITEM }, At = "goUseButton", Say = "打开看看，是哪一枚元神石。" },
         { On = { ITEM }, At = "btnClose", Say = "得了一枚元神石！先收好。", If = hasSpirit },
         { On = { SEVERAL }, At = "使用", Say = "再点一下，匣子便开了。" },
         { On = { ROAD, CITY, BAG }, At = "英雄", Say = "元神石要镶在英雄身上，去试试。", If = hasSpirit },
-        { On = { HEROES }, At = "heroName", Say = "先点开一位英雄。" },
-        { On = { HERO }, At = "进阶", Say = "元神石就镶在“进阶”这一页。" },
-        { On = { HERO }, At = "一键镶嵌", Say = "镶满六枚便能进阶，境界随之提升，高深的招式也就学得成了。" },
+        { On = { HEROES, HERO }, At = whoever(canInlay), Say = "先点开这一位英雄。" },
+        { On = { HERO }, At = "进阶", Say = "元神石就镶在“进阶”这一页。", If = he(canInlay) },
+        { On = { HERO }, At = "一键镶嵌", Say = "镶满六枚便能进阶，境界随之提升，高深的招式也就学得成了。", If = he(canInlay) },
     },
     {
         -- For who stands about in the first chapter.
@@ -262,9 +271,9 @@ Game.Lessons = {
         { On = { ROAD }, At = "更换阵容", Say = "又多了一位同伴，一道叫上罢。", After = IDLE, If = canJoin },
         { On = { TEAM }, At = "labButton", Say = "人齐了，出发！", If = isTeamWhole },
         { On = { TEAM }, At = idleHero, Say = "点一下，便站到阵里来。" },
-        { On = { HEROES }, At = hungryHero, Say = "这一位还能长进。", If = needsGrowth },
-        { On = { HERO }, At = "imgLevelUp", Say = "服几颗丹药再走。", If = canRise },
+        { On = { HEROES }, At = whoever(canRise), Say = "这一位还能长进。", If = needsGrowth },
+        { On = { HERO }, At = "imgLevelUp", Say = "服几颗丹药再走。", If = he(canRise) },
         { On = { RAISE }, At = "btnClose", Say = "够了够了，药吃多了也伤身。" },
-        { On = { RAISE }, At = "btnUpgrade", Say = "再来一颗！", If = canRise },
+        { On = { RAISE }, At = "btnUpgrade", Say = "再来一颗！", If = he(canRise) },
     },
 }

@@ -4,6 +4,7 @@ using Engine;
 using GameClient;
 using GameUI;
 using LocalServer;
+using LocalServer.Game;
 
 [Collection("client")]
 public sealed class LessonTests : IDisposable
@@ -143,6 +144,27 @@ public sealed class LessonTests : IDisposable
         game.Restart();
         game.Tap("进入游戏");
         beginner.PlayUntil(() => Client.Campaign.Team.ActualCount == 2, seconds: 60);
+    }
+
+    [Fact]
+    public void Who_looks_at_a_page_on_which_nothing_can_be_done_is_led_to_where_it_can()
+    {
+        const int spiritBox = 1010021, ratingPage = 3;
+        var game = Start();
+        game.Begin(8, Population.None);
+        game.Login();
+        var stones = Client.Me.GetMyHeros().SelectMany(hero => hero.SpiritStones).Select(stone => stone.Slot.Data!.ID).ToHashSet();
+        game.OnServer(me =>
+        {
+            foreach (int stone in stones) new Receipt(me).Take(stone, me.Amount(stone));
+            new Receipt(me).Give(spiritBox, 1);
+        });
+        game.Logout();
+        game.Login();
+        Client.EventMgr.SendEvent(EventEnum.System_EnterGame);
+        UIEventManager.SkipGreetings();
+        CharacterBoard.Show(null, ratingPage, false);
+        new Beginner(game).PlayUntil(() => UI.Dialog.IsOnTop(UIType.Menu_Package), seconds: 40);
     }
 
     [Fact]
