@@ -56,6 +56,14 @@ public sealed class FocusChoiceTests() : TelevisionPlay(level: 60)
         Assert.Equal(RankingBoard.ThisInfo.Type, UI.Dialog.CurrentMenu);
         Press(Key.Escape);
         Assert.Equal((UIType.Dialog_MainMenu_Main, "排行榜"), (UI.Dialog.CurrentMenu, Focused));
+
+        var building = FocusManager.Ins.CurrentFocusItems!.Find(item => item is Focus3DItem && item.Host.Parent?.Name == "Arena");
+        FocusManager.Ins.Focus(building);
+        game.Play(1);
+        Press(Key.Confirm);
+        Assert.Equal(ArenaBoard.ThisInfo.Type, UI.Dialog.CurrentMenu);
+        Press(Key.Escape);
+        Assert.Equal((UIType.Dialog_MainMenu_Main, building), (UI.Dialog.CurrentMenu, FocusManager.Ins.CurrentFocusItem));
     }
 
     [Fact]

@@ -27,6 +27,9 @@ public class MainUI : DialogUI, IPointerClick
     /// <summary>Which element of the board led away from it. The board is made anew when the player comes back.</summary>
     private static int[]? left;
 
+    /// <summary>Or which building of the city, which stays.</summary>
+    private static Focus3DItem? leftBuilding;
+
     public static void Show()
     {
         UI.Dialog.ShowUI<MainUI>(ThisInfo);
@@ -46,6 +49,7 @@ public class MainUI : DialogUI, IPointerClick
     {
         UI.Input.OnBack -= ShowQuit;
         left = null;
+        leftBuilding = FocusManager.Ins.CurrentFocusItem as Focus3DItem;
         if (FocusManager.Ins.CurrentFocusItem is not { } item || !item.Exists()) return;
         List<int> way = [];
         for (var at = item.Host; at != Host; at = at.Parent)
@@ -60,6 +64,7 @@ public class MainUI : DialogUI, IPointerClick
     {
         get
         {
+            if (leftBuilding.Exists()) return leftBuilding;
             var at = left is null ? null : Host;
             foreach (int index in left ?? []) at = at?.Children.ElementAtOrDefault(index);
             return at?.Get<FocusItem>() is { IsActive: true } item ? item : null;
