@@ -42,6 +42,7 @@ public class NewHeroTests
         Draw(1, 3, 4, 5, 2);
         game.Until(() => UI.Dialog.CurrentDialog != UIType.Dialog_FieldCall);
         Assert.Equal(10, Client.Item.Item(18003)!.NowAmount);
+        game.See("不要松手，按顺序连起五枚法印", seconds: 1);
 
         Draw(1, 2, 3, 4, 5);
         game.See("结识新英雄");

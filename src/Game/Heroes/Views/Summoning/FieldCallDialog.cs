@@ -28,6 +28,9 @@ public class FieldCallDialog : DialogUI
     /// <summary>All of these share the middle of the pad as their origin.</summary>
     public SceneObject Content, conLine, conPoint, originPos, trialEffectPos;
 
+    /// <summary>How one draws.</summary>
+    public Text txtHint;
+
     private readonly List<FieldCallPointItem> CallPoints = [];
     private HeroFieldData? data;
 
@@ -81,6 +84,8 @@ public class FieldCallDialog : DialogUI
         else
         {
             nowLine = null;
+            // Who has only clicked has seen the pad for a moment.
+            TextTip.Show(txtHint.Value);
             CloseIfOnTop();
         }
     }
