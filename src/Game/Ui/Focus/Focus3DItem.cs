@@ -28,11 +28,22 @@ public class Focus3DItem : FocusItem
         set => base.IsActive = value;
     }
 
-    /// <summary>Where the building is seen, on the plane of the interface.</summary>
-    public override Vector3 GetFocusPos(bool ignorePos)
+    public override Vector3 GetFocusPos(bool ignorePos) => OnInterface(Host.Position);
+
+    /// <summary>Those of its sign.</summary>
+    internal override bool GetMarkedCorners(Span<Vector3> corners)
     {
-        if ((cam.Exists() ? cam : bgMove?.BgCamera) is not { } city || MainUICamera.instance?.UICamera is not { } ui) return Host.Position;
-        return ui.ScreenToWorld(city.WorldToScreen(Host.Position)) with { Z = 0 };
+        if (Host.Parent?.AllBelow<Image>().FirstOrDefault()?.Host.Rect is not { } sign) return false;
+        sign.GetCorners(corners);
+        foreach (ref var corner in corners) corner = OnInterface(corner);
+        return true;
+    }
+
+    /// <summary>Where a point of the city is seen, on the plane of the interface.</summary>
+    private Vector3 OnInterface(Vector3 point)
+    {
+        if ((cam.Exists() ? cam : bgMove?.BgCamera) is not { } city || MainUICamera.instance?.UICamera is not { } ui) return point;
+        return ui.ScreenToWorld(city.WorldToScreen(point)) with { Z = 0 };
     }
 
     /// <summary>About that of its sign.</summary>

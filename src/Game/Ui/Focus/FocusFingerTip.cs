@@ -44,7 +44,7 @@ public class FocusFingerTip : FocusUI
         float share = _item.UseLerpEffect ? MathF.Min(1, Speed * Clock.RealDelta) : 1;
         _item.UseLerpEffect = true;
         traContent.Position = Vector3.Lerp(traContent.Position, target, share) with { Z = 0 };
-        var size = Vector2.Min(SizeOf(_item.MarkedPart), RoomAround(target));
+        var size = Vector2.Min(SizeOf(_item), RoomAround(target));
         traContent.Rect!.Size = Vector2.Lerp(traContent.Rect.Size, size, share);
         frame.Active = size != Vector2.Zero;
         PlaceHand();
@@ -66,11 +66,10 @@ public class FocusFingerTip : FocusUI
     }
 
     /// <summary>As it is seen, in the mark's own pixels; zero for what gets no frame.</summary>
-    private Vector2 SizeOf(SceneObject element)
+    private Vector2 SizeOf(FocusItem item)
     {
-        if (element.Rect is not { } rect) return Vector2.Zero;
         Span<Vector3> corners = stackalloc Vector3[4];
-        rect.GetCorners(corners);
+        if (!item.GetMarkedCorners(corners)) return Vector2.Zero;
         foreach (ref var corner in corners) corner = Host.PointToLocal(corner);
         // Round all four corners, since the element may be turned.
         var size = Vector3.Max(Vector3.Abs(corners[2] - corners[0]), Vector3.Abs(corners[3] - corners[1])).AsVector2();

@@ -92,6 +92,14 @@ public partial class FocusItem
     /// <summary>What the mark stands on.</summary>
     public SceneObject MarkedPart => ForceFocusPos is { Active: true } other && other.Exists() ? other : Host;
 
+    /// <summary>The corners of what the mark is drawn round, in the world; false for what has none.</summary>
+    internal virtual bool GetMarkedCorners(Span<Vector3> corners)
+    {
+        if (MarkedPart.Rect is not { } rect) return false;
+        rect.GetCorners(corners);
+        return true;
+    }
+
     /// <summary>Its middle in the world.</summary>
     /// <param name="ignorePos">For the way of the arrows; the mark may stand elsewhere.</param>
     public virtual Vector3 GetFocusPos(bool ignorePos)
