@@ -27,10 +27,7 @@ public class ModTimer : ClientModule
     public void RemoveTimer(long date, Action act) => timerRemoveList.Add((date, act));
 
     /// <summary>Runs an action every <paramref name="time"/> seconds, the first time at the next check.</summary>
-    public void AddUpdateTimer(float time, Action act)
-    {
-        updateTimerList.Opt(time).func += act;
-    }
+    public void AddUpdateTimer(float time, Action act) => updateTimerList.Opt(time).func += act;
 
     public void RemoveUpdateTimer(float time, Action act)
     {
