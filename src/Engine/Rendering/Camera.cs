@@ -26,8 +26,8 @@ public class Camera : Component
     /// <summary>The world, unless told otherwise: not the interface, nor the city and the stage behind it.</summary>
     public LayerMask cullingMask = TheWorld;
     /// <summary>
-    /// Scenery before this plane isn't drawn where it rises above the height w, since it would hide those behind. A point is before it where
-    /// its x and z, times x and y, come to more than -z.
+    /// An upright plane, and w, a height: scenery before the plane that rises above the height isn't drawn, since it would hide what is behind. A
+    /// point (px, py, pz) is before it when x * px + y * pz + z is positive.
     /// </summary>
     [State] public Vector4? clearing;
     /// <summary>By layer, how far away things are still drawn. 0, or no list at all, is as far as the camera sees.</summary>

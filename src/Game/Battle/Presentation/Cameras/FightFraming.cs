@@ -4,12 +4,11 @@ using Game;
 
 /// <summary>
 /// Works out how the camera has to step aside, and if that isn't enough back, so that no fighter stands at the edge or under the controls.
-/// Whichever component places the camera adds <see cref="Pullback"/>; switched off, it asks for none. What grows before them isn't drawn.
+/// Whichever component places the camera adds <see cref="Pullback"/>; switched off, it asks for none. Trees that would hide them aren't drawn.
 /// </summary>
 public class FightFraming : Component
 {
     private const float AwayTime = 0.35f, ReturnTime = 1.2f;
-
     private const float CornerRamp = 0.08f;
 
     /// <summary>Metres: what is no higher hides nobody.</summary>
@@ -50,7 +49,7 @@ public class FightFraming : Component
         offset = Smoothing.Damp(offset, goal, ref speed, isCut ? AwayTime : ReturnTime, Clock.Delta);
     }
 
-    /// <summary>Trees and the like between the camera and the fighter next to it aren't drawn: nobody would be seen behind them.</summary>
+    /// <summary>What stands between the camera and the nearest fighter, as <see cref="Camera.clearing"/> wants it.</summary>
     private Vector4? Foreground()
     {
         var ahead = Vector3.Normalize(Host.Forward with { Y = 0 });

@@ -150,7 +150,7 @@ public class WorldBossPlayBoard : DialogUI, IWorldBossUI, IEggsShower
     {
         if (!this.Exists() || !goEggs.ActiveInTree || GameModeFakeWorldBoss.Ins is not { } room) return;
         if (Client.Config.IsLogEnable) Log.Info("掉落" + egg.SkillData.Name);
-        EggItem.ShowDropItem(egg, goEggs, new(Dice.Range(0.4f, 0.52f), Dice.Range(0.32f, 0.36f)), room.MinePlayer);
+        EggItem.ShowDropItem(egg, goEggs, new(Dice.Range(0.44f, 0.5f), Dice.Range(0.32f, 0.36f)), room.MinePlayer);
     }
 }
 
