@@ -18,6 +18,9 @@ local SKILL_GLOW = "goCDOverLight"
 -- 元神匣·一
 local SPIRIT_BOX = 1010021
 
+-- 凡尘宝鉴
+local FIRST_ALTAR = 1
+
 local TEAM_SIZE = 5
 
 -- Seconds after which somebody who does nothing might need a hint.
@@ -157,6 +160,10 @@ local function isRoadOpen()
     return isBossReady() or hasWon(Client.Campaign.NowHook) and not Client.Campaign.IsBusyWithBoss
 end
 
+local function isCallFree()
+    return Client.Altar:Item(FIRST_ALTAR).CanFreeCall
+end
+
 local function hasBox()
     return Client.Item:Item(SPIRIT_BOX).NowAmount > 0
 end
@@ -237,7 +244,8 @@ Game.Lessons = {
         When = function() return asksFor "1-8" end,
         { On = { ROAD }, At = "主城", Say = "城里有面宝鉴，能照见天下英雄。回城去看看。" },
         { On = { CITY }, At = "召唤", Say = "就是那座宝鉴，走近些。" },
-        { On = { ALTARS }, At = "历练一次", Say = "每天都有几次不要钱的机会，试试手气！" },
+        { On = { ALTARS }, At = "历练一次", Say = "眼下没有不要钱的机会，花些金币也能召。" },
+        { On = { ALTARS }, At = "历练一次", Say = "每天都有几次不要钱的机会，试试手气！", If = isCallFree },
     },
     {
         Name = "Skill",
