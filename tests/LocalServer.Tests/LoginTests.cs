@@ -39,7 +39,9 @@ public sealed class LoginTests : ServerTest
         Assert.Contains("身份证信息不符", await Send("forgotten", ("account", "player"), name, ("cardID", "110101199003070010"), ("new", "stolen")));
         Assert.True((bool)(await client.Account("login", "player", TestClient.Digest("another")))["result"]!["is_bindcard"]!);
         Assert.Contains("密码已重设", await Send("forgotten", ("account", "player"), name, number, ("new", "third one")));
-        Assert.Equal(0, (int)(await client.Account("login", "player", TestClient.Digest("third one")))["code"]!);
+        Restart();
+        using TestClient later = new(Server);
+        Assert.Equal(0, (int)(await later.Account("login", "player", TestClient.Digest("third one")))["code"]!);
 
         async Task<string> Send(string action, params (string Name, string Value)[] fields)
         {
