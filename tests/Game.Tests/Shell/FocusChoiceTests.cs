@@ -77,4 +77,14 @@ public sealed class FocusChoiceTests() : TelevisionPlay(level: 60)
         Press(Key.Down);
         Assert.Equal("主城", Focused);
     }
+
+    [Fact]
+    public void A_fights_result_marks_its_button_when_keys_count_again()
+    {
+        AdventureWinDialog.Show(null);
+        game.Play(0.3f);
+        Assert.Equal(("确定", UIType.None), (Focused, UI.Focus.CurrentFocus));
+        game.Play(0.7f);
+        Assert.Equal(("确定", UIType.Focus_FingerTip), (Focused, UI.Focus.CurrentFocus));
+    }
 }

@@ -19,17 +19,22 @@ public sealed class ModFocus : SingleScreenModule
         manager.Enable = Client.Config.IsTVMode;
         if (!manager.Enable) return;
         manager.OnLoseFocus += CloseUI;
-        manager.OnGetFocus += item =>
-        {
-            if (item.IsShowEffect && manager.ClickEnable) FocusFingerTip.Show(item);
-            else CloseUI();
-        };
+        manager.OnGetFocus += Mark;
+    }
+
+    private void Mark(FocusItem item)
+    {
+        if (item.IsShowEffect && FocusManager.Ins.ClickEnable) FocusFingerTip.Show(item);
+        else CloseUI();
     }
 
     /// <summary>Whether the confirm key may click the focused element.</summary>
     public void SetClickEnable(bool enable)
     {
-        if (FocusManager.Ins.Enable) FocusManager.Ins.ClickEnable = enable;
+        if (!FocusManager.Ins.Enable) return;
+        FocusManager.Ins.ClickEnable = enable;
+        // It may have got the focus while it couldn't be clicked.
+        if (enable && FocusManager.Ins.CurrentFocusItem is { } item && item.Exists()) Mark(item);
     }
 
     /// <summary>Whether keys move the focus.</summary>
