@@ -34,7 +34,7 @@ internal sealed class GameProgram(Options options, PlayScript? script)
 
         SetClock();
         Texture.FileLoaded = PictureFile.ReadAhead;
-        if (!IsWatched) SystemServices.Offer(GameName);
+        if (!IsWatched) SystemServices.Offer();
         // While the window opens, the server gets ready and what takes longest to read is read.
         bool isAlone = options.Screen?.Contains('/') == true;
         var preparing = isAlone ? null : Task.Run(Prepare);
@@ -130,7 +130,7 @@ internal sealed class GameProgram(Options options, PlayScript? script)
         var stillness = new Stillness();
         watch.Start();
         double last = 0;
-        while (!GameWindow.IsClosing && !World.IsQuitting)
+        while (!window.IsClosing && !World.IsQuitting)
         {
             window.Listen();
             double now = IsStepped ? last + SteppedFrame : watch.Elapsed.TotalSeconds;
@@ -148,8 +148,8 @@ internal sealed class GameProgram(Options options, PlayScript? script)
             }
             if (script is { IsDone: true } && options.Shot is null) return;
             // Where nobody looks, drawing would only cost time.
-            if (IsWatched && !IsMeasured && !Screen.NeedsFrame) window.Rest(isHurried: IsStepped);
-            else window.Draw(script);
+            if (Screen.NeedsFrame || !window.IsAway && (!IsWatched || IsMeasured)) window.Draw(script);
+            else if (!IsStepped) GameWindow.Rest();
             Screen.NeedsFrame = false;
         }
     }

@@ -6,17 +6,29 @@ using System.Runtime.InteropServices;
 using Desktop.Drawing;
 using Engine;
 using Raylib_cs;
+using SDL;
+using static SDL.SDL_EventType;
+using static SDL.SDL_GLAttr;
+using static SDL.SDL_SystemCursor;
+using static SDL.SDL3;
 
-/// <summary>The window: feeds keys and pointer to the engine, lets it play a frame, draws what it holds.</summary>
-internal sealed class GameWindow : IDisposable
+/// <summary>The window: hands what happens to it to the engine, and shows what the engine holds.</summary>
+internal sealed unsafe class GameWindow : IDisposable
 {
-    private const int FrameCap = 60, SmallestSide = 360;
+    private const int SmallestSide = 360, SmoothEdges = 4;
+    private const ulong ShortestFrame = 1_000_000_000 / 60;
+    private const SDL_WindowFlags Flags =
+        SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
 
     private readonly FramePainter painter;
+    private readonly SDL_Window* window;
+    private readonly SDL_GLContextState* card;
+    private readonly SDL_Cursor* hand, beam;
     private readonly int fineness;
-    private bool isAway, hadFocus;
     private PointerLook pointerLook;
-    private double frameEnd;
+    private InputField? field;
+    private (Vector2 foot, float height)? caret;
+    private ulong frameEnd;
 
     /// <param name="isForPictures">Nobody looks at the window, so it may be slow for the sake of smooth edges.</param>
     public GameWindow(string title, int width, int height, bool isForPictures)
@@ -24,149 +36,169 @@ internal sealed class GameWindow : IDisposable
         // Where the processor draws, there are no smooth edges: pictures are drawn larger and made smaller.
         fineness = isForPictures && !HasGraphicsCard ? 2 : 1;
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow
-            | (HasGraphicsCard ? ConfigFlags.Msaa4xHint : 0));
-        unsafe
-        {
-            Raylib.SetTraceLogCallback(&Hear);
-            Raylib.InitWindow(width * fineness, height * fineness, title);
-            Raylib.SetTraceLogCallback(null);
-        }
-        // Elsewhere than on macOS it counts in pixels, and the library's own scale would stay that of the first size.
-        if (!OperatingSystem.IsMacOS()) Raylib.SetMouseScale(1, 1);
-        Raylib.SetExitKey(KeyboardKey.Null);
-        Raylib.SetWindowMinSize(Math.Min(width, SmallestSide), Math.Min(height, SmallestSide));
-        if (!isForPictures) FitScreen(width, height);
+        // Unfinished text is drawn by the field that it is typed into.
+        SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition");
+        Require(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO));
+        SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD);
+        var size = new Vector2(width, height) * (isForPictures ? fineness : ScaleFor(width, height));
+        window = Open(title, size, HasGraphicsCard ? SmoothEdges : 0);
+        if (window == null) window = Open(title, size, 0);
+        Require(window != null);
+        card = SDL_GL_CreateContext(window);
+        Require(card != null);
+        SDL_GL_SetSwapInterval(1);
+        SDL_SetWindowMinimumSize(window, Math.Min(width, SmallestSide), Math.Min(height, SmallestSide));
         ShowIcon();
-        Clipboard.Read = Raylib.GetClipboardText_;
-        Clipboard.Write = Raylib.SetClipboardText;
+        hand = SDL_CreateSystemCursor(SDL_SYSTEM_CURSOR_POINTER);
+        beam = SDL_CreateSystemCursor(SDL_SYSTEM_CURSOR_TEXT);
+        Clipboard.Read = SDL_GetClipboardText;
+        Clipboard.Write = static text => SDL_SetClipboardText(text);
         MeasureScreen();
+        Rlgl.LoadExtensions((delegate* unmanaged[Cdecl]<byte*, nint>)&FindFunction);
+        Rlgl.GlInit(Screen.Width, Screen.Height);
         painter = new FramePainter();
-    }
-
-    /// <summary>Without a window the library goes on, and crashes: its complaint is the last moment to say why.</summary>
-    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static unsafe void Hear(int level, sbyte* format, sbyte* arguments)
-    {
-        const int NoApi = 65542, NoFormat = 65545;
-        var text = new string(format);
-        bool isOver = text.StartsWith("GLFW: Failed", StringComparison.Ordinal)
-            || OperatingSystem.IsWindows() && text.StartsWith("GLFW: Error", StringComparison.Ordinal) && *(int*)arguments is >= NoApi and <= NoFormat;
-        if (!isOver) return;
-        const string Reason = "无法打开游戏窗口：需要屏幕，以及支持 OpenGL 3.3 的显卡驱动。";
-        SystemServices.Tell(Reason);
-        Environment.Exit(1);
-    }
-
-    /// <summary>
-    /// Where the system shows everything larger, as on most small screens, the upright window would reach below the taskbar, and its title above the edge.
-    /// </summary>
-    private static void FitScreen(int width, int height)
-    {
-        const float Free = 0.89f, Above = 0.4f;
-        int monitor = Raylib.GetCurrentMonitor();
-        var screen = new Vector2(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
-        // macOS counts a window in the same larger units as its screen.
-        var wanted = new Vector2(width, height) * (OperatingSystem.IsMacOS() ? Vector2.One : Raylib.GetWindowScaleDPI());
-        if (screen.Y <= 0 || wanted.Y <= Free * screen.Y) return;
-        var size = wanted * (Free * screen.Y / wanted.Y);
-        var place = Raylib.GetMonitorPosition(monitor) + (screen - size) * new Vector2(0.5f, Above);
-        Raylib.SetWindowSize((int)size.X, (int)size.Y);
-        Raylib.SetWindowPosition((int)place.X, (int)place.Y);
     }
 
     public static bool HasGraphicsCard => !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri");
 
-    public static bool IsClosing { get; private set; }
+    public bool IsClosing { get; private set; }
 
-    private static void ShowIcon()
+    /// <summary>Minimised, so nobody sees what is drawn.</summary>
+    public bool IsAway { get; private set; }
+
+    private static void Require(bool isDone)
+    {
+        if (!isDone) throw new InvalidOperationException($"无法打开游戏窗口：需要屏幕，以及支持 OpenGL 3.3 的显卡驱动（{SDL_GetError()}）。");
+    }
+
+    /// <summary>
+    /// As the system shows other things, too. Where that is larger than usual, as on most small screens, the upright window would reach
+    /// below the taskbar, and its title above the edge.
+    /// </summary>
+    private static float ScaleFor(int width, int height)
+    {
+        const float Untitled = 0.93f;
+        var screen = SDL_GetPrimaryDisplay();
+        float scale = SDL_GetDisplayContentScale(screen);
+        SDL_Rect free;
+        return SDL_GetDisplayUsableBounds(screen, &free) ? Math.Min(scale, Math.Min((float)free.w / width, free.h * Untitled / height)) : scale;
+    }
+
+    private static SDL_Window* Open(string title, Vector2 size, int samples)
+    {
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
+        SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, Math.Min(1, samples));
+        SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, samples);
+        return SDL_CreateWindow(title, (int)MathF.Round(size.X), (int)MathF.Round(size.Y), Flags);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static nint FindFunction(byte* name) => SDL_GL_GetProcAddress(name);
+
+    private void ShowIcon()
     {
         // There the icon belongs to the application, not to its window.
-        if (OperatingSystem.IsMacOS() || Resources.Load<Texture>("program-icon") is not { } picture) return;
-        var icon = PictureFile.Decode(picture);
-        Raylib.SetWindowIcon(icon);
-        Raylib.UnloadImage(icon);
+        if (OperatingSystem.IsMacOS() || Resources.Load<Texture>("program-icon") is not { } texture) return;
+        using var picture = PictureFile.Take(texture);
+        if (picture is null) return;
+        var icon = SDL_CreateSurfaceFrom(texture.Width, texture.Height, SDL_PIXELFORMAT_RGBA32, (nint)picture.Pixels, texture.Width * 4);
+        SDL_SetWindowIcon(window, icon);
+        SDL_DestroySurface(icon);
     }
 
-    /// <summary>Takes in what became of the window since the last frame.</summary>
+    /// <summary>Takes in what has happened since the last frame.</summary>
     public void Listen()
     {
-        MeasureScreen();
+        SDL_Event next;
+        while (SDL_PollEvent(&next))
+        {
+            Take(next);
+            WindowInput.Take(next, SDL_GetWindowPixelDensity(window));
+        }
         ShowPointer();
-        ListenForFocus();
-        if (Raylib.IsWindowMinimized() == isAway) return;
-        isAway = !isAway;
-        World.RaisePaused(isAway);
+        ShowCaret();
+        bool isMinimised = SDL_GetWindowFlags(window).HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED);
+        if (isMinimised == IsAway) return;
+        IsAway = isMinimised;
+        World.RaisePaused(IsAway);
     }
 
-    /// <summary>A list that is played goes on, whatever its watcher does meanwhile.</summary>
-    private void ListenForFocus()
+    private void Take(in SDL_Event next)
     {
-        bool hasFocus = Raylib.IsWindowFocused();
-        if (hadFocus && !hasFocus && WindowInput.HeedsPointer) World.RaiseFocusLost();
-        hadFocus = hasFocus;
+        switch (next.Type)
+        {
+            case SDL_EVENT_QUIT:
+                IsClosing = true;
+                break;
+            case SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
+                MeasureScreen();
+                break;
+            // A list that is played goes on, whatever its watcher does meanwhile.
+            case SDL_EVENT_WINDOW_FOCUS_LOST when WindowInput.HeedsPointer:
+                World.RaiseFocusLost();
+                break;
+        }
     }
 
     private void ShowPointer()
     {
         if (pointerLook == UiInput.Look) return;
         pointerLook = UiInput.Look;
-        Raylib.SetMouseCursor(pointerLook switch
+        SDL_SetCursor(pointerLook switch
         {
-            PointerLook.Hand => MouseCursor.PointingHand,
-            PointerLook.Caret => MouseCursor.IBeam,
-            _ => MouseCursor.Default,
+            PointerLook.Hand => hand,
+            PointerLook.Caret => beam,
+            _ => SDL_GetDefaultCursor(),
         });
     }
 
-    /// <summary>
-    /// The library tells only how a button stands after the events it has read, so a click between two readings is lost. A touchpad's
-    /// lasts less than a frame: hence several readings a frame.
-    /// </summary>
-    private static void ReadInput()
+    /// <summary>An input method, such as one for Chinese, works only where there is text to type, and offers its words at the caret.</summary>
+    private void ShowCaret()
     {
-        Raylib.PollInputEvents();
-        Heed();
-    }
-
-    /// <summary>Every reading forgets that the window was asked to close.</summary>
-    private static void Heed()
-    {
-        IsClosing |= Raylib.WindowShouldClose();
-        WindowInput.Feed();
+        if (field != InputField.Focused)
+        {
+            if (field is not null) SDL_StopTextInput(window);
+            field = InputField.Focused;
+            if (field is not null) SDL_StartTextInput(window);
+        }
+        if (caret == field?.CaretPlace) return;
+        caret = field?.CaretPlace;
+        if (caret is not var (foot, height)) return;
+        float density = SDL_GetWindowPixelDensity(window);
+        var area = new SDL_Rect { x = (int)(foot.X / density), y = (int)((Screen.Height - foot.Y - height) / density), w = 1, h = (int)(height / density) };
+        SDL_SetTextInputArea(window, &area, 0);
     }
 
     /// <param name="script">Measures what it costs.</param>
     public void Draw(PlayScript? script)
     {
-        ReadInput();
-        Raylib.BeginDrawing();
         if (script is null) painter.Paint();
         else script.Measure(isPicture: true, painter.Paint);
-        ReadInput();
-        Raylib.EndDrawing();
-        Heed();
-        frameEnd = Math.Max(frameEnd + 1.0 / FrameCap, Raylib.GetTime());
-        while (Raylib.GetTime() < frameEnd)
-        {
-            Thread.Sleep(1);
-            ReadInput();
-        }
+        Show();
+        ulong now = SDL_GetTicksNS();
+        frameEnd = Math.Max(frameEnd + ShortestFrame, now);
+        SDL_DelayNS(frameEnd - now);
     }
 
-    /// <summary>Takes in keys and pointer without drawing.</summary>
-    public void Rest(bool isHurried)
-    {
-        ReadInput();
-        if (!isHurried) Raylib.WaitTime(0.5 / FrameCap);
-    }
+    /// <summary>What was drawn since the last time.</summary>
+    public void Show() => SDL_GL_SwapWindow(window);
+
+    public static void Rest() => SDL_DelayNS(ShortestFrame / 2);
 
     public void Save(string file)
     {
-        Raylib.BeginDrawing();
         painter.Paint();
-        var picture = Raylib.LoadImageFromScreen();
-        Raylib.EndDrawing();
+        var picture = new Raylib_cs.Image
+        {
+            Data = Rlgl.ReadScreenPixels(Screen.Width, Screen.Height),
+            Width = Screen.Width,
+            Height = Screen.Height,
+            Mipmaps = 1,
+            Format = PixelFormat.UncompressedR8G8B8A8,
+        };
         if (fineness > 1) Raylib.ImageResize(ref picture, picture.Width / fineness, picture.Height / fineness);
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
         bool isSaved = Raylib.ExportImage(picture, file);
@@ -189,7 +221,17 @@ internal sealed class GameWindow : IDisposable
         return colours.Count < 8;
     }
 
-    private static void MeasureScreen() => Screen.SetSize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+    private void MeasureScreen()
+    {
+        int width, height;
+        SDL_GetWindowSizeInPixels(window, &width, &height);
+        Screen.SetSize(width, height);
+    }
 
-    public void Dispose() => Raylib.CloseWindow();
+    public void Dispose()
+    {
+        SDL_GL_DestroyContext(card);
+        SDL_DestroyWindow(window);
+        SDL_Quit();
+    }
 }

@@ -8,24 +8,28 @@ using SDL;
 /// <summary>What the game asks of the desktop around its window. Programs are started directly: no shell reads their arguments.</summary>
 internal static unsafe class SystemServices
 {
-    public static void Offer(string gameName)
+    public static void Offer()
     {
         Links.Opened += static page =>
         {
             if (OperatingSystem.IsWindows()) Start("rundll32", "url.dll,FileProtocolHandler", page.AbsoluteUri);
             else Start(OperatingSystem.IsMacOS() ? "open" : "xdg-open", page.AbsoluteUri);
         };
-        if (OperatingSystem.IsLinux()) Reminders.Shown += text => Start("notify-send", "--app-name=" + gameName, "--", gameName, text);
+        if (OperatingSystem.IsLinux()) Reminders.Shown += Notify;
     }
 
-    /// <summary>Says why the game ends: in the terminal, or in a box to whoever started it by its icon and sees none.</summary>
+    /// <summary>Says why the game ends: in the terminal, or on the desktop to whoever started it by its icon and sees none.</summary>
     public static void Tell(string reason)
     {
         Console.Error.WriteLine(reason);
         // Whoever gave options isn't there to close a box.
-        if (Console.IsErrorRedirected && Environment.GetCommandLineArgs().Length == 1)
-            SDL3.SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, GameProgram.GameName, reason, null);
+        if (!Console.IsErrorRedirected || Environment.GetCommandLineArgs().Length > 1) return;
+        // There a box of the library's own would lack Chinese letters.
+        if (OperatingSystem.IsLinux()) Notify(reason);
+        else SDL3.SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, GameProgram.GameName, reason, null);
     }
+
+    private static void Notify(string text) => Start("notify-send", "--app-name=" + GameProgram.GameName, "--", GameProgram.GameName, text);
 
     private static void Start(string program, params string[] arguments)
     {

@@ -1,74 +1,90 @@
 namespace Desktop;
 
 using System.Numerics;
-using System.Text;
 using Engine;
-using Raylib_cs;
+using SDL;
+using static SDL.SDL_EventType;
+using static SDL.SDL_GamepadButton;
+using static SDL.SDL_Keycode;
 
-/// <summary>Hands the window's keys, pointer, wheel and typed characters to the engine.</summary>
-internal static class WindowInput
+/// <summary>Hands keys, pointer, wheel and typed text to the engine, one event after the other.</summary>
+internal static unsafe class WindowInput
 {
-    private static readonly (KeyboardKey, Key)[] Keys =
-    [
-        (KeyboardKey.Up, Key.Up), (KeyboardKey.Down, Key.Down), (KeyboardKey.Left, Key.Left), (KeyboardKey.Right, Key.Right),
-        (KeyboardKey.Enter, Key.Confirm), (KeyboardKey.KpEnter, Key.Confirm), (KeyboardKey.Escape, Key.Escape), (KeyboardKey.Menu, Key.Menu),
-        (KeyboardKey.RightControl, Key.Menu), (KeyboardKey.Home, Key.Home), (KeyboardKey.Pause, Key.Pause), (KeyboardKey.Backspace, Key.Backspace),
-        (KeyboardKey.Delete, Key.Delete), (KeyboardKey.End, Key.End), (KeyboardKey.Tab, Key.Tab), (KeyboardKey.F1, Key.F1),
-    ];
-
-    private static readonly (KeyboardKey, Key)[] WithControl =
-        [(KeyboardKey.C, Key.Copy), (KeyboardKey.V, Key.Paste), (KeyboardKey.X, Key.Cut), (KeyboardKey.A, Key.SelectAll)];
-
-    private static readonly (GamepadButton, Key)[] Buttons =
-    [
-        (GamepadButton.LeftFaceUp, Key.Up), (GamepadButton.LeftFaceDown, Key.Down), (GamepadButton.LeftFaceLeft, Key.Left),
-        (GamepadButton.LeftFaceRight, Key.Right),
-        (GamepadButton.RightFaceDown, Key.PadConfirm), (GamepadButton.RightFaceRight, Key.PadBack), (GamepadButton.MiddleRight, Key.PadMenu),
-    ];
-
     /// <summary>Off while a list is played, whose pointer the real one would lift in the next frame.</summary>
     public static bool HeedsPointer { get; set; } = true;
 
-    public static void Feed()
+    /// <param name="density">Pixels to the window's own unit.</param>
+    public static void Take(in SDL_Event next, float density)
     {
-        if (HeedsPointer) FeedPointer();
-        // The queue also has the keys that are up again already.
-        for (int struck = Raylib.GetKeyPressed(); struck != 0; struck = Raylib.GetKeyPressed())
-            foreach (var (key, meaning) in Keys)
-            {
-                if ((int)key != struck) continue;
-                Input.FeedKey(meaning, true);
-                if (Raylib.IsKeyUp(key)) Input.FeedKey(meaning, false);
-            }
-        foreach (var (key, meaning) in Keys)
-            if (Raylib.IsKeyReleased(key)) Input.FeedKey(meaning, false);
-        bool hasControl = Raylib.IsKeyDown(KeyboardKey.LeftControl) || Raylib.IsKeyDown(KeyboardKey.RightControl)
-            || Raylib.IsKeyDown(KeyboardKey.LeftSuper) || Raylib.IsKeyDown(KeyboardKey.RightSuper);
-        foreach (var (key, meaning) in WithControl)
+        switch (next.Type)
         {
-            if (hasControl && Raylib.IsKeyPressed(key)) Input.FeedKey(meaning, true);
-            if (Raylib.IsKeyReleased(key)) Input.FeedKey(meaning, false);
+            case SDL_EVENT_MOUSE_MOTION when HeedsPointer:
+                Input.FeedPointer(PixelAt(next.motion.x, next.motion.y, density), next.motion.state.HasFlag(SDL_MouseButtonFlags.SDL_BUTTON_LMASK));
+                break;
+            case SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EVENT_MOUSE_BUTTON_UP when HeedsPointer && next.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                Input.FeedPointer(PixelAt(next.button.x, next.button.y, density), next.button.down);
+                break;
+            case SDL_EVENT_MOUSE_WHEEL when HeedsPointer:
+                Input.FeedWheel(new(-next.wheel.x, next.wheel.y));
+                break;
+            case SDL_EVENT_KEY_DOWN or SDL_EVENT_KEY_UP:
+                Input.FeedKey(MeaningOf(next.key), next.key.down, next.key.repeat);
+                break;
+            case SDL_EVENT_GAMEPAD_BUTTON_DOWN or SDL_EVENT_GAMEPAD_BUTTON_UP:
+                Input.FeedKey(MeaningOf(next.gbutton.Button), next.gbutton.down);
+                break;
+            case SDL_EVENT_GAMEPAD_ADDED:
+                SDL3.SDL_OpenGamepad(next.gdevice.which);
+                break;
+            case SDL_EVENT_TEXT_EDITING:
+                Input.FeedUnfinished(next.edit.GetText() ?? "");
+                break;
+            case SDL_EVENT_TEXT_INPUT:
+                Input.FeedText(next.text.GetText() ?? "");
+                break;
         }
-        if (Raylib.IsGamepadAvailable(0))
-            foreach (var (button, meaning) in Buttons)
-            {
-                if (Raylib.IsGamepadButtonPressed(0, button)) Input.FeedKey(meaning, true);
-                if (Raylib.IsGamepadButtonReleased(0, button)) Input.FeedKey(meaning, false);
-            }
-        for (int typed = Raylib.GetCharPressed(); typed != 0; typed = Raylib.GetCharPressed())
-            if (Rune.IsValid(typed)) Input.FeedText(new Rune(typed).ToString());
     }
 
-    private static void FeedPointer()
+    /// <summary>The window counts in its own units from the top, the engine in pixels from the bottom.</summary>
+    private static Vector2 PixelAt(float x, float y, float density) => new(x * density, Screen.Height - y * density);
+
+    private static Key MeaningOf(in SDL_KeyboardEvent struck)
     {
-        // The window counts from the top, and on macOS in its own units; the engine in pixels from the bottom.
-        var mouse = Raylib.GetMousePosition();
-        var scale = OperatingSystem.IsMacOS()
-            ? Screen.Size / new Vector2(Math.Max(1, Raylib.GetScreenWidth()), Math.Max(1, Raylib.GetScreenHeight())) : Vector2.One;
-        var pixel = new Vector2(mouse.X * scale.X, Screen.Height - mouse.Y * scale.Y);
-        if (Raylib.IsMouseButtonPressed(MouseButton.Left)) Input.FeedPointer(pixel, true);
-        Input.FeedPointer(pixel, Raylib.IsMouseButtonDown(MouseButton.Left));
-        var wheel = Raylib.GetMouseWheelMoveV();
-        if (wheel != Vector2.Zero) Input.FeedWheel(wheel);
+        // Whoever lifts the control key first has let go of both.
+        bool hasControl = !struck.down || (struck.mod & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI)) != 0;
+        return struck.key switch
+        {
+            SDLK_UP => Key.Up,
+            SDLK_DOWN => Key.Down,
+            SDLK_LEFT => Key.Left,
+            SDLK_RIGHT => Key.Right,
+            SDLK_RETURN or SDLK_KP_ENTER => Key.Confirm,
+            SDLK_ESCAPE => Key.Escape,
+            SDLK_APPLICATION or SDLK_RCTRL => Key.Menu,
+            SDLK_HOME => Key.Home,
+            SDLK_PAUSE => Key.Pause,
+            SDLK_BACKSPACE => Key.Backspace,
+            SDLK_DELETE => Key.Delete,
+            SDLK_END => Key.End,
+            SDLK_TAB => Key.Tab,
+            SDLK_F1 => Key.F1,
+            SDLK_C when hasControl => Key.Copy,
+            SDLK_V when hasControl => Key.Paste,
+            SDLK_X when hasControl => Key.Cut,
+            SDLK_A when hasControl => Key.SelectAll,
+            _ => Key.None,
+        };
     }
+
+    private static Key MeaningOf(SDL_GamepadButton button) => button switch
+    {
+        SDL_GAMEPAD_BUTTON_DPAD_UP => Key.Up,
+        SDL_GAMEPAD_BUTTON_DPAD_DOWN => Key.Down,
+        SDL_GAMEPAD_BUTTON_DPAD_LEFT => Key.Left,
+        SDL_GAMEPAD_BUTTON_DPAD_RIGHT => Key.Right,
+        SDL_GAMEPAD_BUTTON_SOUTH => Key.PadConfirm,
+        SDL_GAMEPAD_BUTTON_EAST => Key.PadBack,
+        SDL_GAMEPAD_BUTTON_START => Key.PadMenu,
+        _ => Key.None,
+    };
 }

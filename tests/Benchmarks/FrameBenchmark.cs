@@ -4,7 +4,6 @@ using System.Numerics;
 using Desktop;
 using Desktop.Drawing;
 using Engine;
-using Raylib_cs;
 using Image = Engine.Image;
 
 /// <summary>A fight of 13 figures on the road under 300 pictures, drawn by the renderer and by bare calls that know what comes.</summary>
@@ -24,7 +23,6 @@ internal unsafe class FrameBenchmark : IBenchmark
         Resources.AddSource(new AssetFolder(Path.Combine(ShippedContent.Folder, "Resources")));
         WorldArt.Shipped = new WorldArt(Path.Combine(ShippedContent.Folder, "world"));
         using var window = new GameWindow("", Width, Height, isForPictures: false);
-        Raylib.SetTargetFPS(0);
         Build();
         var painter = new FramePainter();
         var bare = new BareFrame(eye, scenery, figures, Pictures);
@@ -32,15 +30,13 @@ internal unsafe class FrameBenchmark : IBenchmark
         var ratio = Measure.Ratio(
             () =>
             {
-                Raylib.BeginDrawing();
                 painter.Paint();
-                Raylib.EndDrawing();
+                window.Show();
             },
             () =>
             {
-                Raylib.BeginDrawing();
                 bare.Draw();
-                Raylib.EndDrawing();
+                window.Show();
             });
         var before = GC.GetAllocatedBytesForCurrentThread();
         for (int i = 0; i < 100; i++) painter.Paint();

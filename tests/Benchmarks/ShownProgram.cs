@@ -7,7 +7,6 @@ using Desktop.Drawing;
 using Engine;
 using GameClient;
 using GameUI;
-using Raylib_cs;
 
 /// <summary>The whole program with its window and its server, on the main screen of a new account. Whoever measures plays the frames.</summary>
 internal sealed partial class ShownProgram : IDisposable
@@ -49,12 +48,11 @@ internal sealed partial class ShownProgram : IDisposable
         World.Tick(Frame);
         double played = ThreadTime();
         var all = Environment.CpuUsage.TotalTime;
-        Raylib.BeginDrawing();
         painter.Gather();
         double gathered = ThreadTime();
         painter.Draw();
         double painted = ThreadTime();
-        Raylib.EndDrawing();
+        window.Show();
         return new(played - start, gathered - played, painted - played, (Environment.CpuUsage.TotalTime - all).TotalMilliseconds);
     }
 

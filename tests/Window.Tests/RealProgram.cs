@@ -22,7 +22,7 @@ internal sealed class RealProgram : IDisposable
         if (OperatingSystem.IsLinux()) command = ["xvfb-run", "-a", "-f", PathOf("screen"), "-s", "-screen 0 1920x1920x24", .. command];
         var start = new ProcessStartInfo(command[0], command[1..]) { WorkingDirectory = Folder, RedirectStandardOutput = true, RedirectStandardError = true };
         // A Wayland session would be preferred to the virtual screen.
-        start.Environment.Remove("WAYLAND_DISPLAY");
+        start.Environment["SDL_VIDEO_DRIVER"] = "x11";
         using var process = Process.Start(start)!;
         var output = process.StandardOutput.ReadToEndAsync();
         var errors = process.StandardError.ReadToEndAsync();

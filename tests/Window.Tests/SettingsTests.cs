@@ -4,6 +4,7 @@ using Desktop;
 using Engine;
 
 /// <summary>The command line and the player's own configuration, without a window.</summary>
+[Collection("engine")]
 public sealed class SettingsTests : IDisposable
 {
     private readonly string file = Path.GetTempFileName();

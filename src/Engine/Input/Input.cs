@@ -9,20 +9,18 @@ public enum Key
     PadConfirm, PadBack, PadMenu, Copy, Paste, Cut, SelectAll,
 }
 
-/// <summary>What the player pressed in this frame. The program feeds it before each frame; a test feeds it by hand.</summary>
+/// <summary>What the player pressed in this frame. The program feeds what happens to the window, in its order; a test feeds it by hand.</summary>
 public static class Input
 {
-    private static HashSet<Key>? held, pressed, released, nextPressed, nextReleased;
-    private static bool pointerHeld, pointerWasHeld, nextPointerHeld, clickedBetween;
+    private static readonly Queue<Happening> coming = new();
+    private static readonly HashSet<Key> held = [], pressed = [], released = [];
+    private static bool pointerHeld, pointerWasHeld;
+    private static Vector2 nextWheel;
+    private static float lastPress;
 
     /// <summary>Pixels from the lower left.</summary>
     public static Vector2 Pointer { get; private set; }
     public static Vector2 Wheel { get; private set; }
-    public static string Typed { get; private set; } = "";
-
-    private static Vector2 nextPointer, nextWheel;
-    private static string nextTyped = "";
-    private static float lastPress;
 
     /// <summary>Real seconds since the player pressed anything.</summary>
     public static float IdleTime => Clock.RealTime - lastPress;
@@ -34,57 +32,74 @@ public static class Input
     /// <summary>Fingers on the screen; the left mouse button is one.</summary>
     public static int TouchCount => pointerHeld ? 1 : 0;
 
-    public static bool IsHeld(Key key) => held?.Contains(key) == true;
-    public static bool IsPressed(Key key) => pressed?.Contains(key) == true;
-    public static bool IsReleased(Key key) => released?.Contains(key) == true;
+    /// <summary>While a text is edited, keys are its own: nobody else hears of them.</summary>
+    public static bool IsHeld(Key key) => held.Contains(key);
+    public static bool IsPressed(Key key) => pressed.Contains(key);
+    public static bool IsReleased(Key key) => released.Contains(key);
 
-    public static void FeedPointer(Vector2 pixel, bool isHeld)
+    public static void FeedPointer(Vector2 pixel, bool isHeld) => coming.Enqueue(new() { Place = pixel, IsDown = isHeld });
+    public static void FeedWheel(Vector2 steps) => nextWheel += steps;
+
+    /// <param name="isRepeat">The key has been down for a while, which strikes again in a text only.</param>
+    public static void FeedKey(Key key, bool isDown, bool isRepeat = false)
     {
-        // A press and release between two frames still counts as both, one frame after the other.
-        if (nextPointerHeld && !isHeld && !pointerHeld) clickedBetween = true;
-        nextPointer = pixel;
-        nextPointerHeld = isHeld;
+        if (key != Key.None) coming.Enqueue(new() { Key = key, IsDown = isDown, IsRepeat = isRepeat });
     }
 
-    public static void FeedWheel(Vector2 steps) => nextWheel += steps;
-    public static void FeedText(string text) => nextTyped += text;
+    public static void FeedText(string text) => coming.Enqueue(new() { Text = text });
 
-    public static void FeedKey(Key key, bool isDown)
+    /// <summary>What an input method has put together so far of the text to come.</summary>
+    public static void FeedUnfinished(string text) => coming.Enqueue(new() { Text = text, IsUnfinished = true });
+
+    private readonly record struct Happening
     {
-        if (isDown) (nextPressed ??= []).Add(key);
-        else (nextReleased ??= []).Add(key);
+        public Vector2? Place { get; init; }
+        public string? Text { get; init; }
+        public bool IsUnfinished { get; init; }
+        public Key Key { get; init; }
+        public bool IsDown { get; init; }
+        public bool IsRepeat { get; init; }
+
+        /// <summary>A frame knows one state of the pointer and of each key, so that even the shortest press is one. A text takes all at once.</summary>
+        public bool FitsFrame => pointerHeld == pointerWasHeld && (InputField.Focused is not null || !pressed.Contains(Key) && !released.Contains(Key));
     }
 
     internal static void NextFrame()
     {
-        held ??= [];
-        (pressed ??= []).Clear();
-        (released ??= []).Clear();
-        foreach (var key in nextPressed ??= [])
-            if (held.Add(key)) pressed.Add(key);
-        nextPressed.Clear();
-        // One that went down and up between two frames is let go a frame later.
-        foreach (var key in nextReleased ??= [])
-            if (!pressed.Contains(key) && held.Remove(key)) released.Add(key);
-        nextReleased.RemoveWhere(static k => !pressed!.Contains(k));
-
+        pressed.Clear();
+        released.Clear();
         pointerWasHeld = pointerHeld;
-        pointerHeld = nextPointerHeld || clickedBetween;
-        clickedBetween = false;
-        Pointer = nextPointer;
         Wheel = nextWheel;
         nextWheel = Vector2.Zero;
-        Typed = nextTyped;
-        nextTyped = "";
-        if (pointerHeld || held.Count > 0 || Typed.Length > 0) lastPress = Clock.RealTime;
+        while (coming.TryPeek(out var next) && next.FitsFrame) Take(coming.Dequeue());
+        if (pointerHeld || held.Count > 0) lastPress = Clock.RealTime;
+    }
+
+    private static void Take(in Happening next)
+    {
+        var field = InputField.Focused;
+        if (next.Place is { } place)
+        {
+            Pointer = place;
+            pointerHeld = next.IsDown;
+            return;
+        }
+        lastPress = Clock.RealTime;
+        if (next.IsUnfinished) field?.Compose(next.Text!);
+        else if (next.Text is { } text) field?.Type(text);
+        else if (next.IsDown && field is not null) field.Strike(next.Key);
+        else if (next.IsDown && !next.IsRepeat && held.Add(next.Key)) pressed.Add(next.Key);
+        else if (!next.IsDown && held.Remove(next.Key) && field is null) released.Add(next.Key);
     }
 
     internal static void Reset()
     {
-        held = pressed = released = nextPressed = nextReleased = null;
-        pointerHeld = pointerWasHeld = nextPointerHeld = clickedBetween = false;
-        Pointer = Wheel = nextPointer = nextWheel = Vector2.Zero;
-        Typed = nextTyped = "";
+        coming.Clear();
+        held.Clear();
+        pressed.Clear();
+        released.Clear();
+        pointerHeld = pointerWasHeld = false;
+        Pointer = Wheel = nextWheel = Vector2.Zero;
         lastPress = 0;
     }
 }

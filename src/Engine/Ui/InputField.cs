@@ -24,15 +24,19 @@ public class InputField : Component, ISelectable, IPointerDown, IDrag
     public readonly UiEvent<string> change = new();
     /// <summary>Raised when the player is done: by the confirm key, or by touching something else.</summary>
     public readonly UiEvent<string> end = new();
+    /// <summary>Raised after <see cref="end"/> when it was the confirm key: the player is ready for what comes next.</summary>
+    public readonly UiEvent confirm = new();
 
     [State] private int caret, anchor;
+    /// <summary>Shown at the caret, but no part of the text yet.</summary>
+    [State] private string unfinished = "";
     [State] private float homeX;
     [State] private bool isEditing, awaitsFocus;
-    [State] private readonly KeyRepeat repeat = new();
     [State] private InputMarks? marks;
 
-    /// <summary>The one that typed text goes to. Whoever gives keys another meaning asks first.</summary>
-    public static InputField? Focused => UiInput.Selected.Exists() ? UiInput.Selected.Get<InputField>() : null;
+    /// <summary>The one that is edited: text and keys go to it.</summary>
+    public static InputField? Focused =>
+        UiInput.Selected.Exists() && UiInput.Selected.Get<InputField>() is { IsEditing: true, Interactable: true } edited ? edited : null;
 
     public bool IsEditing => isEditing;
     public bool Interactable { get => interactable && !Button.IsBlocked(Host); set => interactable = value; }
@@ -41,6 +45,19 @@ public class InputField : Component, ISelectable, IPointerDown, IDrag
     {
         get => text;
         set => Put(value ?? "", int.MaxValue);
+    }
+
+    /// <summary>Where the next character will stand, from the foot of its line, in pixels of the screen.</summary>
+    public (Vector2 foot, float height)? CaretPlace
+    {
+        get
+        {
+            if (!label.Exists() || label.Host.GetAbove<Canvas>()?.Camera is not { } camera) return null;
+            var (at, height) = label.PlaceOf(caret);
+            var foot = camera.WorldToScreen(label.Host.PointToWorld(new(at.X, at.Y - height * InputMarks.Below, 0)));
+            var head = camera.WorldToScreen(label.Host.PointToWorld(new(at.X, at.Y + height * InputMarks.Above, 0)));
+            return (new(foot.X, foot.Y), head.Y - foot.Y);
+        }
     }
 
     private (int first, int last) Selection => (Math.Min(caret, anchor), Math.Max(caret, anchor));
@@ -97,9 +114,10 @@ public class InputField : Component, ISelectable, IPointerDown, IDrag
 
     private void Show()
     {
-        if (placeholder.Exists()) placeholder.Active = text.Length == 0;
+        if (placeholder.Exists()) placeholder.Active = text.Length + unfinished.Length == 0;
         if (!label.Exists()) return;
-        label.Value = kind == InputKind.Password ? new string('●', text.Length) : text;
+        var shown = text.Insert(caret, unfinished);
+        label.Value = kind == InputKind.Password ? new string('●', shown.Length) : shown;
         ShowCaret();
     }
 
@@ -108,10 +126,11 @@ public class InputField : Component, ISelectable, IPointerDown, IDrag
         if (marks is null || !label.Exists()) return;
         marks.IsEnabled = isEditing;
         if (!isEditing) return;
-        marks.Point(label, caret, anchor);
+        int end = caret + unfinished.Length;
+        marks.Point(label, end, unfinished.Length > 0 ? caret : anchor);
         if (isMultiline || label.Host.Rect is not { } rect) return;
         // A text longer than its box is pushed aside until the caret is seen.
-        float x = label.PlaceOf(caret).at.X - rect.Min.X, shift = homeX - rect.AnchoredPosition.X, width = rect.Width;
+        float x = label.PlaceOf(end).at.X - rect.Min.X, shift = homeX - rect.AnchoredPosition.X, width = rect.Width;
         if (label.PreferredWidth <= width) shift = 0;
         else shift = Math.Clamp(shift, x - width + 4, MathF.Max(0, x - 4));
         rect.AnchoredPosition = new(homeX - MathF.Max(0, shift), rect.AnchoredPosition.Y);
@@ -129,7 +148,8 @@ public class InputField : Component, ISelectable, IPointerDown, IDrag
     {
         if (!isEditing) return;
         isEditing = false;
-        ShowCaret();
+        unfinished = "";
+        Show();
         end.Invoke(text);
     }
 
@@ -138,7 +158,7 @@ public class InputField : Component, ISelectable, IPointerDown, IDrag
 
     private void Point(PointerEvent e, bool isPress)
     {
-        if (!isEditing || !label.Exists() || e.PointOn(label.Host) is not { } point) return;
+        if (!isEditing || unfinished.Length > 0 || !label.Exists() || e.PointOn(label.Host) is not { } point) return;
         caret = Math.Clamp(label.IndexAt(point), 0, text.Length);
         // Never between the two halves of a character.
         if (caret > 0 && caret < text.Length && char.IsLowSurrogate(text[caret])) caret--;
@@ -160,39 +180,52 @@ public class InputField : Component, ISelectable, IPointerDown, IDrag
             UiInput.Select(null);
             return;
         }
-        if (Input.Typed.Length > 0) Type(Input.Typed);
-        Keys();
         marks?.Blink();
     }
 
-    private void Keys()
+    /// <summary>What an input method puts together takes the place of what is selected.</summary>
+    internal void Compose(string text)
     {
-        if (repeat.Strikes(Key.Backspace)) Erase(back: true);
-        if (repeat.Strikes(Key.Delete)) Erase(back: false);
-        if (repeat.Strikes(Key.Left)) Go(Step(caret, -1));
-        if (repeat.Strikes(Key.Right)) Go(Step(caret, 1));
-        if (Input.IsPressed(Key.Home)) Go(0);
-        if (Input.IsPressed(Key.End)) Go(text.Length);
-        if (Input.IsPressed(Key.SelectAll))
-        {
-            anchor = 0;
-            caret = text.Length;
-            ShowCaret();
-        }
-        var (first, last) = Selection;
-        if (last > first && kind != InputKind.Password && (Input.IsPressed(Key.Copy) || Input.IsPressed(Key.Cut)))
-        {
-            Clipboard.Text = text[first..last];
-            if (Input.IsPressed(Key.Cut)) Type("");
-        }
-        if (Input.IsPressed(Key.Paste)) Type(Clipboard.Text);
-        if (Input.IsPressed(Key.Confirm) && isMultiline) Type("\n");
-        else if (Input.IsPressed(Key.Confirm) || Input.IsPressed(Key.Escape)) UiInput.Select(null);
+        if (text.Length > 0 && caret != anchor) Type("");
+        unfinished = text;
+        Show();
     }
 
-    private void Go(int to)
+    internal void Strike(Key key)
     {
-        caret = anchor = to;
+        // They belong to the input method until it is done, even where the system tells of them.
+        if (unfinished.Length > 0) return;
+        switch (key)
+        {
+            case Key.Backspace: Erase(back: true); break;
+            case Key.Delete: Erase(back: false); break;
+            case Key.Left: Go(Step(caret, -1)); break;
+            case Key.Right: Go(Step(caret, 1)); break;
+            case Key.Home: Go(0); break;
+            case Key.End: Go(text.Length); break;
+            case Key.SelectAll: Select(0, text.Length); break;
+            case Key.Copy or Key.Cut when caret != anchor && kind != InputKind.Password:
+                var (first, last) = Selection;
+                Clipboard.Text = text[first..last];
+                if (key == Key.Cut) Type("");
+                break;
+            case Key.Paste: Type(Clipboard.Text); break;
+            case Key.Tab: UiInput.Select(Next()); break;
+            case Key.Confirm when isMultiline: Type("\n"); break;
+            case Key.Confirm or Key.PadConfirm:
+                UiInput.Select(null);
+                confirm.Invoke();
+                break;
+            case Key.Escape or Key.Pause or Key.PadBack: UiInput.Select(null); break;
+        }
+    }
+
+    private void Go(int to) => Select(to, to);
+
+    private void Select(int from, int to)
+    {
+        anchor = from;
+        caret = to;
         ShowCaret();
     }
 
@@ -209,7 +242,7 @@ public class InputField : Component, ISelectable, IPointerDown, IDrag
     }
 
     /// <summary>Puts characters in the place of what is selected, as far as the field takes them.</summary>
-    private void Type(string typed)
+    internal void Type(string typed)
     {
         var (first, last) = Selection;
         var kept = new StringBuilder();
@@ -229,30 +262,12 @@ public class InputField : Component, ISelectable, IPointerDown, IDrag
         : !Rune.IsControl(rune);
 }
 
-/// <summary>A key that is held strikes again after a while, then quickly.</summary>
-internal sealed class KeyRepeat
-{
-    private const float First = 0.45f, Then = 0.04f;
-    private Key key;
-    private float next;
-
-    internal bool Strikes(Key asked)
-    {
-        if (Input.IsPressed(asked))
-        {
-            key = asked;
-            next = Clock.RealTime + First;
-            return true;
-        }
-        if (key != asked || !Input.IsHeld(asked) || Clock.RealTime < next) return false;
-        next = Clock.RealTime + Then;
-        return true;
-    }
-}
-
 /// <summary>The caret and the selected stretch of an input field.</summary>
 internal sealed class InputMarks : Graphic
 {
+    /// <summary>Of a line's height, from where its letters stand.</summary>
+    internal const float Below = 0.2f, Above = 0.75f;
+
     private static readonly Color Selected = Color.Parse("#4FA48B80");
     [State] private Text? of;
     [State] private int caret, anchor;
@@ -294,5 +309,5 @@ internal sealed class InputMarks : Graphic
     }
 
     private static void Box(UiMesh mesh, Vector2 baseline, float width, float height, Color color) =>
-        mesh.Quad(baseline - new Vector2(0, height * 0.2f), baseline + new Vector2(width, height * 0.75f), new(0.5f), new(0.5f), color.Packed);
+        mesh.Quad(baseline - new Vector2(0, height * Below), baseline + new Vector2(width, height * Above), new(0.5f), new(0.5f), color.Packed);
 }

@@ -53,7 +53,6 @@ public static class UiInput
         }
         var hit = HitAt(Input.Pointer);
         Hover(hit);
-        if (Input.IsPressed(Key.Tab) && InputField.Focused is { } field) Select(field.Next());
         if (Input.Wheel != Vector2.Zero && hit is not null && Willing<IWheel>(hit, Input.Wheel) is { } wheel)
             Send<IWheel>(wheel, static (h, e) => h.OnWheel(e), new PointerEvent { Position = Input.Pointer, Hit = hit, Wheel = Input.Wheel });
         if (Input.IsPointerPressed) Press(hit);

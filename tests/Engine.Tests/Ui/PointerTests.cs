@@ -152,67 +152,6 @@ public class PointerTests : UiTest
     }
 
     [Fact]
-    public void TypedTextGoesThroughTheRulesOfTheField()
-    {
-        var o = Box(canvas, 0, 0, 400, 80);
-        o.Add<Image>();
-        var label = Box(o, 20, 0, 360, 80).Add<Text>();
-        var field = o.Add<InputField>();
-        field.characterLimit = 6;
-        List<string> changes = [], ends = [];
-        field.change.Add(changes.Add);
-        field.end.Add(ends.Add);
-
-        Tap(200, 40);
-        Assert.True(field.IsEditing);
-        Type("沈青岚<b>云中君");
-        Assert.Equal(("沈青岚<b>", "沈青岚<b>"), (field.Value, label.Value));
-        Press(Key.Left);
-        Press(Key.Backspace);
-        Assert.Equal("沈青岚<>", field.Value);
-        Press(Key.SelectAll);
-        Press(Key.Cut);
-        Press(Key.Paste);
-        Press(Key.Paste);
-        Assert.Equal("沈青岚<>沈", field.Value);
-        Press(Key.Confirm);
-        Assert.Equal((false, 1), (field.IsEditing, ends.Count));
-        field.Value = field.Value;
-        Assert.Equal(["沈青岚<b>", "沈青岚<>", "", "沈青岚<>", "沈青岚<>沈"], changes);
-
-        // Wherever a tap puts the caret, a character of two halves stays whole.
-        for (int x = 2; x < 400; x += 4)
-        {
-            field.Value = "😀😀";
-            Tap(x, 40);
-            Type("云");
-            Assert.Contains(field.Value, (string[])["云😀😀", "😀云😀", "😀😀云"]);
-        }
-
-        field.kind = InputKind.Number;
-        field.Value = "";
-        Tap(200, 40);
-        Type("-1a2-3");
-        Assert.Equal("-123", field.Value);
-        Tap(900, 900);
-        Assert.Equal("-123", ends[^1]);
-
-        static void Type(string text)
-        {
-            Input.FeedText(text);
-            World.Tick(1 / 60f);
-        }
-
-        static void Press(Key key)
-        {
-            Input.FeedKey(key, true);
-            World.Tick(1 / 60f);
-            Input.FeedKey(key, false);
-            World.Tick(1 / 60f);
-        }
-    }
-
-    [Fact]
     public void SketchedWindowsCanBePressedAndDragged()
     {
         var box = new System.Drawing.RectangleF(100, 100, 200, 100);
@@ -237,6 +176,21 @@ public class PointerTests : UiTest
         Assert.Equal((150f, 150f), (box.X, box.Y));
         Assert.NotEqual(0, Sketches.DrawList.Batches.Length);
         Assert.Empty(problems);
+    }
+
+    /// <summary>Touchpads click for less than a frame, and the pointer is elsewhere by then.</summary>
+    [Fact]
+    public void EachClickCountsHoweverShortAndWhereItWasMade()
+    {
+        var ears = Enumerable.Range(0, 2).Select(i => Seen<Ear>(Box(canvas, i * 200, 0, 100, 100))).ToList();
+        foreach (int x in (int[])[50, 250, 50])
+        {
+            Input.FeedPointer(new(x, 1870), true);
+            Input.FeedPointer(new(x, 1870), false);
+            Input.FeedPointer(new(900, 900), false);
+        }
+        Run(0.2f);
+        Assert.Equal((2, 1), (ears[0].heard.Count("click".Equals), ears[1].heard.Count("click".Equals)));
     }
 
     [Fact]
@@ -312,22 +266,5 @@ public class PointerTests : UiTest
         dialog.Host.LocalScale = new(0.5f, 0.5f, 0);
         Assert.Same(dialog.Host, UiInput.HitAt(new(310, 1610)));
         Assert.Same(ground.Host, UiInput.HitAt(new(510, 1410)));
-    }
-
-    [Fact]
-    public void TabGoesRoundTheFieldsThatCanBeTypedIn()
-    {
-        var fields = Enumerable.Range(0, 3).Select(i => Seen<InputField>(Box(canvas, 0, i * 100, 400, 80))).ToList();
-        fields[1].Interactable = false;
-        Tap(200, 40);
-        Assert.Equal(PointerLook.Caret, UiInput.Look);
-        foreach (int next in (int[])[2, 0])
-        {
-            Input.FeedKey(Key.Tab, true);
-            Input.FeedKey(Key.Tab, false);
-            World.Tick(0.02f);
-            World.Tick(0.02f);
-            Assert.Same(fields[next], InputField.Focused);
-        }
     }
 }

@@ -29,12 +29,6 @@ public class LoginUI : LoadUI
         else Client.Login.Login(inpAccount.Value, inpPassword.Value);
     }
 
-    /// <summary>The password is the last that is asked for.</summary>
-    public void EndPassword()
-    {
-        if (Input.IsPressed(Key.Confirm)) Login();
-    }
-
     public void ShowRegister() => RegisterUI.Show();
     public void QuickLogin() => Client.Login.QuickLogin();
     public void ForgetPassword() => Client.Login.ForgetPassword();

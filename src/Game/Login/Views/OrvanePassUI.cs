@@ -37,12 +37,6 @@ public partial class OrvanePassUI : LoadUI
         else Service.Login(username, password);
     }
 
-    /// <summary>The password is the last that is asked for.</summary>
-    public void EndPassword()
-    {
-        if (Input.IsPressed(Key.Confirm)) DoLogin();
-    }
-
     public void DoQuickLogin() => ModLogin.AskVisitor(Service.QuickLogin);
 
     public void DoRegister()

@@ -9,18 +9,11 @@ public sealed class FocusInputListener : Component
     public const float PointerDownDelay = 0.5f;
 
     public Action? OnLeft, OnRight, OnUp, OnDown, OnPointerDown, OnPointerUp, OnBackDown, OnBackUp, OnMenu, OnHome;
-    private static readonly Key[] Keys =
-        [Key.Left, Key.Right, Key.Up, Key.Down, Key.Confirm, Key.PadConfirm, Key.Escape, Key.Pause, Key.PadBack, Key.Menu, Key.PadMenu, Key.Home];
-
     [State] private float delayTime;
-    [State] private bool isTyping;
 
     protected override void OnFrame()
     {
         delayTime = MathF.Min(PointerDownDelay, delayTime + Clock.RealDelta);
-        // Keys belong to a text while it is edited, the one that ends the editing included, until it is up again.
-        isTyping = InputField.Focused is { IsEditing: true } || isTyping && Array.Exists(Keys, key => Input.IsHeld(key) || Input.IsReleased(key));
-        if (isTyping) return;
         if (Input.IsReleased(Key.Right)) OnRight?.Invoke();
         if (Input.IsReleased(Key.Up)) OnUp?.Invoke();
         if (Input.IsReleased(Key.Left)) OnLeft?.Invoke();

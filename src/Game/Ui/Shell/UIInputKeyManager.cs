@@ -10,15 +10,12 @@ public class UIInputKeyManager : Component
     public Action? OnBack;
 
     private static readonly Key[] Keys = [Key.Escape, Key.Pause, Key.PadBack, Key.PadMenu];
-    [State] private bool isTyping;
 
     /// <summary>A back key was released in this frame. With a remote control the focused screen answers it instead.</summary>
-    public bool IsBack => !FocusManager.Ins.Enable && !isTyping && Array.Exists(Keys, Input.IsReleased);
+    public bool IsBack => !FocusManager.Ins.Enable && Array.Exists(Keys, Input.IsReleased);
 
     protected override void OnFrame()
     {
-        // The key that ends the editing of a text does nothing else.
-        isTyping = InputField.Focused is { IsEditing: true } || isTyping && Array.Exists(Keys, key => Input.IsHeld(key) || Input.IsReleased(key));
         if (IsBack) OnBack?.Invoke();
     }
 
