@@ -73,6 +73,8 @@ public sealed class GameTests : ServerTest
         Assert.False((bool)(await again.Ask("Player", "GetLevelUpReward")).Value(0));
         Clock.Pass(TimeSpan.FromDays(3));
         Assert.Equal($"[[{Potion},{2 * 24}]]", (await again.Ask("Campaign", "HookReward", 1001)).Value(0).ToJsonString());
+        // By now he is on level 10, and each level pays.
+        Assert.Equal($"[[{Gem},{Enumerable.Range(3, 8).Sum(level => 5 + level)}]]", (await again.Ask("Player", "GetLevelUpReward")).Value(2).ToJsonString());
     }
 
     [Theory]

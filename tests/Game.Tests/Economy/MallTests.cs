@@ -105,6 +105,8 @@ public sealed class MallTests : Customer
         Assert.Equal("[0,0,0]", late.Ask("Mall.GetLuckyOneReward").ToJsonString());
         Tap("夺宝");
         Assert.Equal((2, 0), (draw.NowCount, draw.MyCount));
+        late.Ask("Pay.ConsumeCashTicket", (string)late.Ask("Mall.RequestLuckyOneOrder", draw.ID, 3)[1]!);
+        Assert.Equal(2 + 3, (int)late.Ask("Mall.GetLuckyOneReward")[0]!);
         TheServerAgrees();
     }
 

@@ -185,6 +185,8 @@ public sealed class BagTests : IDisposable
         game.Until(() => Top == UIType.None);
         game.See("1/177");
         Assert.Equal((80, 1), (Amount(Gem), task.TaskProgress));
+        // The two that he has count towards the next step.
+        Assert.Equal(20, bag.GetExtendCost(19, ItemType.Gem) - bag.GetExtendCost(18, ItemType.Gem));
         bag.Extend(300, null);
         bag.Extend(8, null);
         game.WaitForAnswers();

@@ -69,7 +69,7 @@ public class PurchaseTests
         game.See("VIP4特权");
         Assert.Empty(game.Errors);
 
-        // Its gift comes every day, and the days of a second card are added to what is left.
+        // Its gift comes every day up to the last, and the days of a second card are added to what is left.
         game.OnServer(me => new LocalServer.Game.Receipt(me).Give(LocalServer.Game.ItemType.StaminaCard, 1));
         for (int day = 0; day < 2; day++)
         {
@@ -78,7 +78,11 @@ public class PurchaseTests
             game.Login();
         }
         Assert.Equal(58, Client.Me.StaminaCard.RemainDays);
-        game.OnServer(me => Assert.Equal(["[[204,120]]", "[[204,120]]"],
+        game.Time.Advance(TimeSpan.FromDays(57));
+        game.Restart();
+        game.Login();
+        Assert.Equal(1, Client.Me.StaminaCard.RemainDays);
+        game.OnServer(me => Assert.Equal(["[[204,120]]", "[[204,120]]", "[[204,120]]"],
             me.Mails.Where(mail => (string?)mail!["Title"] == "活力卡奖励").Select(mail => mail!["Attachment"]!.ToJsonString())));
     }
 
