@@ -68,6 +68,22 @@ public sealed class RuleTests : ServerTest
     }
 
     [Fact]
+    public async Task A_second_month_card_begins_when_the_first_ends()
+    {
+        using var client = await Play("player");
+        var card = 0;
+        OnServer(client, me =>
+        {
+            var row = me.World.Tables.Item(ItemType.MonthCard);
+            me.ChangeStack(row, 2);
+            card = row.Id;
+        });
+        var first = (long)(await client.Call("Bag.UseMonthCardTicket", $"{card}")).Value(0);
+        Clock.Pass(TimeSpan.FromDays(10));
+        Assert.Equal(first + 30 * 86400, (long)(await client.Call("Bag.UseMonthCardTicket", $"{card}")).Value(0));
+    }
+
+    [Fact]
     public async Task No_hero_gets_a_talent_twice_by_exchanging()
     {
         using var client = await Play("player", level: 60, state => state["Private"]!["Talents"] = JsonNode.Parse($$"""
