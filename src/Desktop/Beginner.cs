@@ -22,7 +22,7 @@ internal static class Beginner
     public static IEnumerator Follow(int level, string? pictures, Action<string> save, string place)
     {
         HashSet<string> told = [];
-        float since = Clock.RealTime;
+        double since = Clock.RealTime;
         while (Client.Me.Level.Level < level)
         {
             if (Clock.RealTime - since > Patience)

@@ -17,14 +17,14 @@ internal sealed class IdleBenchmark : IBenchmark
     {
         using var game = CampaignPlay.Begin(level: 40, onNewLevel: true);
         MainUI.Show();
-        var (waves, lastWave, longestGap) = (0, Clock.RealTime, 0f);
+        var (waves, lastWave, longestGap) = (0, Clock.RealTime, 0.0);
         var objects = new int[Hours];
         var memory = new long[Hours];
         var hour = 0;
         Client.EventMgr.AddListener(EventEnum.GameScene_EndWave, (_, _) =>
         {
             waves += 1;
-            longestGap = MathF.Max(longestGap, Clock.RealTime - lastWave);
+            longestGap = Math.Max(longestGap, Clock.RealTime - lastWave);
             lastWave = Clock.RealTime;
             objects[hour] = Math.Max(objects[hour], World.Roots.Sum(Count));
         });
@@ -39,7 +39,7 @@ internal sealed class IdleBenchmark : IBenchmark
             game.Log.TrimExcess();
             memory[hour] = GC.GetTotalMemory(forceFullCollection: true);
         }
-        longestGap = MathF.Max(longestGap, Clock.RealTime - lastWave);
+        longestGap = Math.Max(longestGap, Clock.RealTime - lastWave);
         Console.WriteLine($"idle: {waves} waves in {Hours} hours, at most {longestGap:0} s apart (budget 90)");
         Console.WriteLine($"idle: the last hour has {(double)objects[^1] / objects[0]:0.000} times the objects of the first ({objects[0]}), "
             + $"and {(double)memory[^1] / memory[0]:0.000} times its memory ({memory[0] >> 20} MB) (budget 1.05)");

@@ -80,7 +80,7 @@ internal sealed class FlatPainter(TextureStore textures, VertexStream stream)
         program.Set("_Color", material?.Color ?? Engine.Color.White);
         program.Set("_FlashColor", material?.GetVector("_FlashColor") ?? Vector4.Zero);
         program.Set("isDrawn", isDrawn ? 1f : 0);
-        program.Set("time", Clock.RealTime % 1000);
+        program.Set("time", (float)(Clock.RealTime % 1000));
         program.Set("unit", MathF.Max(0.1f, Screen.Height / 1920f));
     }
 }

@@ -19,7 +19,7 @@ internal sealed unsafe class PictureFile : IDisposable
     private const float Patience = 10;
 
     private static readonly ConditionalWeakTable<Texture, Task<PictureFile?>> Ahead = [];
-    private static readonly ConcurrentQueue<(Texture Texture, float Since)> Waiting = [];
+    private static readonly ConcurrentQueue<(Texture Texture, double Since)> Waiting = [];
 
     /// <summary>Red, green, blue, opacity.</summary>
     public byte* Pixels { get; private set; }

@@ -108,7 +108,7 @@ public sealed class AudioSource : Component
 /// <summary>One sound being played.</summary>
 public sealed class Voice
 {
-    private double start = Clock.ExactRealTime;
+    private double start = Clock.RealTime;
     private double? heldAt, silentAt;
     private float leaving;
 
@@ -124,32 +124,32 @@ public sealed class Voice
     /// <summary>How loud it is against its source.</summary>
     public float Share
     {
-        get => silentAt is { } end ? field * (float)Math.Clamp((end - Clock.ExactRealTime) / leaving, 0, 1) : field;
+        get => silentAt is { } end ? field * (float)Math.Clamp((end - Clock.RealTime) / leaving, 0, 1) : field;
         internal init;
     } = 1;
 
     /// <summary>How high and quick it is against its clip.</summary>
     public float Pitch { get; internal init; } = 1;
     public bool IsHeld => heldAt is not null;
-    public bool IsOver => Clock.ExactRealTime >= silentAt || !Loops && Elapsed >= Clip.Length;
+    public bool IsOver => Clock.RealTime >= silentAt || !Loops && Elapsed >= Clip.Length;
 
     /// <summary>Seconds of its clip since its start, or since the last start of a loop.</summary>
     public float Time => (float)(Loops && Clip.Length > 0 ? Elapsed % Clip.Length : Math.Min(Elapsed, Clip.Length));
 
-    private double Elapsed => ((heldAt ?? Clock.ExactRealTime) - start) * Pitch;
+    private double Elapsed => ((heldAt ?? Clock.RealTime) - start) * Pitch;
 
     internal void Leave(float seconds)
     {
         leaving = seconds;
-        silentAt = Clock.ExactRealTime + seconds;
+        silentAt = Clock.RealTime + seconds;
     }
 
     internal void Hold(bool hold)
     {
-        if (hold) heldAt ??= Clock.ExactRealTime;
+        if (hold) heldAt ??= Clock.RealTime;
         else if (heldAt is { } since)
         {
-            start += Clock.ExactRealTime - since;
+            start += Clock.RealTime - since;
             heldAt = null;
         }
     }

@@ -16,14 +16,14 @@ public static class Input
     private static readonly HashSet<Key> held = [], pressed = [], released = [];
     private static bool pointerHeld, pointerWasHeld;
     private static Vector2 nextWheel;
-    private static float lastPress;
+    private static double lastPress;
 
     /// <summary>Pixels from the lower left.</summary>
     public static Vector2 Pointer { get; private set; }
     public static Vector2 Wheel { get; private set; }
 
     /// <summary>Real seconds since the player pressed anything.</summary>
-    public static float IdleTime => Clock.RealTime - lastPress;
+    public static float IdleTime => (float)(Clock.RealTime - lastPress);
 
     public static bool IsPointerHeld => pointerHeld;
     public static bool IsPointerPressed => pointerHeld && !pointerWasHeld;

@@ -33,7 +33,8 @@ public sealed class NavAgent : Component
     [State] internal Vector3 heading;
 
     /// <summary>On which side it passes others, 1 for its right, and when it last had to.</summary>
-    [State] private float side = 1, lastMet = float.NegativeInfinity;
+    [State] private float side = 1;
+    [State] private double lastMet = double.NegativeInfinity;
 
     /// <summary>Holds it on its path until this is taken back, or until <see cref="SetPath"/> gives it another one.</summary>
     [State] public bool IsStopped { get; set; }

@@ -6,7 +6,7 @@ public static class Clock
     public const float PhysicsStep = 0.02f;
     private const float LongestGameFrame = 1 / 3f;
 
-    private static double gameTime, realTime, sceneStart;
+    private static double sceneStart;
     private static int sceneStartFrame;
 
     public static int Frame { get; private set; }
@@ -20,14 +20,12 @@ public static class Clock
     /// <summary>Seconds of this frame whatever the time scale.</summary>
     public static float RealDelta { get; private set; }
 
-    public static float GameTime => (float)gameTime;
-    public static float RealTime => (float)realTime;
+    /// <summary>Seconds since the start. The game may stay open for weeks, after which a float would count in steps longer than a frame.</summary>
+    public static double GameTime { get; private set; }
+    public static double RealTime { get; private set; }
 
     /// <summary>Game seconds since the current scene was loaded.</summary>
-    public static float SceneTime => (float)(gameTime - sceneStart);
-
-    internal static double ExactGameTime => gameTime;
-    internal static double ExactRealTime => realTime;
+    public static double SceneTime => GameTime - sceneStart;
 
     /// <summary>Speed of game time: 0 holds the game while the interface goes on.</summary>
     public static float TimeScale { get; set => field = MathF.Max(0, value); } = 1;
@@ -48,19 +46,19 @@ public static class Clock
         Frame++;
         RealDelta = seconds;
         Delta = MathF.Min(seconds, LongestGameFrame) * TimeScale;
-        realTime += seconds;
-        gameTime += Delta;
+        RealTime += seconds;
+        GameTime += Delta;
     }
 
     internal static void SceneChanged()
     {
-        sceneStart = gameTime;
+        sceneStart = GameTime;
         sceneStartFrame = Frame;
     }
 
     internal static void Reset()
     {
-        gameTime = realTime = sceneStart = 0;
+        GameTime = RealTime = sceneStart = 0;
         Frame = sceneStartFrame = 0;
         Delta = RealDelta = 0;
         TimeScale = 1;

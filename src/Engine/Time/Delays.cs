@@ -24,7 +24,7 @@ internal static class Delays
         {
             Owner = owner,
             Operation = operation,
-            Due = Clock.ExactGameTime + Math.Max(0, seconds),
+            Due = Clock.GameTime + Math.Max(0, seconds),
             Every = every,
             BornInFrame = Clock.Frame,
             Serial = ++lastSerial,
@@ -51,7 +51,7 @@ internal static class Delays
 
     internal static void Run()
     {
-        double now = Clock.ExactGameTime;
+        double now = Clock.GameTime;
         foreach (var call in calls)
             if (!call.Cancelled && call.Due <= now && call.BornInFrame != Clock.Frame) due.Add(call);
         if (due.Count > 1) due.Sort(static (a, b) => a.Due != b.Due ? a.Due.CompareTo(b.Due) : a.Serial.CompareTo(b.Serial));

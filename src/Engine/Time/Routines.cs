@@ -88,8 +88,8 @@ internal static class Routines
                     r.wait = w;
                     r.due = w.kind switch
                     {
-                        Wait.Kind.GameSeconds => Clock.ExactGameTime + w.seconds,
-                        Wait.Kind.RealSeconds => Clock.ExactRealTime + w.seconds,
+                        Wait.Kind.GameSeconds => Clock.GameTime + w.seconds,
+                        Wait.Kind.RealSeconds => Clock.RealTime + w.seconds,
                         _ => 0,
                     };
                     return;
@@ -113,8 +113,8 @@ internal static class Routines
         return r.wait?.kind switch
         {
             null => true,
-            Wait.Kind.GameSeconds => Clock.ExactGameTime >= r.due,
-            Wait.Kind.RealSeconds => Clock.ExactRealTime >= r.due,
+            Wait.Kind.GameSeconds => Clock.GameTime >= r.due,
+            Wait.Kind.RealSeconds => Clock.RealTime >= r.due,
             Wait.Kind.Until => r.wait.until!(),
             _ => false,
         };

@@ -14,7 +14,7 @@ public class Button : Component, IPointerClick, IPointerDown, IPointerUp
     public bool once;
     private bool interactable = true;
     [State] private bool isPressed, shrinks, looksDisabled;
-    [State] private float changedAt = float.NegativeInfinity;
+    [State] private double changedAt = double.NegativeInfinity;
     [State] private Sprite? normal, other;
 
     public bool Interactable
@@ -96,7 +96,7 @@ public class Button : Component, IPointerClick, IPointerDown, IPointerUp
     {
         get
         {
-            float t = Math.Clamp((Clock.RealTime - changedAt) / (isPressed ? PressTime : ReleaseTime), 0, 1);
+            float t = (float)Math.Clamp((Clock.RealTime - changedAt) / (isPressed ? PressTime : ReleaseTime), 0, 1);
             float eased = 1 - (1 - t) * (1 - t);
             return isPressed ? eased : 1 - eased;
         }

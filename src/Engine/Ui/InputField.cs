@@ -271,7 +271,7 @@ internal sealed class InputMarks : Graphic
     private static readonly Color Selected = Color.Parse("#4FA48B80");
     [State] private Text? of;
     [State] private int caret, anchor;
-    [State] private float since;
+    [State] private double since;
     [State] private bool isOff;
 
     public override Texture? Texture => null;
@@ -288,7 +288,7 @@ internal sealed class InputMarks : Graphic
 
     internal void Blink()
     {
-        bool off = (Clock.RealTime - since) % 1 > 0.5f;
+        bool off = (Clock.RealTime - since) % 1 > 0.5;
         if (off == isOff) return;
         isOff = off;
         Redraw();

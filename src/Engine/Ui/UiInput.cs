@@ -80,7 +80,7 @@ public static class UiInput
         clickTarget = NearestHandler<IPointerClick>(hit);
         // The second half of a double click isn't meant for what the first has brought under the pointer.
         bool takesBoth = ReferenceEquals(clickTarget, lastClicked) && clickTarget?.Get<Button>() is not { once: true };
-        if (!takesBoth && Clock.ExactRealTime - lastClickTime < DoubleClickSeconds
+        if (!takesBoth && Clock.RealTime - lastClickTime < DoubleClickSeconds
             && Vector2.Distance(Input.Pointer, lastClickPlace) < DragThreshold) clickTarget = null;
         press.Pressed = downTarget ?? clickTarget;
         press.Dragged = NearestHandler<IDrag>(hit);
@@ -119,7 +119,7 @@ public static class UiInput
         {
             lastClicked = clickTarget;
             lastClickPlace = e.Position;
-            lastClickTime = Clock.ExactRealTime;
+            lastClickTime = Clock.RealTime;
             Send<IPointerClick>(clickTarget, static (h, ev) => h.OnPointerClick(ev), e);
         }
         if (!e.IsDragging) return;

@@ -28,7 +28,7 @@ public sealed partial class UpdateManager : Component
         public DownloadRun? Run;
 
         /// <summary>When what has arrived is entered into the index, in real time.</summary>
-        public float NextTake;
+        public double NextTake;
 
         /// <summary>They have been fetched again, so they must be right now.</summary>
         public bool IsRepaired;

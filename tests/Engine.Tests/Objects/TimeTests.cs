@@ -187,6 +187,15 @@ public sealed class TimeTests : EngineTest
     }
 
     [Fact]
+    public void After_weeks_time_still_passes_frame_by_frame()
+    {
+        World.Tick(30 * 86400);
+        double before = Clock.RealTime;
+        World.Tick(1 / 60f);
+        Assert.Equal(1 / 60f, Clock.RealTime - before, 0.001);
+    }
+
+    [Fact]
     public void Other_threads_hand_their_work_to_the_next_frame()
     {
         int here = Environment.CurrentManagedThreadId, there = 0, ran = 0;

@@ -135,7 +135,7 @@ public sealed class PressSoundTests(ITestOutputHelper output)
         game.Login();
         MainUI.Show();
         game.Play(3);
-        float end = Clock.RealTime + 12, next = 0;
+        double end = Clock.RealTime + 12, next = 0;
         var button = new SceneObject("button");
         button.Add<AudioButton>();
         World.Enter(button);

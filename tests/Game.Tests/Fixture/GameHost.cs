@@ -46,7 +46,7 @@ public sealed partial class GameHost : IDisposable
     private const float Look = 0.45f, Near = 20;
 
     private Vector2 lastTapped;
-    private float lastTap;
+    private double lastTap;
 
     /// <summary>What the client wrote to its log, problems marked by their level.</summary>
     public List<string> Log { get; } = [];

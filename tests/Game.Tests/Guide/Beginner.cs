@@ -20,7 +20,7 @@ internal sealed class Beginner(GameHost game)
 
     public void PlayUntil(Func<bool> holds, float seconds)
     {
-        for (float end = Clock.RealTime + seconds; !holds(); game.Play(0.5f))
+        for (double end = Clock.RealTime + seconds; !holds(); game.Play(0.5f))
         {
             if (Clock.RealTime > end)
                 Assert.Fail($"He was told:\n{string.Join('\n', Told.TakeLast(20))}\nThe screen says: {string.Join(", ", ShownElements.Texts)}");

@@ -23,7 +23,7 @@ public sealed class PrologueTests : IDisposable
     /// <summary>Taps whatever asks for it, once a second.</summary>
     private void PlayAlong(float seconds)
     {
-        for (float end = Clock.RealTime + seconds; Clock.RealTime < end && !IsAtTheChoice; game.Play(1))
+        for (double end = Clock.RealTime + seconds; Clock.RealTime < end && !IsAtTheChoice; game.Play(1))
             if (new[] { "Click", "fingerClick", "GoBtn" }.FirstOrDefault(name => ShownElements.Reach(name) is not null) is { } asked) game.Tap(asked);
     }
 
@@ -38,7 +38,7 @@ public sealed class PrologueTests : IDisposable
     [Fact]
     public void It_takes_about_a_minute_and_leads_to_the_choice_of_a_name()
     {
-        float start = Clock.RealTime;
+        double start = Clock.RealTime;
         PlayAlong(120);
         Assert.InRange(Clock.RealTime - start, 45, 90);
         BeginTheGame();

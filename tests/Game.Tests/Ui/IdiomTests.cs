@@ -58,9 +58,9 @@ public sealed class IdiomTests : IDisposable
     public void A_count_down_ends_once_even_when_its_end_begins_it_again()
     {
         var label = Make<Text>();
-        float end = Clock.RealTime + 62;
+        double end = Clock.RealTime + 62;
         int ends = 0;
-        void Begin() => label.CountDown(() => (long)MathF.Ceiling(end - Clock.RealTime), onEnd: () =>
+        void Begin() => label.CountDown(() => (long)Math.Ceiling(end - Clock.RealTime), onEnd: () =>
         {
             ends++;
             Begin();

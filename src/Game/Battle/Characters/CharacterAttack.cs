@@ -55,7 +55,7 @@ public partial class CharacterAttack : CharacterCom
     private bool IsAttacking => characterState.IsCurrentState(CharacterFSM.State.Attack);
     private CharacterCom? Forced => IsAlive(ForceAttackTarget) ? ForceAttackTarget : null;
 
-    [State] private float keepsOffUntil;
+    [State] private double keepsOffUntil;
 
     protected override void OnCreated()
     {

@@ -12,7 +12,7 @@ public class ModTimer : ClientModule
 
     private sealed class UpdateTimer
     {
-        public float lastUpdateTime;
+        public double lastUpdateTime;
         public Action? func;
     }
 
@@ -20,7 +20,7 @@ public class ModTimer : ClientModule
     private readonly SortedList<float, UpdateTimer> updateTimerList = [];
     private readonly List<(long Time, Action Func)> timerAddList = [], timerRemoveList = [];
     private readonly List<UpdateTimer> due = [];
-    private float lastUpdateTimer;
+    private double lastUpdateTimer;
 
     /// <summary>Runs an action once when server time reaches <paramref name="date"/>; it counts from the next check.</summary>
     public void AddTimer(long date, Action act) => timerAddList.Add((date, act));
@@ -64,7 +64,7 @@ public class ModTimer : ClientModule
         timerRemoveList.Clear();
     }
 
-    private void CheckUpdateTimers(float now)
+    private void CheckUpdateTimers(double now)
     {
         for (int i = updateTimerList.Count - 1; i >= 0; i--)
             if (updateTimerList.GetValueAtIndex(i).func is null) updateTimerList.RemoveAt(i);

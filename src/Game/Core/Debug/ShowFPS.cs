@@ -8,7 +8,7 @@ public class ShowFPS : Component
 {
     public float fontSize = 16, updateInterval = 0.1f;
 
-    private float lastInterval, fps;
+    private double lastInterval, fps;
     private int frames;
     private string text = "";
 

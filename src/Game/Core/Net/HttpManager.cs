@@ -14,7 +14,7 @@ public sealed class HttpManager : Component
     public const float DEFAUT_TIMEOUT = 20;
     public const string TIMEOUT_ERROR = "TimeOut";
 
-    private sealed record HttpRequest(WebFetch Www, OnHttpResponse? OnDone, OnProgress? OnProgress, float AddTime, float TimeOut);
+    private sealed record HttpRequest(WebFetch Www, OnHttpResponse? OnDone, OnProgress? OnProgress, double AddTime, float TimeOut);
 
     private readonly List<HttpRequest> requests = [];
 

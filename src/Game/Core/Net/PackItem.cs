@@ -39,7 +39,7 @@ public class PackItem
     /// <summary>Restores the session on a new connection. Any other packet sent before it would be a stranger's.</summary>
     internal bool RestoresSession;
 
-    public float StartTime;
+    public double StartTime;
     public int SendTimes;
     public JArray? Response;
     public ErrorCode RetCode = ErrorCode.DEFAULT;

@@ -10,7 +10,7 @@ public sealed partial class WebSocketPack
     // meanwhile must not touch its successor.
     private readonly ConcurrentQueue<(SocketClient From, Action Event)> socketEvents = new();
     private SocketClient? socket;
-    private float connectStart, reconnectAt = float.MaxValue;
+    private double connectStart, reconnectAt = double.MaxValue;
     private bool opened;
     private int connTry;
 
@@ -23,7 +23,7 @@ public sealed partial class WebSocketPack
     public void Connect()
     {
         if (socket is not null) return;
-        reconnectAt = float.MaxValue;
+        reconnectAt = double.MaxValue;
         if (!config.PackURL.StartsWith("ws://", StringComparison.OrdinalIgnoreCase) || !Uri.TryCreate(config.PackURL, UriKind.Absolute, out var address))
         {
             Log.Error($"[WebSocketPack] Incorrect URL:{config.PackURL}");
@@ -100,7 +100,7 @@ public sealed partial class WebSocketPack
 
     protected override void OnDisabled()
     {
-        reconnectAt = float.MaxValue;
+        reconnectAt = double.MaxValue;
         connTry = 0;
         Close();
         if (sendingPack is not null) PutBack();

@@ -6,10 +6,10 @@ using Engine;
 /// <summary>A cool-down on scene time, so a new scene begins without one.</summary>
 public class CDTimer
 {
-    private const float Idle = -10000;
+    private const double Idle = -10000;
 
     public float cdTime;
-    public float startTime = Idle;
+    public double startTime = Idle;
 
     public CDTimer(float cdTime, bool isCoolingDownAtTheBegining = false)
     {
@@ -19,7 +19,7 @@ public class CDTimer
 
     public void EnterCoolingDown() => startTime = Clock.SceneTime;
     public bool IsCoolingDown() => TimeSinceEnterCoolingDown() < cdTime;
-    public float TimeSinceEnterCoolingDown() => Clock.SceneTime - startTime;
+    public float TimeSinceEnterCoolingDown() => (float)(Clock.SceneTime - startTime);
 
     /// <summary>Negative once it is over.</summary>
     public float RemainingCoolingDownTime() => cdTime - TimeSinceEnterCoolingDown();

@@ -15,7 +15,7 @@ public sealed class AnalyticsJournal
     private const float Interval = 30;
 
     private readonly StringBuilder waiting = new();
-    private float lastTime = Clock.RealTime;
+    private double lastTime = Clock.RealTime;
 
     /// <summary>Below the data folder.</summary>
     public const string FileName = "Analytics/reports.jsonl", OldFileName = "Analytics/reports.old.jsonl";

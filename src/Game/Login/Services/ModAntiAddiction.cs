@@ -34,7 +34,7 @@ public class ModAntiAddiction : ClientModule
 
     /// <summary>Whose time it is. The next account may be one that no rule concerns.</summary>
     [State] private long countedUser;
-    [State] private float lastUpdateTimer;
+    [State] private double lastUpdateTimer;
 
     /// <summary>Seconds by which this module's clock is ahead of the server's.</summary>
     [State] public int Offset { get; set; }

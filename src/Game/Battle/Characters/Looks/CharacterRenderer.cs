@@ -47,7 +47,8 @@ public class CharacterRenderer : CharacterCom
     [State] public int TextureIndex;
     [State] public Vector3 OriginBodyPos;
 
-    [State] private float _hurtAnimTimer = float.PositiveInfinity, nextFlash;
+    [State] private float _hurtAnimTimer = float.PositiveInfinity;
+    [State] private double nextFlash;
     [State] private Countdown flash;
     [State] private int hitInFrame = -1, skin;
 
@@ -147,7 +148,7 @@ public class CharacterRenderer : CharacterCom
         SetAsNormal();
         hitInFrame = Clock.Frame;
         flash = default;
-        nextFlash = (float)Clock.GameTime + FlashRest;
+        nextFlash = Clock.GameTime + FlashRest;
     }
 
     /// <summary>Moves the body forward from its usual place.</summary>

@@ -35,7 +35,8 @@ public class CharacterVoice : CharacterCom
     public AudioClip? swing;
 
     [State] private bool _playRunAudio;
-    [State] private float _timer, lastHit = float.NegativeInfinity;
+    [State] private float _timer;
+    [State] private double lastHit = double.NegativeInfinity;
 
     protected override void OnCreated()
     {

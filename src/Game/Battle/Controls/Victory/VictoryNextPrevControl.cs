@@ -16,7 +16,8 @@ public class VictoryNextPrevControl : Component
     public float moveSpeed = 0.3f, sliderFactor = 4;
 
     [State] private bool isDown;
-    [State] private float downX, mDownTime;
+    [State] private float downX;
+    [State] private double mDownTime;
 
     protected override void OnStarted()
     {
@@ -45,7 +46,7 @@ public class VictoryNextPrevControl : Component
         if (!isDown || !Input.IsPointerReleased) return;
         isDown = false;
         float moved = (Input.Pointer.X - downX) / (Screen.Width * sliderFactor);
-        if (MathF.Abs(moved) > MathF.Max(0.01f, moveSpeed * (Clock.GameTime - mDownTime))) SetLeftOrRight(moved < 0);
+        if (MathF.Abs(moved) > Math.Max(0.01, moveSpeed * (Clock.GameTime - mDownTime))) SetLeftOrRight(moved < 0);
     }
 }
 

@@ -13,7 +13,7 @@ public class MFExplosionPostFX : ImageEffect
 
     private const int Slots = 4;
 
-    [State] private readonly (Vector2 Centre, float Start, S_WaveParams Params)?[] waves = new (Vector2, float, S_WaveParams)?[Slots];
+    [State] private readonly (Vector2 Centre, double Start, S_WaveParams Params)?[] waves = new (Vector2, double, S_WaveParams)?[Slots];
 
     protected override string Shader => "waves";
 
@@ -50,7 +50,7 @@ public class MFExplosionPostFX : ImageEffect
         if (waves[slot] is { } wave && Clock.SceneTime >= wave.Start)
         {
             var p = wave.Params;
-            float passed = Clock.SceneTime - wave.Start, left = 1 - passed / p.m_Duration;
+            float passed = (float)(Clock.SceneTime - wave.Start), left = 1 - passed / p.m_Duration;
             // The ring trembles as it runs, and grows weaker.
             float strength = p.m_Amplitude * left * (0.75f + 0.25f * MathF.Cos(passed * p.m_Freq));
             place = new(wave.Centre, MathF.Min(passed * p.m_Speed, p.m_Radius * p.m_Speed * p.m_Duration), strength);

@@ -7,7 +7,7 @@ public class SkillCameraShake : SkillBaseAssist
 {
     /// <summary>Casts of a whole melee would never let the picture rest.</summary>
     private const float Calm = 2;
-    private static float calmUntil;
+    private static double calmUntil;
 
     public bool delay, atSpawned;
     public float delayTime;
@@ -62,7 +62,7 @@ public class SkillHideCharacterDelay : SkillEffectBase
 {
     public SkillAffectIndex index;
     public float delayTime;
-    [State] private float spawnedAt;
+    [State] private double spawnedAt;
 
     protected override SkillAffectIndex Channel => index;
 

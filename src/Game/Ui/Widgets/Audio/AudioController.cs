@@ -26,7 +26,7 @@ public class AudioController : Component
     [State] private bool isAudioOn, isMusicOn;
 
     /// <summary>When the last few elements were heard appearing, the oldest next.</summary>
-    [State] private readonly float[] appearances = [float.MinValue, float.MinValue, float.MinValue];
+    [State] private readonly double[] appearances = [double.MinValue, double.MinValue, double.MinValue];
     [State] private int nextAppearance;
     private Action<bool>? onSfxChange;
     private Routine? musicFade, guideFade;

@@ -22,7 +22,8 @@ public class RotateController : Component
     public float duration = 0.1f;
 
     [State] private RotateItem? front;
-    [State] private float lastTime, lastX, checkSpeed;
+    [State] private double lastTime;
+    [State] private float lastX, checkSpeed;
 
     /// <summary>The ring is on its way; by a step, which no press disturbs.</summary>
     [State] private bool doCheck, doNext;
