@@ -39,7 +39,7 @@ internal sealed unsafe class GameWindow : IDisposable
         // Unfinished text is drawn by the field that it is typed into.
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition");
         Require(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO));
-        SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD);
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD)) Log.Warning($"Gamepads can't be heard: {SDL_GetError()}");
         var size = new Vector2(width, height) * (isForPictures ? fineness : ScaleFor(width, height));
         window = Open(title, size, HasGraphicsCard ? SmoothEdges : 0);
         if (window == null) window = Open(title, size, 0);
