@@ -3,7 +3,7 @@ namespace GameUI;
 using Engine;
 using GameClient;
 
-/// <summary>The story's page of the task dialog: a card for its step and one for each open branch.</summary>
+/// <summary>The story's page of the task dialog: a card for its step and one for each open branch, those first that wait to be claimed.</summary>
 public class MainTaskCards : Component
 {
     /// <summary>Columns, which take the cards in turns. Those that the layout has no room for are hidden.</summary>
@@ -16,7 +16,7 @@ public class MainTaskCards : Component
 
     public void UpdateTask()
     {
-        var tasks = Client.MainTask.NowTaskList();
+        var tasks = Client.MainTask.NowTaskList().OrderByDescending(static task => task.IsCompleted).ToList();
         var columns = Array.FindAll(cards, static column => column.Active);
         foreach (var (index, column) in columns.Index())
             column.ShowCopies(card, tasks.Where((_, place) => place % columns.Length == index), static (part, task) => part.SetItemData(task));
