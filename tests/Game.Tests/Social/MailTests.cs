@@ -87,6 +87,7 @@ public sealed class MailTests : IDisposable
         MailBoard.Show();
         game.Tap("btnAllRead");
         game.See("成功领取");
+        game.See("x210");
         Client.Mailbox.GetAllAttachment(null);
         game.WaitForAnswers();
 

@@ -70,9 +70,15 @@ internal static class MailClaims
 
     private static bool IsPiece(RewardItemInfo line) => line.Data?.ItemClass == ItemClass.Equipment;
 
+    /// <summary>Many mails bring the same goods: one line for each. Heroes keep lines of their own, since each introduces himself.</summary>
+    private static List<RewardItemInfo> Sum(List<RewardItemInfo> lines) =>
+        [.. lines.Where(IsHero), .. RewardItemInfo.MergeRewardList(lines.FindAll(line => !IsHero(line)))];
+
+    private static bool IsHero(RewardItemInfo line) => (line.OriginItem ?? line).Data is RewardHero;
+
     public static void Show(MailGoods goods)
     {
         if (goods.Lines.Count + goods.Equips.Count == 0) TextTip.Show("当前无奖励可以领取");
-        else GetItemDialog.Show("成功领取", goods.Lines, goods.Equips);
+        else GetItemDialog.Show("成功领取", Sum(goods.Lines), goods.Equips);
     }
 }
