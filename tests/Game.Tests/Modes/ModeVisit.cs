@@ -186,7 +186,7 @@ public sealed class ModeVisit : IDisposable
     public void GoHome() => Until(() =>
     {
         if (!IsCovered && IsIdling && UI.Dialog.IsOnTop(UIType.Dialog_MainMenu_Main)) return IsWireQuiet;
-        string[] exits = Client.Game.MapInfo is null or CampaignInfo ? ["butOK", "确定", "主城", "btnBack"] : Exits;
+        string[] exits = Client.Game.MapInfo is null or CampaignInfo ? ["butOK", "确定", "主城", "btnClose", "btnBack"] : Exits;
         if (!LoadingBar.IsShowing && exits.FirstOrDefault(exit => ShownElements.Reach(exit) is not null) is { } found) Game.Tap(found);
         return false;
     }, "Getting home");
