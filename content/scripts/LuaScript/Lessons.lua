@@ -187,6 +187,15 @@ Game.Lessons = {
         { On = { TASKS }, At = "领取", Say = "点“领取”，便都归你了。", If = isRewardReady },
     },
     {
+        Name = "SecondHero",
+        When = function() return isTeamSmall() and Client.Campaign.Team.ActualCount == 1 end,
+        { On = { CITY }, At = "出征", Say = "你的同伴还闲着呢，一道出征罢。" },
+        { On = { ROAD }, At = "更换阵容", Say = "独木难支。点开阵容，叫同伴一道上阵罢。", If = canJoin },
+        { On = { ROAD }, At = "goNoHero", Say = "独木难支。这里还空着一位，叫同伴一道上阵罢。", If = canJoin },
+        { On = { TEAM }, At = "labButton", Say = "人齐了，出发！", If = isTeamWhole },
+        { On = { TEAM }, At = idleHero, Say = "点一下，便站到阵里来。" },
+    },
+    {
         Name = "Defeat",
         When = isBeaten,
         { On = { LOST }, At = "英雄升级", Say = "胜败乃兵家常事。先给英雄升升级，再来会他不迟。", If = whoever(canRise) },
@@ -197,15 +206,6 @@ Game.Lessons = {
         { On = { HERO }, At = "imgLevelUp", Say = "行囊里的丹药，正是这时候用的。", If = he(canRise) },
         { On = { RAISE }, At = "btnClose", Say = "气色好多了。" },
         { On = { RAISE }, At = "btnUpgrade", Say = "服下一颗，力气便涨一分。", If = he(canRise) },
-    },
-    {
-        Name = "SecondHero",
-        When = function() return isTeamSmall() and Client.Campaign.Team.ActualCount == 1 and not hasWon(1001) end,
-        { On = { CITY }, At = "出征", Say = "你的同伴还闲着呢，一道出征罢。" },
-        { On = { ROAD }, At = "更换阵容", Say = "独木难支。点开阵容，叫同伴一道上阵罢。", If = canJoin },
-        { On = { ROAD }, At = "goNoHero", Say = "独木难支。这里还空着一位，叫同伴一道上阵罢。", If = canJoin },
-        { On = { TEAM }, At = "labButton", Say = "人齐了，出发！", If = isTeamWhole },
-        { On = { TEAM }, At = idleHero, Say = "点一下，便站到阵里来。" },
     },
     {
         Name = "Boss",

@@ -67,7 +67,7 @@ public sealed class LessonTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void After_the_first_defeat_he_grows_and_tries_again(bool tv)
+    public void After_the_first_defeat_he_grows_and_tries_again_with_his_companion(bool tv)
     {
         var game = StartAsNewcomer(tv);
         var beginner = new Beginner(game);
@@ -75,6 +75,7 @@ public sealed class LessonTests : IDisposable
         DefeatBoard.Show();
         beginner.PlayUntil(() => UI.Dialog.IsOnTop(UIType.Menu_FightBoss), seconds: 120);
         Assert.True(Client.Me.GetMyHeros().Exists(hero => hero.Level > 1));
+        Assert.Equal(2, Client.Campaign.Team.ActualCount);
         game.Play(1);
         Assert.True(IsGone("Defeat"));
     }
