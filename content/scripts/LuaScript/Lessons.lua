@@ -102,6 +102,10 @@ local function he(can)
     return function() return CharacterBoard.ShowHeroInfo and can(CharacterBoard.ShowHeroInfo) end
 end
 
+local function isHeDone()
+    return not he(canRise)()
+end
+
 local function isFed()
     return not whoever(canRise)()
 end
@@ -203,6 +207,7 @@ Game.Lessons = {
         { On = { ROAD }, At = "imgFightButton", Say = "再来一回，这次轮到他吃亏了。", If = isBossReady },
         { On = { ROAD }, At = "英雄", Say = "差一口气罢了。给英雄升几级，再来会他。", If = whoever(canRise) },
         { On = { HEROES }, At = whoever(canRise), Say = "点开这一位，本事还能长进。" },
+        { On = { HERO }, At = whoever(canRise), Say = "这一位的本事，也还能长进。", If = isHeDone },
         { On = { HERO }, At = "imgLevelUp", Say = "行囊里的丹药，正是这时候用的。", If = he(canRise) },
         { On = { RAISE }, At = "btnClose", Say = "气色好多了。" },
         { On = { RAISE }, At = "btnUpgrade", Say = "服下一颗，力气便涨一分。", If = he(canRise) },

@@ -74,7 +74,7 @@ public sealed class LessonTests : IDisposable
         Client.EventMgr.SendEvent(EventEnum.Game_Campaign_Fail, 1001);
         DefeatBoard.Show();
         beginner.PlayUntil(() => UI.Dialog.IsOnTop(UIType.Menu_FightBoss), seconds: 120);
-        Assert.True(Client.Me.GetMyHeros().Exists(hero => hero.Level > 1));
+        Assert.All(Client.Me.GetMyHeros(), hero => Assert.True(hero.Level > 1));
         Assert.Equal(2, Client.Campaign.Team.ActualCount);
         game.Play(1);
         Assert.True(IsGone("Defeat"));
