@@ -70,6 +70,19 @@ public sealed class TeamBoardTests : IDisposable
     }
 
     [Fact]
+    public void The_maze_begins_with_the_campaigns_team_and_then_keeps_its_own()
+    {
+        Assert.Equal(Team, Offered());
+        var own = new TeamInfo();
+        own.SetHero(Spare);
+        Client.Maze.SaveTeam(own, null);
+        game.WaitForAnswers();
+        Assert.Equal(own.GetIDList(), Offered());
+
+        static List<int?> Offered() => FightPreparation.Of(FightPrepareClass.Maze).CopyTeam().GetIDList();
+    }
+
+    [Fact]
     public void An_empty_team_is_refused()
     {
         for (int i = 0; i < 5; i++) game.Tap("place0");

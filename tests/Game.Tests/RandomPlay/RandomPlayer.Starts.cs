@@ -72,7 +72,7 @@ internal sealed partial class RandomPlayer
         if (Client.Trial.GetAllChapters().FirstOrDefault(chapter => chapter is { TodayCanEnter: true, HeroType: 0 }) is not { } chapter) return;
         way.Add("(open a trial)");
         TrialsLevelBoard.Show(chapter);
-        Follow([$"tap {chapter.Trials[0].Data.MapName}", "tap 挑战", "tap heroIcon #1", "tap heroIcon #2", "tap 开始战斗"]);
+        Follow([$"tap {chapter.Trials[0].Data.MapName}", "tap 挑战", "tap 开始战斗"]);
     }
 
     private void OpenBossStanding()

@@ -8,7 +8,7 @@ using NorPlugin.Data.Json;
 public class DefencePreparation(TeamInfo? stored, Action<TeamInfo, Action<bool>?> save) : FightPreparation
 {
     public override List<HeroInfo> GetHeros() => Client.Me.GetMyHeros();
-    public override TeamInfo CopyTeam() => stored is { Leader: not null } ? new(stored) : base.CopyTeam();
+    public override TeamInfo CopyTeam() => CopyOrCampaign(stored);
 
     public override void Confirm(TeamInfo team) => save(team, Completion.OnSuccess(Leave));
 
@@ -42,7 +42,7 @@ public class MinePreparation : FightPreparation
 {
     public override string ConfirmText => Client.Mine.CurrentMine is { IsOccupied: true } ? StartsFight : "占领";
     public override List<HeroInfo> GetHeros() => Client.Me.GetMyHeros();
-    public override TeamInfo CopyTeam() => Client.Mine.BattleTeam.Leader is null ? base.CopyTeam() : new(Client.Mine.BattleTeam);
+    public override TeamInfo CopyTeam() => CopyOrCampaign(Client.Mine.BattleTeam);
 
     public override void Confirm(TeamInfo team)
     {

@@ -32,6 +32,9 @@ public class FightPreparation
     /// <summary>A copy to work on; the board never writes it back.</summary>
     public virtual TeamInfo CopyTeam() => new(Client.Campaign.Team);
 
+    /// <summary>The same for a mode with a team of its own, which begins as the campaign's.</summary>
+    protected static TeamInfo CopyOrCampaign(TeamInfo? own) => new(own is { Leader: not null } ? own : Client.Campaign.Team);
+
     /// <summary>The team has a leader, and nobody of it is away.</summary>
     public virtual void Confirm(TeamInfo team) { }
 

@@ -10,7 +10,13 @@ public class ConquestPreparation(ConquestInfo stage) : FightPreparation
     public override bool ShowsLife => true;
 
     public override List<HeroInfo> GetHeros() => Client.Conquest.GetAvailableHeros(false);
-    public override TeamInfo CopyTeam() => Client.Conquest.GetBattleTeam();
+
+    public override TeamInfo CopyTeam()
+    {
+        var team = CopyOrCampaign(Client.Conquest.GetBattleTeam());
+        team.SetHeros(team.Members.Where(hero => hero.ConquestLife > 0));
+        return team;
+    }
 
     public override void Confirm(TeamInfo team)
     {

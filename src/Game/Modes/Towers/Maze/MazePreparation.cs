@@ -8,7 +8,7 @@ public class MazePreparation : FightPreparation
     public override string ConfirmText => StartsFight;
 
     public override List<HeroInfo> GetHeros() => Client.Me.GetMyHeros();
-    public override TeamInfo CopyTeam() => new(Client.Maze.Team);
+    public override TeamInfo CopyTeam() => CopyOrCampaign(Client.Maze.Team);
 
     public override void Confirm(TeamInfo team) => Client.Maze.SaveTeam(team, isSaved =>
     {

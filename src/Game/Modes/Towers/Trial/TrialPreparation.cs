@@ -9,7 +9,7 @@ public class TrialPreparation(TrialInfo trial) : FightPreparation
     public override string Advice => trial.Data.Chapter.Advice;
 
     public override List<HeroInfo> GetHeros() => trial.GetAvailableHeros();
-    public override TeamInfo CopyTeam() => new(trial.Team);
+    public override TeamInfo CopyTeam() => CopyOrCampaign(trial.Team);
 
     public override void Confirm(TeamInfo team)
     {
