@@ -90,9 +90,9 @@ public class AltarButton : Component
     public void Call()
     {
         if (altarItem.info is not { } altar || !altar.GetFunc().CheckUnlocked()) return;
-        if (!altar.IsOpenTopCall) NoticeTip.Show(new NoticeTipData("梵天宝鉴需要VIP11或者69级开启", null));
+        if (!altar.IsOpenTopCall) NoticeTip.Show(new("梵天宝鉴需要VIP11或者69级开启", 1, "确定", null));
         else if (type == AltarCallType.Call100 && !altar.IsOpenCall100)
-            NoticeTip.Show(new NoticeTipData($"凡尘宝鉴百连需要{Client.System.GetMiscValue<int>("Altar.HundredRequireLevel")}级以上开启", null));
+            NoticeTip.Show(new($"凡尘宝鉴百连需要{Client.System.GetMiscValue<int>("Altar.HundredRequireLevel")}级以上开启", 1, "确定", null));
         else if (type == AltarCallType.Call1 && altar.CanFreeCall) altar.FreeCall(Reveal);
         else if (type == AltarCallType.Call1 && altar.CanCall_1) altar.Call_1(Reveal);
         else if (type == AltarCallType.Call10 && altar.CanCall_10) altar.Call_10(Reveal);
