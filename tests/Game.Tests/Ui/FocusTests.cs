@@ -94,6 +94,18 @@ public sealed class FocusTests : IDisposable
     }
 
     [Fact]
+    public void A_dialog_that_opens_below_a_question_leaves_it_the_back_key()
+    {
+        string answer = "";
+        NoticeTip.Show(new("是否确认退出游戏？", () => answer = "ok", () => answer = "no"));
+        game.Play(0.6f);
+        UI.Dialog.ShowUI<Question>(Question.ThisInfo);
+        game.Play(0.6f);
+        Press(Key.Escape);
+        Assert.Equal(("no", UIType.Dialog_HeroChose), (answer, UI.Dialog.CurrentDialog));
+    }
+
+    [Fact]
     public void A_held_confirm_key_goes_on_stepping_and_ends_with_the_key()
     {
         UI.Dialog.ShowUI<Details>(Details.ThisInfo);

@@ -103,9 +103,10 @@ public sealed partial class FocusManager : Component
 
     private void Back()
     {
-        if (!BackEnable || WaitingTip.IsUp || CancelItems.LastOrDefault() is not { } item) return;
-        if (ShieldCancelItems.Count > 0 && (LastFocusContainer is not { } top || top.Root != item.Group)) return;
-        if (ClickEnable && !(Client.Inited && Client.Script.IsScriptRunning)) item.Click();
+        if (!BackEnable || WaitingTip.IsUp) return;
+        var top = LastFocusContainer;
+        var item = ShieldCancelItems.Count == 0 ? CancelItems.LastOrDefault() : top is null ? null : CancelItems.FindLast(i => i.Group == top.Root);
+        if (ClickEnable && !(Client.Inited && Client.Script.IsScriptRunning)) item?.Click();
     }
 
     public void Focus(FocusItem? item)
