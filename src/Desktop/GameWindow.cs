@@ -38,6 +38,8 @@ internal sealed unsafe class GameWindow : IDisposable
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         // Unfinished text is drawn by the field that it is typed into.
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition");
+        // The click that brings the window to the front counts, too.
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
         Require(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO));
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD)) Log.Warning($"Gamepads can't be heard: {SDL_GetError()}");
         var size = new Vector2(width, height) * (isForPictures ? fineness : ScaleFor(width, height));
