@@ -203,11 +203,16 @@ internal sealed unsafe class GameWindow : IDisposable
         };
         if (fineness > 1) Raylib.ImageResize(ref picture, picture.Width / fineness, picture.Height / fineness);
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
-        bool isSaved = Raylib.ExportImage(picture, file);
+        // On a Windows that isn't Chinese the library can't write to a Chinese name.
+        using var kind = Path.GetExtension(file).ToAnsiBuffer();
+        int length;
+        var bytes = Raylib.ExportImageToMemory(picture, kind.AsPointer(), &length);
+        if (bytes == null) throw new IOException($"The picture {file} cannot be written: its name should end in .png");
+        File.WriteAllBytes(file, new ReadOnlySpan<byte>(bytes, length));
+        Raylib.MemFree(bytes);
         if (IsEmpty(picture)) Log.Error($"The picture {file} shows nothing");
         if (string.Concat(ShownElements.MissingLetters) is { Length: > 0 } missing) Log.Error($"No font has the letters {missing} in {file}");
         Raylib.UnloadImage(picture);
-        if (!isSaved) throw new IOException($"The picture {file} cannot be written");
     }
 
     /// <summary>All pixels are alike, or nearly so.</summary>
