@@ -8,7 +8,7 @@ internal enum TaskMode { Normal = 1, Daily, Achievement = 6, Tower = 8 }
 /// <summary>The tasks of the table "Task". Each mode has an object with its counters ("Stat") and its claims ("Reward").</summary>
 internal sealed class TaskModule : Module
 {
-    /// <summary>For a hero's equipment, and as many chapters has his life.</summary>
+    /// <summary>A hero has as many for equipment as his life has chapters.</summary>
     private const int Places = 6;
 
     public void SetTaskStat(Player me, string key, long value) => Book(me, TaskMode.Normal).Object("Stat").SetStat(key, value);
@@ -76,7 +76,6 @@ internal sealed class TaskModule : Module
     private static int Once(bool holds) => holds ? 1 : 0;
     private static int[] Numbers(string parameter, char separator) => Array.ConvertAll(parameter.Split(separator), int.Parse);
 
-    /// <summary>A hero has six places for equipment, and six histories.</summary>
     private static int Worn(JsonObject hero) => Taken(hero["Equip"], piece => piece is JsonObject { Count: > 0 });
     private static int Taken(JsonNode? places, Func<JsonNode?, bool> isTaken) => (places as JsonArray)?.Count(isTaken) ?? 0;
 }
