@@ -42,7 +42,8 @@ public class BossTests
     public void On_the_way_to_the_next_level_he_first_sees_what_the_win_has_brought()
     {
         using var game = CampaignPlay.Begin(20, onNewLevel: true);
-        game.Until(() => Campaign.BoxCount > 0, seconds: 900, step: 1);
+        game.Time.Advance(TimeSpan.FromHours(1));
+        Campaign.GmAddProgress(1);
         game.Tap("挑战大妖");
         game.MeetBoss().characterHealth.Suicide();
         game.See("胜利");
