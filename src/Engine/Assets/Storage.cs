@@ -33,6 +33,7 @@ public static class Storage
 
     // File systems take 255; a file that is being written bears a longer name for a moment.
     private const int LongestName = 200;
+    private const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite;
 
     /// <summary>Some systems keep these names for themselves, whatever follows them.</summary>
     private static bool IsDevice(string name) =>
@@ -101,8 +102,6 @@ public static class Storage
 
     /// <summary>Windows keeps what belongs to a player from the others by itself.</summary>
     public static bool IsPrivate(string path) => OperatingSystem.IsWindows() || (File.GetUnixFileMode(path) | OwnerOnly) == OwnerOnly;
-
-    private const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite;
 
     private static FileStream Create(string path, bool isPrivate)
     {
