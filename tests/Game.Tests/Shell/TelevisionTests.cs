@@ -89,6 +89,16 @@ public sealed class TelevisionTests() : TelevisionPlay(level: 2)
         Assert.Equal(0, FocusManager.Ins.CurrentFocusItem?.Get<HeroListItem>()?.itemIndex);
     }
 
+    [Fact]
+    public void The_back_key_leads_from_a_beginners_first_road_to_the_main_screen()
+    {
+        UI.Dialog.ClearUI();
+        AdventurePlayBoard.Show();
+        game.Play(1);
+        Press(Key.Escape);
+        Assert.Equal(UIType.Dialog_MainMenu_Main, UI.Dialog.CurrentMenu);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
