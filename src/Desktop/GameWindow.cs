@@ -116,6 +116,8 @@ internal sealed unsafe class GameWindow : IDisposable
     /// <summary>Takes in what has happened since the last frame.</summary>
     public void Listen()
     {
+        // First, since it tells which events there are for what is typed.
+        ShowCaret();
         SDL_Event next;
         while (SDL_PollEvent(&next))
         {
@@ -123,10 +125,10 @@ internal sealed unsafe class GameWindow : IDisposable
             WindowInput.Take(next, SDL_GetWindowPixelDensity(window));
         }
         ShowPointer();
-        ShowCaret();
         bool isMinimised = SDL_GetWindowFlags(window).HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED);
         if (isMinimised == IsAway) return;
         IsAway = isMinimised;
+        if (IsAway) WindowInput.LetGo();
         World.RaisePaused(IsAway);
     }
 
@@ -159,14 +161,17 @@ internal sealed unsafe class GameWindow : IDisposable
         });
     }
 
-    /// <summary>An input method, such as one for Chinese, works only where there is text to type, and offers its words at the caret.</summary>
+    /// <summary>
+    /// An input method, such as one for Chinese, works only where there is text to type, and offers its words at the caret.
+    /// Of a password it would make other letters, and show them.
+    /// </summary>
     private void ShowCaret()
     {
         if (field != InputField.Focused)
         {
             if (field is not null) SDL_StopTextInput(window);
             field = InputField.Focused;
-            if (field is not null) SDL_StartTextInput(window);
+            if (field is { kind: not InputKind.Password }) SDL_StartTextInput(window);
         }
         if (caret == field?.CaretPlace) return;
         caret = field?.CaretPlace;

@@ -13,22 +13,26 @@ internal static unsafe class WindowInput
     /// <summary>Off while a list is played, whose pointer the real one would lift in the next frame.</summary>
     public static bool HeedsPointer { get; set; } = true;
 
+    private static bool isHeld;
+
     /// <param name="density">Pixels to the window's own unit.</param>
     public static void Take(in SDL_Event next, float density)
     {
         switch (next.Type)
         {
             case SDL_EVENT_MOUSE_MOTION when HeedsPointer:
-                Input.FeedPointer(PixelAt(next.motion.x, next.motion.y, density), next.motion.state.HasFlag(SDL_MouseButtonFlags.SDL_BUTTON_LMASK));
+                Input.FeedPointer(PixelAt(next.motion.x, next.motion.y, density), isHeld);
                 break;
             case SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EVENT_MOUSE_BUTTON_UP when HeedsPointer && next.button.Button == SDLButton.SDL_BUTTON_LEFT:
-                Input.FeedPointer(PixelAt(next.button.x, next.button.y, density), next.button.down);
+                isHeld = next.button.down;
+                Input.FeedPointer(PixelAt(next.button.x, next.button.y, density), isHeld);
                 break;
             case SDL_EVENT_MOUSE_WHEEL when HeedsPointer:
                 Input.FeedWheel(new(-next.wheel.x, next.wheel.y));
                 break;
             case SDL_EVENT_KEY_DOWN or SDL_EVENT_KEY_UP:
                 Input.FeedKey(MeaningOf(next.key), next.key.down, next.key.repeat);
+                if (InputField.Focused is { kind: InputKind.Password } && LetterOf(next.key) is { } letter) Input.FeedText(letter);
                 break;
             case SDL_EVENT_GAMEPAD_BUTTON_DOWN or SDL_EVENT_GAMEPAD_BUTTON_UP:
                 Input.FeedKey(MeaningOf(next.gbutton.Button), next.gbutton.down);
@@ -42,7 +46,20 @@ internal static unsafe class WindowInput
             case SDL_EVENT_TEXT_INPUT:
                 Input.FeedText(next.text.GetText() ?? "");
                 break;
+            // An input method may drop its unfinished word without saying so.
+            case SDL_EVENT_WINDOW_FOCUS_LOST:
+                Input.FeedUnfinished("");
+                break;
         }
+    }
+
+    /// <summary>Nobody tells of the button's release while the window is away.</summary>
+    public static void LetGo()
+    {
+        if (!isHeld) return;
+        isHeld = false;
+        UiInput.LetGo();
+        Input.FeedPointer(Input.Pointer, false);
     }
 
     /// <summary>The window counts in its own units from the top, the engine in pixels from the bottom.</summary>
@@ -73,6 +90,19 @@ internal static unsafe class WindowInput
             SDLK_X when hasControl => Key.Cut,
             SDLK_A when hasControl => Key.SelectAll,
             _ => Key.None,
+        };
+    }
+
+    /// <summary>What the key writes by itself. Passwords are typed so, without an input method.</summary>
+    private static string? LetterOf(in SDL_KeyboardEvent struck)
+    {
+        if (!struck.down || (struck.mod & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI)) != 0) return null;
+        return SDL3.SDL_GetKeyFromScancode(struck.scancode, struck.mod, false) switch
+        {
+            SDLK_KP_0 => "0",
+            >= SDLK_KP_1 and <= SDLK_KP_9 and var digit => $"{digit - SDLK_KP_1 + 1}",
+            > SDLK_SPACE and < SDLK_DELETE and var letter => $"{(char)letter}",
+            _ => null,
         };
     }
 

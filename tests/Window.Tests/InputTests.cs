@@ -45,5 +45,47 @@ public sealed class InputTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_half_typed_word_ends_with_the_focus()
+    {
+        var field = Edit(InputKind.Plain);
+        Input.FeedUnfinished("qi");
+        World.Tick(0.02f);
+        Assert.Equal("qi", field.label!.Value);
+        WindowInput.Take(new() { window = new() { type = SDL_EVENT_WINDOW_FOCUS_LOST } }, 1);
+        World.Tick(0.02f);
+        Assert.Equal("", field.label.Value);
+    }
+
+    [Fact]
+    public void Keys_write_a_password_by_themselves()
+    {
+        var field = Edit(InputKind.Password);
+        Strike(SDL_Scancode.SDL_SCANCODE_A, SDL_Keymod.SDL_KMOD_LSHIFT);
+        Strike(SDL_Scancode.SDL_SCANCODE_A, 0);
+        Strike(SDL_Scancode.SDL_SCANCODE_A, SDL_Keymod.SDL_KMOD_LCTRL);
+        Strike(SDL_Scancode.SDL_SCANCODE_TAB, 0);
+        Strike(SDL_Scancode.SDL_SCANCODE_KP_1, 0);
+        Strike(SDL_Scancode.SDL_SCANCODE_KP_0, 0);
+        World.Tick(0.02f);
+        Assert.Equal("Aa10", field.Value);
+
+        static void Strike(SDL_Scancode place, SDL_Keymod mod) =>
+            WindowInput.Take(new() { key = new() { type = SDL_EVENT_KEY_DOWN, scancode = place, mod = mod, down = true } }, 1);
+    }
+
+    private static InputField Edit(InputKind kind)
+    {
+        var o = new SceneObject("Field");
+        o.AddRect();
+        var label = new SceneObject("Label", o);
+        label.AddRect().SizeOffset = new(400, 80);
+        label.Add<Text>();
+        var field = o.Add<InputField>();
+        field.kind = kind;
+        UiInput.Select(World.Enter(o));
+        return field;
+    }
+
     public void Dispose() => World.Reset();
 }

@@ -41,13 +41,16 @@ public static class UiInput
     /// <summary>Whether any element that takes hits is under a point of the screen.</summary>
     public static bool IsOverUi(Vector2 pixel) => HitAt(pixel) is not null;
 
+    /// <summary>A press there would be the second half of a double click. Whoever means another one waits for its end.</summary>
+    public static bool IsDoubleClick(Vector2 pixel) =>
+        Clock.RealTime - lastClickTime < DoubleClickSeconds && Vector2.Distance(pixel, lastClickPlace) < DragThreshold;
+
     internal static void Dispatch()
     {
         Input.NextFrame();
         if (isDisabled)
         {
-            // Whoever is held must hear that it is over.
-            if (press is not null) Release(null);
+            LetGo();
             Hover(null);
             return;
         }
@@ -58,6 +61,12 @@ public static class UiInput
         if (Input.IsPointerPressed) Press(hit);
         if (press is not null) Move(hit);
         if (Input.IsPointerReleased && press is not null) Release(hit);
+    }
+
+    /// <summary>Ends a press without a click. Whoever is held must hear that it is over.</summary>
+    public static void LetGo()
+    {
+        if (press is not null) Release(null);
     }
 
     private static void Press(SceneObject? hit)
@@ -80,8 +89,7 @@ public static class UiInput
         clickTarget = NearestHandler<IPointerClick>(hit);
         // The second half of a double click isn't meant for what the first has brought under the pointer.
         bool takesBoth = ReferenceEquals(clickTarget, lastClicked) && clickTarget?.Get<Button>() is not { once: true };
-        if (!takesBoth && Clock.RealTime - lastClickTime < DoubleClickSeconds
-            && Vector2.Distance(Input.Pointer, lastClickPlace) < DragThreshold) clickTarget = null;
+        if (!takesBoth && IsDoubleClick(Input.Pointer)) clickTarget = null;
         press.Pressed = downTarget ?? clickTarget;
         press.Dragged = NearestHandler<IDrag>(hit);
         for (var o = press.Dragged; o is not null; o = o.Parent) o.Get<ScrollView>()?.Stop();

@@ -104,6 +104,17 @@ public sealed class TypingTests : UiTest
         Assert.Equal((false, "云起山", "云起山"), (field.IsEditing, field.Value, field.label.Value));
     }
 
+    [Fact]
+    public void APasswordIsNeitherSeenNorCopied()
+    {
+        field.kind = InputKind.Password;
+        Clipboard.Text = "";
+        Tap(200, 40);
+        Type("云山");
+        foreach (var key in (Key[])[Key.SelectAll, Key.Copy, Key.Cut]) Press(key);
+        Assert.Equal(("云山", "●●", ""), (field.Value, field.label!.Value, Clipboard.Text));
+    }
+
     /// <summary>Or the game would close what lies under the text as well.</summary>
     [Theory]
     [InlineData(Key.Escape)]
