@@ -161,7 +161,7 @@ internal sealed class PlayScript
     private static IEnumerator Press(string name, float seconds, string? target, string place, bool isReleased = true)
     {
         const int DragFrames = 12;
-        var waiting = Await(() => Reached() is not null, $"{place}: {name} can't be reached");
+        var waiting = Await(() => Reached() is { } point && !UiInput.IsDoubleClick(point), $"{place}: {name} can't be reached");
         while (waiting.MoveNext()) yield return null;
         var start = Reached()!.Value;
         var end = target is null ? start : Target(target, place);

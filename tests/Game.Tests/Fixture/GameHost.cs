@@ -42,12 +42,6 @@ public sealed partial class GameHost : IDisposable
     private readonly List<string> expected = [];
     private bool isWireLossy;
 
-    /// <summary>Seconds between two presses at one place, which is so many pixels wide.</summary>
-    private const float Look = 0.45f, Near = 20;
-
-    private Vector2 lastTapped;
-    private double lastTap;
-
     /// <summary>What the client wrote to its log, problems marked by their level.</summary>
     public List<string> Log { get; } = [];
     public IEnumerable<string> Errors => Log.Where(line => line.StartsWith("Error", StringComparison.Ordinal));
@@ -280,9 +274,7 @@ public sealed partial class GameHost : IDisposable
     /// <summary>Presses and releases a point of the screen. Whoever presses the same place again has looked at it first: else it is one double click.</summary>
     public void TapAt(Vector2 point)
     {
-        while (Vector2.Distance(point, lastTapped) < Near && Clock.RealTime - lastTap < Look) Step();
-        lastTapped = point;
-        lastTap = Clock.RealTime;
+        while (UiInput.IsDoubleClick(point)) Step();
         Input.FeedPointer(point, true);
         Step();
         Input.FeedPointer(point, false);
