@@ -101,7 +101,7 @@ public sealed class AltarTests : Customer
         AltarBoard.Show();
         int gold = Amount(Gold);
         Tap("历练十次");
-        Game.See("背包空间不足！");
+        Game.See("扩充背包");
         Assert.Equal(gold, Amount(Gold));
     }
 }

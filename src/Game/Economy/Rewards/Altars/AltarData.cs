@@ -36,11 +36,13 @@ public class AltarItemData
 {
     public AltarInfo Altar { get; }
     public ItemData Item { get; }
+    public int ItemAmount { get; }
 
     public AltarItemData(DbReader row)
     {
         Altar = Client.Altar.Item((int)row.GetValue("AltarID"))!;
         Item = Client.Item.Item((int)row.GetValue("ItemID"))!;
+        ItemAmount = (int)row.GetValue("ItemAmount");
         Item.GetWayInfo.DroppedAltars.AddOnce(Altar.Data.ID);
     }
 }

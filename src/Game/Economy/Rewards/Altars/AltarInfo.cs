@@ -56,12 +56,17 @@ public class AltarInfo
         Client.Timer.AddUpdateTimer(2, Update);
     }
 
+    /// <summary>What a call may bring. There must be room for any of it.</summary>
+    public IEnumerable<ItemAmount> Goods => Rows.Select(row => new ItemAmount(row.Item, row.ItemAmount));
+
+    private IEnumerable<AltarItemData> Rows => Client.Altar.GetAltarItemEnumrator().Where(row => row.Altar == this);
+
     public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc(funcName);
 
     /// <summary>What it can give: heroes, soul stones and everything else, the best first.</summary>
     public List<ItemData>[] GetDisplayItemList()
     {
-        var items = Client.Altar.GetAltarItemEnumrator().Where(row => row.Altar == this).Select(row => row.Item).Distinct().ToList();
+        var items = Rows.Select(row => row.Item).Distinct().ToList();
         return
         [
             [.. RewardHero.BestFirst(items)],

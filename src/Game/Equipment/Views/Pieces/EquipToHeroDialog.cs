@@ -52,7 +52,7 @@ public class EquipToHeroDialog : DialogUI
 
     private void UnEquip()
     {
-        if (TakeOff.HasRoom()) equip?.Unset(false, Close);
+        if (BagRooms.FitPieces()) equip?.Unset(false, Close);
     }
 
     public void EquipToHero(HeroInfo hero)

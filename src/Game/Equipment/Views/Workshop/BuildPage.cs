@@ -122,8 +122,11 @@ public class BuildPage : Component
             ShowDefuseValue.ChooseIron();
         }
         else if (recipe.SubItems.Find(mat => mat.Data?.NowAmount < mat.Amount) is { } missing)
+        {
             TextTip.Show($"{UIData.StrColorGreen}{missing.Data!.Name}{UIData.StrColorEnd}不足，快去看看哪里可以获取吧！");
-        else
+            ItemInfoTipDialog.Show(missing.Data);
+        }
+        else if (BagRooms.FitPieces())
         {
             var charm = selectItem;
             Client.Equip.Build(recipe.ID, charm is null ? [] : [new(charm, 1)], (success, pieces) =>

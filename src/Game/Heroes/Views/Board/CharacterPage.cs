@@ -269,7 +269,7 @@ public class CharacterPage : Component
         if (!HasHero()) return;
         var hero = heroInfo!;
         List<EquipInfo> pieces = [.. hero.Equips.OfType<EquipInfo>()];
-        if (pieces.Count == 0 || !TakeOff.HasRoom(pieces.Count)) return;
+        if (pieces.Count == 0 || !BagRooms.FitPieces(pieces.Count)) return;
         EquipUnInlayListDialog.Show(pieces.FindAll(piece => piece.GemStoneNum > 0), withoutGems => TakeOff.CheckGems(withoutGems ?? [], () =>
         {
             var text = string.Concat(pieces.Select(TipText));

@@ -86,20 +86,12 @@ public partial class PackageItemInfoDialog
     private void OpenEquipBoxes()
     {
         if (info!.Amount != 1) OpenBoxes();
-        else if (HasEquipRooms(1)) UseOne();
+        else if (BagRooms.FitPieces()) UseOne();
     }
 
     private void OpenDefinedBox()
     {
-        if (HasEquipRooms(DefinedBoxRooms)) UseOne();
-    }
-
-    private static bool HasEquipRooms(int rooms)
-    {
-        if (Client.Bag.GetBagInfoByType(ItemClass.Equipment) is not { } bag || bag.RemainRoom >= rooms) return true;
-        TextTip.Show("装备背包空间不足，快去扩充背包空间吧！");
-        BagExtendDialog.Show(bag, rooms - bag.RemainRoom, null);
-        return false;
+        if (BagRooms.FitPieces(DefinedBoxRooms)) UseOne();
     }
 
     private static void Summon()

@@ -93,18 +93,32 @@ public class AltarButton : Component
         if (!altar.IsOpenTopCall) NoticeTip.Show(new("梵天宝鉴需要VIP11或者69级开启", 1, "确定", null));
         else if (type == AltarCallType.Call100 && !altar.IsOpenCall100)
             NoticeTip.Show(new($"凡尘宝鉴百连需要{Client.System.GetMiscValue<int>("Altar.HundredRequireLevel")}级以上开启", 1, "确定", null));
-        else if (type == AltarCallType.Call1 && altar.CanFreeCall) altar.FreeCall(Reveal);
-        else if (type == AltarCallType.Call1 && altar.CanCall_1) altar.Call_1(Reveal);
-        else if (type == AltarCallType.Call10 && altar.CanCall_10) altar.Call_10(Reveal);
-        else if (type == AltarCallType.Call100 && altar.CanCall_100) altar.Call_100(Reveal);
-        else TellShortage(altar.Data.Currency);
+        else if (!CanPay(altar)) TellShortage(altar.Data.Currency);
+        else if (altar.Goods.All(static goods => BagRooms.Fit([goods]))) CallNow(altar);
+    }
 
-        void Reveal(bool success, List<RewardItemInfo>? lines)
+    private bool CanPay(AltarInfo altar) => type switch
+    {
+        AltarCallType.Call1 => altar.CanFreeCall || altar.CanCall_1,
+        AltarCallType.Call10 => altar.CanCall_10,
+        _ => altar.CanCall_100,
+    };
+
+    private void CallNow(AltarInfo altar)
+    {
+        Action<Action<bool, List<RewardItemInfo>?>> call = type switch
+        {
+            AltarCallType.Call100 => altar.Call_100,
+            AltarCallType.Call10 => altar.Call_10,
+            _ when altar.CanFreeCall => altar.FreeCall,
+            _ => altar.Call_1,
+        };
+        call((success, lines) =>
         {
             if (!success) return;
             CallItemDialog.Show(lines!, null, altar.Data.ID);
             Client.EventMgr.SendEvent(EventEnum.Task_AltarCall);
-        }
+        });
     }
 
     private static void TellShortage(ItemData currency)

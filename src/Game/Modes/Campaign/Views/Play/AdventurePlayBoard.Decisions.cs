@@ -83,18 +83,8 @@ public partial class AdventurePlayBoard
         });
     }
 
-    private static void ClaimStoryReward(MainTaskInfo task) => Client.Bag.CheckBagRooms(task.mTaskData.RewardList, (fits, equips, consumables, materials) =>
+    private static void ClaimStoryReward(MainTaskInfo task)
     {
-        if (fits) task.ClaimAndShow();
-        else if (equips > 0) OfferRooms(ItemClass.Equipment, "装备", equips);
-        else if (consumables > 0) OfferRooms(ItemClass.Consumable, "消耗品", consumables);
-        else OfferRooms(ItemClass.Material, "材料", materials);
-    });
-
-    private static void OfferRooms(ItemClass kind, string name, int missing)
-    {
-        if (Client.Bag.GetBagInfoByType(kind) is not { } bag) return;
-        TextTip.Show($"{name}背包空间不足，快去扩充背包空间吧！");
-        BagExtendDialog.Show(bag, missing, null);
+        if (BagRooms.Fit(task.mTaskData.RewardList)) task.ClaimAndShow();
     }
 }
