@@ -170,6 +170,19 @@ public class BossTests
     }
 
     [Fact]
+    public void The_storys_reward_can_be_taken_where_no_level_follows()
+    {
+        using var game = new GameHost();
+        game.Begin(100);
+        game.Edit(state => state["Campaign"]!["ClearLevel"] = 1120);
+        game.Login();
+        Campaign.Item(1120)!.StartGame();
+        AdventurePlayBoard.Show();
+        game.Tap("领取奖励");
+        game.See("任务完成");
+    }
+
+    [Fact]
     public void A_run_over_beaten_levels_locks_nothing_and_ends_at_the_last_level()
     {
         using var game = CampaignPlay.Begin(100);

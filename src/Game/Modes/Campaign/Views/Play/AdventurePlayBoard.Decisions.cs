@@ -54,7 +54,11 @@ public partial class AdventurePlayBoard
     public void EnterNextLevel()
     {
         var task = Client.MainTask.CurTaskInfo;
-        if (campaignInfo.NextCampaign is not { } next) TextTip.Show("当前已是最后一关");
+        if (campaignInfo.NextCampaign is not { } next)
+        {
+            if (task is { IsCompleted: true }) ClaimStoryReward(task);
+            else TextTip.Show("当前已是最后一关");
+        }
         else if (Campaign.BoxCount > 0)
             NoticeTip.Show(new NoticeTipData("是否领取当前战利品并进入下一关？", () => onlineAddtiveReward.GetReward(EnterNextLevel)) { OkText = "领取" });
         else if (!next.IsKillBoss && task is { IsPlayerLevelTask: true, State: TaskState.Doing })
