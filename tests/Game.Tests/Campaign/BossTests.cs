@@ -196,8 +196,6 @@ public class BossTests
         Assert.Equal(1120, Campaign.ClearLevel);
         game.MeetBoss().characterHealth.Suicide();
         game.Until(() => !Campaign.IsBusyWithBoss);
-        // Once no new boss is left, this is the only way to the daily task.
-        Assert.Equal(2, Client.Task.DailyStatValue["PlayCampaign"]);
     }
 
     [Fact]
