@@ -31,15 +31,19 @@ public sealed class RuleTests : ServerTest
 
     /// <summary>He gets the number of the one who has left.</summary>
     [Fact]
-    public async Task A_new_copy_of_a_hero_stands_in_no_team_of_the_old_one()
+    public async Task A_new_copy_of_a_hero_has_neither_the_places_nor_the_wounds_of_the_old_one()
     {
         const int copy = 8002001;
         using var client = await Play("player", level: 60);
         OnServer(client, me => me.State.Object("Campaign")["Team"] = new JsonArray(Lead));
         Assert.Null((await client.Call("Arena.SetTeam", $"[{Lead},{copy}]")).Refusal());
+        await client.Call("Conquest.GetState");
+        Assert.Null((await client.Call("Conquest.Start", $"1,[{Lead},{copy}]")).Refusal());
         Assert.Null((await client.Call("Hero.Defuse", $"[{copy}]")).Refusal());
         OnServer(client, me => me.AddHero(copy / 1000));
         Assert.Equal($"[{Lead},null]", (await client.Call("Arena.GetTeam")).Value(0).ToJsonString());
+        // He has left the fight, which counts as lost.
+        Assert.Equal($"[[{Lead},1]]", (await client.Call("Conquest.GetState")).Value(0).ToJsonString());
     }
 
     [Fact]

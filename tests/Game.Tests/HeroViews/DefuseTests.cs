@@ -61,15 +61,15 @@ public class DefuseTests
         int FaceOf(int hero) => Client.Hero.GetBaseData(hero)!.Icon.Content.ID;
         Client.Me.ChangeAvatar(FaceOf(8004), null);
         game.Tap("英雄");
-        game.Tap("批量分解");
-        foreach (var (copy, face) in ((string, int)[])[("8004002", FaceOf(8004)), ("8004001", FaceOf(8011))])
+        foreach (var (way, copy, face) in ((string, string, int)[])[("批量分解", "8004002", FaceOf(8004)), ("分解英雄", "8004001", FaceOf(8011))])
         {
+            game.Tap(way);
             game.Tap(copy);
-            game.Tap("btnDefuse");
-            game.See("分解返还");
+            game.Tap("分解");
+            game.Until(() => UI.Dialog.IsOnTop(GetItemDialog.ThisInfo.Type));
             game.WaitForAnswers();
             Assert.Equal(face, Client.Me.AvatarID);
-            UI.Dialog.CloseUI();
+            while (UI.Dialog.CurrentDialog != UIType.None) UI.Dialog.CloseUI();
         }
     }
 

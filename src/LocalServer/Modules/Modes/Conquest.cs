@@ -83,7 +83,12 @@ internal sealed class Conquest : Module
     }
 
     /// <summary>The next copy with his number begins unhurt.</summary>
-    internal void Forget(Player me, long hero) => me.Part<ConquestClimb>().Wounds.Remove(hero);
+    internal void Forget(Player me, long hero)
+    {
+        // Else a fight that he left would strike down his successor.
+        Concede(me);
+        me.Part<ConquestClimb>().Wounds.Remove(hero);
+    }
 
     /// <summary>A fight that was left without a report is lost, and so are those who fought.</summary>
     private static void Concede(Player me)

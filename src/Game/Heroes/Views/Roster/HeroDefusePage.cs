@@ -50,6 +50,7 @@ public class HeroDefusePage : Component
         ShowReturns();
     }
 
+    public void OnDefuse(EventEnum e, object?[] arg) => SetDefuseListData();
     public bool Contains(HeroInfo info) => defuseHeroList.Contains(info);
 
     public void Toggle(HeroInfo info)
@@ -104,7 +105,9 @@ public class HeroDefusePage : Component
         {
             if (UI.Interface.CheckRoom(Returns(heroes))) Client.Hero.Defuse(heroes, (success, rewards, equips) =>
             {
-                if (success) onDone(rewards, equips);
+                if (!success) return;
+                LeaveFaces(heroes);
+                onDone(rewards, equips);
             });
         }
     }
@@ -112,13 +115,11 @@ public class HeroDefusePage : Component
     private static bool HasHighRank(List<HeroInfo> heroes) => heroes.Exists(hero => hero.Rank >= HighRank);
 
     /// <summary>The faces of those of whom nobody is left can't be worn any more.</summary>
-    public void OnDefuse(EventEnum e, object?[] arg)
+    private static void LeaveFaces(List<HeroInfo> gone)
     {
-        SetDefuseListData();
         foreach (var head in Client.Player.GetHeadIconList()) head.CheckNotify();
         var heroes = Client.Me.GetMyHeros();
-        if (((List<HeroInfo>)arg[0]!).Exists(IsWorn) && !heroes.Exists(IsWorn) && heroes is [var first, ..])
-            Client.Me.ChangeAvatar(first.Data.Data.Icon.Content.ID, null);
+        if (gone.Exists(IsWorn) && !heroes.Exists(IsWorn) && heroes is [var first, ..]) Client.Me.ChangeAvatar(first.Data.Data.Icon.Content.ID, null);
 
         static bool IsWorn(HeroInfo hero) => hero.Data.Data.Icon.Content.SpriteName == Client.Me.Avatar.Content.SpriteName;
     }
