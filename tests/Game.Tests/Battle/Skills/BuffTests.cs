@@ -129,6 +129,19 @@ public sealed class BuffTests : IDisposable
         Assert.Empty(bench.Near.AllBelow<BuffEffect>());
     }
 
+    [Fact]
+    public void A_cleansing_frees_him_at_once_for_heals_and_casts_and_death_ends_the_rest()
+    {
+        bench.Stage();
+        bench.Cast(bench.Write($"{OnTarget}; SkillAddSimpleDisableCureBuff time='9'; SkillAddSimpleSlienceBuff time='9'; SkillAddSimpleReboundBuff time='9'"));
+        bench.Game.Step();
+        Assert.True(Health.disableCure && bench.Near.characterSkill.silent);
+        bench.Cast(bench.Write($"{OnTarget}; SkillRemoveDebuff; SkillCureBaseOnHp power='10'"));
+        Assert.Equal((600, false, 1), (Health.HP, bench.Near.characterSkill.silent, bench.Near.AllBelow<BuffEffect>().Count));
+        Health.Suicide();
+        Assert.Empty(bench.Near.AllBelow<BuffEffect>());
+    }
+
     [Theory]
     [InlineData(5, 1, 4, true)]
     [InlineData(1, 5, 4, true)]

@@ -96,15 +96,25 @@ public class CharacterBuff : CharacterCom
     public void RemoveDebuff()
     {
         foreach (var buff in All) buff.OnRemoveDebuff();
+        EndSimple(static buff => buff.IsDebuff);
     }
 
     public void RemoveBuff()
     {
         foreach (var buff in All) buff.OnRemoveBuff();
+        EndSimple(static buff => !buff.IsDebuff);
     }
 
     private void OnDeath(CharacterCom? murderer)
     {
         foreach (var buff in All) buff.Stop();
+        EndSimple(static _ => true);
+    }
+
+    /// <summary>Those that are components of their own.</summary>
+    private void EndSimple(Predicate<SimpleBuff> ends)
+    {
+        for (int i = 0; i < Host.Components.Count; i++)
+            if (Host.Components[i] is SimpleBuff buff && ends(buff)) buff.DestroySelf();
     }
 }
