@@ -83,6 +83,19 @@ public sealed class TeamBoardTests : IDisposable
     }
 
     [Fact]
+    public void Back_from_another_menu_the_board_is_still_for_the_same_fight()
+    {
+        UIInfo.battleLevel = Client.Trial.Item(3101);
+        FightPrepareBoard.Show(FightPrepareClass.Trials);
+        game.Play(1);
+        PackageBoard.Show();
+        game.Play(1);
+        UI.Dialog.CloseUI();
+        game.Play(1);
+        Assert.IsType<TrialPreparation>(FightPrepareBoard.instance!.Preparation);
+    }
+
+    [Fact]
     public void An_empty_team_is_refused()
     {
         for (int i = 0; i < 5; i++) game.Tap("place0");

@@ -76,7 +76,6 @@ public class FightPrepareBoard : DialogUI
         isFilled = false;
         movingIcon = null;
         rect.IsEnabled = true;
-        UIInfo.battleLevel = null;
     }
 
     private void SetTagButtons()
