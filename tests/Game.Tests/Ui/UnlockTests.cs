@@ -69,12 +69,28 @@ public class UnlockTests
         Assert.False(tab.IsGrey);
 
         static T Entry<T>() where T : FunctionName => ShownElements.All.Select(static shown => shown.Get<T>()).First(static entry => entry is not null)!;
+    }
 
-        static void Rise(int level)
+    [Fact]
+    public void Every_level_that_opens_something_is_told_of_beforehand()
+    {
+        using var game = new GameHost();
+        game.Begin(1, LocalServer.Population.None);
+        game.Login();
+        game.ExpectDifference("experience");
+        List<int> told = [];
+        while (Client.FuncMgr.GetNextLevelUnlockFunc() is { } next)
         {
-            Client.Me.Level.SetLevel(level, 0);
-            Client.EventMgr.SendEvent(EventEnum.Player_LevelUp);
+            told.Add(next.TargetPlayerLevel);
+            Rise(next.TargetPlayerLevel);
         }
+        Assert.Equal(Client.FuncMgr.GetAllUnlockFuncs().Select(func => func.TargetPlayerLevel).Distinct().Order(), told);
+    }
+
+    private static void Rise(int level)
+    {
+        Client.Me.Level.SetLevel(level, 0);
+        Client.EventMgr.SendEvent(EventEnum.Player_LevelUp);
     }
 
     [Fact]

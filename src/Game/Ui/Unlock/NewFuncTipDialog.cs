@@ -12,7 +12,7 @@ public class NewFuncTipDialog : DialogUI
     };
     private static List<SystemFunc>? showNewFuncList;
 
-    public Text labName;
+    public Text labName, labDescribe;
     public Image sprIcon;
     [Own] public UIEffectDialog? uiEffect;
     [State] private bool isPlayEffect;
@@ -36,6 +36,8 @@ public class NewFuncTipDialog : DialogUI
         isPlayEffect = true;
         AudioController.Instance?.PlayUISfx(AudioName.Audio_Show_Func_Tip);
         labName.Value = func.DisplayName + "已解锁！";
+        // The second sentence tells when it opens.
+        labDescribe.Value = func.Description.Split('。')[0];
         sprIcon.Sprite = AtlasManager.GetSprite(func.Icon);
     }
 
