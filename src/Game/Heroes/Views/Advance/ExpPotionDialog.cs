@@ -64,8 +64,11 @@ public abstract class ExpPotionDialog : DialogUI
     /// <summary>Raises a hero by a level, or as far as the potions go.</summary>
     internal void Feed(HeroInfo hero, Action onFed)
     {
-        if (SelectedExpPotion is not { } potion) TextTip.Show("经验道具不足");
-        else if (potion.MyInfo is not { } stack || potion.NowAmount <= 0) TextTip.Show($"{potion.Name}已用完");
+        if (SelectedExpPotion is not { NowAmount: > 0, MyInfo: { } stack } potion)
+        {
+            TextTip.Show(SelectedExpPotion is { } usedUp ? $"{usedUp.Name}已用完" : "经验道具不足");
+            ItemInfoTipDialog.Show(SelectedExpPotion ?? useExpPotion[0].data);
+        }
         else if (CalcNeedExpPotionCount(hero, potion) is not (> 0 and var count)) TextTip.Show(AboveHero);
         else stack.Use(count, [hero], success =>
         {

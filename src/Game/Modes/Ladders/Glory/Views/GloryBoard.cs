@@ -34,7 +34,7 @@ public class GloryBoard : DialogUI
 
     private static bool CheckOpen(string refusal = "赛季还未开启")
     {
-        if (!Glory.IsOpen) TextTip.Show(refusal);
+        if (!Glory.IsOpen) TextTip.Show($"{refusal}，距下一场开始还有{CommonUtil.GetDayOrTime(Glory.TimeBeforeOpen)}");
         return Glory.IsOpen;
     }
 
