@@ -144,6 +144,8 @@ public sealed class ItemSourceTests : IDisposable
                 || item.GetWayInfo.DroppedRewardBoxs.Exists(box => known.Contains(box.ID))).Select(item => item.ID));
         }
         Assert.Equal(Sourceless.Keys, Client.Item.Items.Select(item => item.ID).Except(known));
+        // Only the tower's own tasks give its tickets.
+        Assert.IsType<ItemGetWayMaze>(Assert.Single(Client.Item.FindItemByType(ItemType.MazeTowerTicket)!.GetWayInfo.GetWayList));
     }
 
     [Fact]

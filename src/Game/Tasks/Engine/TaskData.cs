@@ -49,7 +49,11 @@ public class TaskData
         GotoViewArgs = row.GetNullableString("GotoViewArgs");
         RewardList = ReadRewards(row, RewardSlots);
         ScoreGet = row.OptValue("TaskScore", 0);
-        foreach (var reward in RewardList) reward.Data?.GetWayInfo.DroppedTasks.AddOnce(TaskMode);
+        foreach (var ways in RewardList.Select(reward => reward.Data?.GetWayInfo).OfType<ItemGetWayInfo>())
+            // Those of the tower and of the world boss stand on their own boards.
+            if (TaskMode == TaskMode.MazeTower) ways.DroppedInMaze = true;
+            else if (TaskType == "WorldBossFloor") ways.DroppedInWorldBoss = true;
+            else ways.DroppedTasks.AddOnce(TaskMode);
     }
 
     public TaskData(JObject json)
