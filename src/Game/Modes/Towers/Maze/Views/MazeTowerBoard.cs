@@ -11,7 +11,8 @@ public class MazeTowerBoard : DialogUI
     /// <summary>Rows in sight above the current floor.</summary>
     private const int indexOffset = 4;
 
-    private const int BottomMarker = 1;
+    /// <summary>The rows that are no floor: the foot, and the sky that keeps the last floor below the board's title.</summary>
+    internal const int BottomMarker = 1, SkyMarker = 2;
 
     public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_MazeTower,
         [UIItemName.MENU_BACKGROUND_NOCLICK, UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM, "UI/Dialog/MazeChallenge/MazeTowerBoard"], 0);
@@ -31,7 +32,7 @@ public class MazeTowerBoard : DialogUI
     private static ModMaze Maze => Client.Maze;
 
     /// <summary>That of the current floor, or of the top one when all are passed.</summary>
-    private static int RowOfHead => Math.Max(0, Maze.MazeDatas.Count - Maze.CurMazeID);
+    private static int RowOfHead => Math.Max(1, Maze.MazeDatas.Count + 1 - Maze.CurMazeID);
 
     public static void Show()
     {
@@ -43,7 +44,7 @@ public class MazeTowerBoard : DialogUI
     public override void SetData()
     {
         ShowCounts("剩余扫荡次数");
-        List<object> rows = [.. Maze.MazeDatas.Values.Reverse(), BottomMarker];
+        List<object> rows = [SkyMarker, .. Maze.MazeDatas.Values.Reverse(), BottomMarker];
         levelCotent.setData(rows, false, () =>
         {
             levelCotent.Index = rows.Count - Maze.CurMazeID - indexOffset;
@@ -101,7 +102,7 @@ public class MazeTowerBoard : DialogUI
         FocusManager.Ins.Focus(floor);
     }
 
-    public void ShowNowTower() => levelCotent.Index = Maze.MazeDatas.Count - Maze.CurMazeID - indexOffset;
+    public void ShowNowTower() => levelCotent.Index = Maze.MazeDatas.Count + 1 - Maze.CurMazeID - indexOffset;
     public void ShowTowerRank() => RankingBoard.Show(UIRankingType.MazeTower);
     public void ShowTask() => MazeTaskDialog.Show();
     public void ShowRule() => CommonRuleDialog.Show(Maze.GetFunc()!);
@@ -137,6 +138,7 @@ public class MazeTowerItem : BaseLoopListItem
     {
         base.OnSetItemData(index, data);
         this.data = data as MazeData;
+        imgBack.Host.Active = data is not MazeTowerBoard.SkyMarker;
         RefreshData();
     }
 
