@@ -85,7 +85,12 @@ public class HomeChestListItem : BaseLoopListItem<HomeChestFieldInfo>
         if (Client.Chest.GetChest(kind) is not { } chest) return;
         if (!info.IsUnLock) TextTip.Show("未解锁需要更高等级慕星台");
         else if (chest.Item.NowAmount < 1) TellShortage(chest.Item);
-        else info.PutIn(chest, _ => RefreshBoard());
+        else info.PutIn(chest, _ =>
+        {
+            RefreshBoard();
+            // Else the next press of the same key would pay for opening it at once.
+            if (this.Exists() && info.HasChest) UI.Focus.LeadTo(goEffect);
+        });
     }
 
     public void BtnOpen() => info.Open(ShowContents(info.Chest));
