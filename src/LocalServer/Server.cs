@@ -29,6 +29,8 @@ public sealed partial class Server : IAsyncDisposable, IDisposable
 
     private Server(ServerOptions options)
     {
+        if (options.Clock.GetLocalNow() is var now && now < WorldClock.Earliest)
+            throw new StateFault($"电脑的日期不对：{now:yyyy-MM-dd}\n请校准日期和时间，再重新启动游戏。");
         folderLock = StateFiles.Lock(options.StateFolder);
         var accountFile = Path.Combine(options.StateFolder, "accounts.db");
         Accounts passAccounts;

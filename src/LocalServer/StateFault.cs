@@ -2,8 +2,8 @@ namespace LocalServer;
 
 using Microsoft.Data.Sqlite;
 
-/// <summary>A file or folder that can't be used. The message is for the player: which one it is, and what he can do.</summary>
-public sealed class StateFault(string message, Exception cause) : InvalidOperationException(message, cause)
+/// <summary>A file, a folder or a clock that can't be used. The message is for the player: which one it is, and what he can do.</summary>
+public sealed class StateFault(string message, Exception? cause = null) : InvalidOperationException(message, cause)
 {
     /// <summary>What a start and the way into a world write.</summary>
     private const int RoomNeeded = 4 << 20;

@@ -11,11 +11,14 @@ using System.Text.Json;
 /// <param name="isGiven">Somebody wants just this time, whatever the world has seen.</param>
 public sealed class WorldClock(TimeProvider machine, string file, bool isGiven = false) : TimeProvider
 {
+    /// <summary>Nobody had the game before. A world that began then would stay there, so none does, and no such time is kept.</summary>
+    public static readonly DateTimeOffset Earliest = new(2025, 1, 1, 0, 0, 0, TimeSpan.Zero);
+
     private static readonly TimeSpan Leap = TimeSpan.FromMinutes(1), Day = TimeSpan.FromDays(1), LongestAbsence = 3 * 366 * Day;
 
     private readonly Lock guard = new();
     private (DateTimeOffset Machine, DateTimeOffset World)? last;
-    private DateTimeOffset written;
+    private DateTimeOffset written = Earliest;
 
     public override TimeZoneInfo LocalTimeZone => machine.LocalTimeZone;
 

@@ -143,6 +143,16 @@ public sealed class AccidentTests : ServerTest
     }
 
     [Fact]
+    public void No_world_begins_before_there_was_the_game()
+    {
+        Clock.Pass(TimeSpan.FromDays(-9000));
+        Assert.Contains("日期不对：2000-07", Assert.Throws<StateFault>(() => Server).Message);
+        Clock.Pass(TimeSpan.FromDays(9000));
+        Assert.Equal(Clock.GetUtcNow(), Options.Clock.GetUtcNow());
+        _ = Server;
+    }
+
+    [Fact]
     public void The_worlds_time_goes_on_while_the_machines_is_put_right()
     {
         var clock = new WorldClock(Clock, PathOf("clock"));
