@@ -10,6 +10,7 @@ using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
+using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.DependencyInjection;
 
 /// <summary>
@@ -66,6 +67,12 @@ public sealed partial class Server : IAsyncDisposable, IDisposable
         app.UseWebSockets();
         app.Run(async context =>
         {
+            // Or it could send its own forms here. Browsers tell whose they are; the game tells nothing.
+            if (context.Request.Headers.Origin is { Count: > 0 } origin && origin != $"http://{context.Request.Host}")
+            {
+                context.Response.StatusCode = StatusCodes.Status403Forbidden;
+                return;
+            }
             if (!context.WebSockets.IsWebSocketRequest)
             {
                 await backend.Serve(context);

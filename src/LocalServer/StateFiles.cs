@@ -7,7 +7,7 @@ internal static class StateFiles
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         var temporary = path + ".tmp";
-        using (var file = OpenPrivate(temporary))
+        using (var file = OpenPrivate(temporary, FileMode.Create))
             file.Write(bytes);
         File.Move(temporary, path, overwrite: true);
     }
@@ -27,7 +27,7 @@ internal static class StateFiles
         StateFault.Check(folder);
         try
         {
-            return new FileStream(Path.Combine(folder, ".lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            return OpenPrivate(Path.Combine(folder, ".lock"), FileMode.OpenOrCreate);
         }
         catch (IOException e)
         {
@@ -35,9 +35,10 @@ internal static class StateFiles
         }
     }
 
-    private static FileStream OpenPrivate(string path)
+    /// <summary>Other accounts of the machine can neither read the file nor hold it, which would keep the player out.</summary>
+    private static FileStream OpenPrivate(string path, FileMode mode)
     {
-        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+        var options = new FileStreamOptions { Mode = mode, Access = FileAccess.Write, Share = FileShare.None };
         if (!OperatingSystem.IsWindows())
             options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         return new FileStream(path, options);

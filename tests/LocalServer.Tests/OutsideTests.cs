@@ -81,16 +81,24 @@ public sealed class OutsideTests : ServerTest
     }
 
     [Theory]
-    [InlineData("127.0.0.1", true)]
-    [InlineData("localhost", true)]
-    [InlineData("elsewhere.example", false)]
-    public async Task Only_the_servers_own_names_lead_to_it(string name, bool isHeard)
+    [InlineData("127.0.0.1", null, true)]
+    [InlineData("localhost", "http://localhost", true)]
+    [InlineData("elsewhere.example", null, false)]
+    [InlineData("127.0.0.1", "http://elsewhere.example", false)]
+    [InlineData("127.0.0.1", "http://localhost", false)]
+    public async Task Only_its_own_names_and_pages_lead_to_the_server(string name, string? page, bool isHeard)
     {
-        using HttpRequestMessage request = new(HttpMethod.Get, Server.BackendUrl + "/login?c=Index&a=index") { Headers = { Host = $"{name}:{Server.Port}" } };
+        using ClientWebSocket socket = new();
+        using HttpRequestMessage request = new(HttpMethod.Post, Server.BackendUrl + "/device");
+        Dictionary<string, string> headers = new() { ["Host"] = $"{name}:{Server.Port}" };
+        if (page is not null) headers["Origin"] = $"{page}:{Server.Port}";
+        foreach (var (header, value) in headers)
+        {
+            request.Headers.Add(header, value);
+            socket.Options.SetRequestHeader(header, value);
+        }
         using var answer = await http.SendAsync(request);
         Assert.Equal(isHeard, answer.IsSuccessStatusCode);
-        using ClientWebSocket socket = new();
-        socket.Options.SetRequestHeader("Host", $"{name}:{Server.Port}");
         var opening = socket.ConnectAsync(new Uri($"ws://127.0.0.1:{Server.Port}"), default);
         if (isHeard) await opening;
         else await Assert.ThrowsAsync<WebSocketException>(() => opening);
