@@ -45,6 +45,8 @@ internal sealed class GameProgram(Options options, PlayScript? script)
         fonts.Wait();
         if (script is null && Obstacle(preparing) is { } obstacle) return Refuse(window, obstacle);
         using var server = preparing?.GetAwaiter().GetResult();
+        // Whoever has lost his settings, and with them his name as a visitor, finds his game again, unless others play here, too.
+        if (!Preferences.Has(SDKManager.DeviceKey) && server?.OnlyDevice is { } device) Preferences.SetText(SDKManager.DeviceKey, device);
         if (IsStepped && server is not null) clock!.KeepInStepWith(server);
         if (!IsStepped) WarmUp.ForFights();
         if (isAlone) Easel.Show(options.Screen!);

@@ -112,6 +112,9 @@ public sealed partial class Server : IAsyncDisposable, IDisposable
         ["Store"] = PaymentUrl,
     };
 
+    /// <summary>The name of the device whose visitor plays here; none when there are several.</summary>
+    public string? OnlyDevice => accounts.OnlyDevice;
+
     /// <summary>Checks the scripts' signatures (RSA, SHA-256, PKCS#1 padding): the public key info as Base64.</summary>
     public string PublicKey => signing.PublicKey;
 

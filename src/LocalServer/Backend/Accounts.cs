@@ -31,6 +31,9 @@ internal sealed class Account
 /// <summary>A set of accounts, and the tokens handed out for them since the start.</summary>
 internal sealed class Accounts(Store store, string kind)
 {
+    /// <summary>Begins the identity of a visitor, before his device's name.</summary>
+    public const string OfDevice = "device:";
+
     private const int FirstUserId = 1001;
     private const int Rounds = 20_000;
 
@@ -82,6 +85,19 @@ internal sealed class Accounts(Store store, string kind)
             account.Key = Hash(password, account.Salt);
             Save(account);
             return (account, password);
+        }
+    }
+
+    /// <summary>The device of the only visitor; none when there are several.</summary>
+    public string? OnlyDevice
+    {
+        get
+        {
+            lock (guard)
+            {
+                var visitors = all.FindAll(a => a.Identity?.StartsWith(OfDevice, StringComparison.Ordinal) == true);
+                return visitors is [var only] ? only.Identity![OfDevice.Length..] : null;
+            }
         }
     }
 

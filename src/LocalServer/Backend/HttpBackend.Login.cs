@@ -21,7 +21,7 @@ internal sealed partial class HttpBackend
             case "login":
                 return Session(Login(accounts, name, digest), digest);
             case "quick_login":
-                return Session(accounts.Visit("device:" + Device(form["dvID"]), Visitor, isVisitor: true));
+                return Session(accounts.Visit(Accounts.OfDevice + Device(form["dvID"]), Visitor, isVisitor: true));
             case "third_login":
                 return ThirdLogin(Json(form["args"]));
             case "bind_card":
@@ -55,7 +55,7 @@ internal sealed partial class HttpBackend
             _ => throw new Refusal("未知的操作！"),
         };
         if (account is null)
-            (account, password) = passAccounts.Visit("device:" + Device(form["device"]), Visitor, isVisitor: true);
+            (account, password) = passAccounts.Visit(Accounts.OfDevice + Device(form["device"]), Visitor, isVisitor: true);
         return new()
         {
             ["code"] = 0,

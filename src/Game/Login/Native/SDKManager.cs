@@ -19,6 +19,9 @@ public static class SDKManager
     private const string PackageFile = "PkgID";
     private const string NoDevice = "00000000-0000-0000-0000-000000000000";
 
+    /// <summary>The preference that keeps who a visitor is.</summary>
+    public const string DeviceKey = "DeviceID";
+
     private static string _deviceID = "";
     private static INativeObject? ins, nativeClass;
 
@@ -59,10 +62,9 @@ public static class SDKManager
     /// <summary>For devices that tell nothing: made once and kept.</summary>
     private static string OwnDeviceID()
     {
-        const string key = "DeviceID";
-        if (Preferences.GetText(key) is { Length: > 0 } known) return known;
+        if (Preferences.GetText(DeviceKey) is { Length: > 0 } known) return known;
         var made = Guid.NewGuid().ToString("N");
-        Preferences.SetText(key, made);
+        Preferences.SetText(DeviceKey, made);
         Preferences.Save();
         return made;
     }
