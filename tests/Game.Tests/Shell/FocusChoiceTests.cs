@@ -66,6 +66,42 @@ public sealed class FocusChoiceTests() : TelevisionPlay(level: 60)
         Assert.Equal((UIType.Dialog_MainMenu_Main, building), (UI.Dialog.CurrentMenu, FocusManager.Ins.CurrentFocusItem));
     }
 
+    [Theory]
+    [InlineData("召唤", Key.Left, "练武台")]
+    [InlineData("试炼", Key.Left, "召唤")]
+    [InlineData("太古邪神", Key.Up, "镇妖塔")]
+    [InlineData("封神台", Key.Down, "登仙台")]
+    public void Beside_a_building_comes_the_next(string from, Key key, string next)
+    {
+        FocusManager.Ins.Focus(FocusManager.Ins.CurrentFocusItems!.Find(item => SignOf(item) == from));
+        game.Play(1);
+        Press(key);
+        Assert.Equal(next, SignOf(FocusManager.Ins.CurrentFocusItem));
+
+        static string? SignOf(FocusItem? item) => item is Focus3DItem ? item.Host.Parent!.AllBelow<Text>().First().Value : null;
+    }
+
+    [Fact]
+    public void Between_the_top_bars_amounts_and_its_portrait_no_arrow_leaves_it()
+    {
+        var gold = FocusManager.Ins.CurrentFocusItems!.Find(item => item.Get<TopGoldButton>() is not null);
+        FocusManager.Ins.Focus(gold);
+        Press(Key.Left);
+        Assert.NotNull(FocusManager.Ins.CurrentFocusItem!.Get<MyPlayerIcon>());
+        Press(Key.Right);
+        Assert.Equal(gold, FocusManager.Ins.CurrentFocusItem);
+    }
+
+    [Fact]
+    public void No_arrow_leads_to_a_building_behind_an_open_menu()
+    {
+        MoveTo("更多");
+        Press(Key.Confirm);
+        MoveTo("神器");
+        Press(Key.Left);
+        Assert.Equal("装备", Focused);
+    }
+
     [Fact]
     public void Down_from_a_tab_comes_its_list_and_from_the_lowest_bar_nothing_that_is_out_of_sight()
     {

@@ -32,6 +32,13 @@ public sealed class TelevisionTests() : TelevisionPlay(level: 2)
         Assert.Equal("确定", Focused);
         Press(Key.Confirm);
         Assert.Equal("更多", Focused);
+        Press(Key.Escape);
+
+        MoveTo("任务");
+        Press(Key.Escape);
+        Assert.Equal("退出", Focused);
+        Press(Key.Escape);
+        Assert.Equal("任务", Focused);
     }
 
     [Fact]
@@ -49,7 +56,9 @@ public sealed class TelevisionTests() : TelevisionPlay(level: 2)
             Press(close);
             Assert.Equal((UIType.None, "设置"), (UI.Dialog.CurrentDialog, Focused));
         }
-        // With nothing left to close the back key asks whether to leave.
+        // The back key folds the entries away; with nothing left to close it asks whether to leave.
+        Press(Key.Escape);
+        Assert.Equal((false, "更多"), (TopMidButton.instance!.Value, Focused));
         Press(Key.Escape);
         Assert.True(GameHost.IsShown("是否确认退出游戏？"));
         Press(Key.Escape);

@@ -2,6 +2,7 @@ namespace GameUI;
 
 using Engine;
 using GameClient;
+using NorPlugin.Focus;
 
 /// <summary>The board of notices between login and game.</summary>
 public class GameNotice : LoadUI
@@ -82,7 +83,12 @@ public class GameNoticeTextItem : Component
         txtContent.Value = info.Content;
     }
 
-    public void ShowContent() => goContent.Active = !goContent.Active;
+    public void ShowContent()
+    {
+        goContent.Active = !goContent.Active;
+        // When the list has its new height.
+        this.Delay(this.Get<FocusScrollViewItem>()!.UpdatePos, 0.1f);
+    }
 }
 
 /// <summary>Pictures that take turns.</summary>

@@ -9,7 +9,7 @@ public partial class FocusItem
     private protected virtual FocusItem? Choose(FocusDirType dir, List<FocusItem> items)
     {
         var here = Place.Of(this, dir);
-        var ahead = items.Where(item => item != this && item.IsActive && CanSee(item))
+        var ahead = items.Where(item => item != this && item.IsActive && !item.IsBehindUi && CanSee(item))
             .Select(item => Place.Of(item, dir)).Where(o => o.IsAheadOf(here)).ToList();
         // A list is left only at its end.
         foreach (var list in ListsAround(Host))
@@ -27,6 +27,8 @@ public partial class FocusItem
     /// <summary>What is scrolled out of sight can be reached only from inside its list.</summary>
     private bool CanSee(FocusItem item) =>
         ListsAround(item.Host).All(list => Host.IsWithin(list) || list.Rect!.Contains(item.GetFocusPos(ignorePos: true)));
+
+    private protected virtual bool IsBehindUi => false;
 
     /// <summary>From the innermost to the outermost.</summary>
     private static IEnumerable<SceneObject> ListsAround(SceneObject element)

@@ -65,22 +65,15 @@ public sealed partial class FocusManager
     private bool IsCovered(FocusItem item) => LastFocusContainer?.PriorityLevel > (item.Root?.PriorityLevel ?? 0);
 
     /// <summary>The group that receives the focus: the one of the highest priority and, among equals, the newest.</summary>
-    public FocusContainer? LastFocusContainer
-    {
-        get
-        {
-            foreach (var container in Containers) container.Items.RemoveAll(static item => !item.Exists());
-            Containers.RemoveAll(static container => container.Items.Count == 0);
-            FocusContainer? best = null;
-            foreach (var container in Containers)
-                if (best is null || container.PriorityLevel >= best.PriorityLevel) best = container;
-            return best;
-        }
-    }
+    public FocusContainer? LastFocusContainer => Containers.OrderBy(static container => container.PriorityLevel).LastOrDefault();
 
     /// <summary>The elements among which the focus is chosen.</summary>
-    public List<FocusItem>? LastFocusItems =>
-        LastFocusContainer is not { } top ? null : top.RootLayer == 0 || top.PriorityLevel > 0 ? top.Items : ItemsOf(top.RootLayer);
+    public List<FocusItem>? LastFocusItems => LastFocusContainer is null ? null : [.. LastGroup.SelectMany(static container => container.Items)];
+
+    private FocusContainer[] LastGroup =>
+        LastFocusContainer is not { } top ? []
+        : top.RootLayer == 0 || top.PriorityLevel > 0 ? [top]
+        : [.. Containers.Where(c => c.RootLayer == top.RootLayer)];
 
     /// <summary>The elements that arrows can reach from the current one.</summary>
     public List<FocusItem>? CurrentFocusItems =>
@@ -96,7 +89,7 @@ public sealed partial class FocusManager
         var wanted = Wanted(items);
         var target = wanted ?? Makeshift(items);
         if (target is not null) target.UseLerpEffect = false;
-        LastFocusContainer?.Left = null;
+        foreach (var container in LastGroup) container.Left = null;
         if (!isMakeshift && CurrentFocusItem.Exists() && target?.Root != CurrentFocusItem.Root)
             Containers.Find(c => c.Root == CurrentFocusItem.Root)?.Left = CurrentFocusItem;
         if (wanted is null) isMakeshift = true;
@@ -108,7 +101,8 @@ public sealed partial class FocusManager
     {
         if (items.Find(i => i.ForceFirstFocus && i.IsActive) is { } forced) return forced;
         if (!isMakeshift && CurrentFocusItem.Exists() && items.Contains(CurrentFocusItem) && CanWait(CurrentFocusItem)) return CurrentFocusItem;
-        return items.Find(i => i == LastFocusContainer!.Left && i.IsActive)
+        var left = LastGroup.Select(static container => container.Left);
+        return items.Find(i => i.IsActive && left.Contains(i))
             ?? OpenTab((Neighbours(items) ?? items).Find(i => (i.FirstFocus || ContainsFirstFocus(i.EncodeString)) && i.IsActive), items);
     }
 

@@ -83,13 +83,7 @@ public sealed partial class FocusManager : Component
             if (!WaitingTip.IsUp) CurrentFocusItem?.OnPointerUp();
         };
         keys.OnBackUp += Back;
-        keys.OnMenu += () =>
-        {
-            if (MenuItems.LastOrDefault() is not { } item) return;
-            item.Click();
-            // What the button folds away may have had the focus.
-            if (item.Get<FocusItem>() is { } button && LastFocusItems?.Contains(button) == true) Focus(button);
-        };
+        keys.OnMenu += () => MenuItems.LastOrDefault()?.Click();
         keys.OnHome += () => HomeItems.LastOrDefault()?.Click();
         World.Entering += FocusFitter.Fit;
     }

@@ -24,11 +24,12 @@ public class MainUI : DialogUI, IPointerClick
     public SceneObject goFirstFocus;
     [State] private bool isShow;
 
-    /// <summary>Which element of the board led away from it. The board is made anew when the player comes back.</summary>
-    private static int[]? left;
+    /// <summary>Which of the <see cref="Choices"/> led away. The board is made anew when the player comes back.</summary>
+    private static int left = -1;
 
-    /// <summary>Or which building of the city, which stays.</summary>
-    private static Focus3DItem? leftBuilding;
+    /// <summary>The board's elements, then the city's buildings.</summary>
+    private List<FocusItem> Choices =>
+        [.. this.AllBelow<FocusItem>(hiddenToo: true), .. BackGroundMovement.instance?.AllBelow<Focus3DItem>(hiddenToo: true) ?? []];
 
     public static void Show()
     {
@@ -48,27 +49,7 @@ public class MainUI : DialogUI, IPointerClick
     protected override void OnDisabled()
     {
         UI.Input.OnBack -= ShowQuit;
-        left = null;
-        leftBuilding = FocusManager.Ins.CurrentFocusItem as Focus3DItem;
-        if (FocusManager.Ins.CurrentFocusItem is not { } item || !item.Exists()) return;
-        List<int> way = [];
-        for (var at = item.Host; at != Host; at = at.Parent)
-        {
-            if (at.Parent is null) return;
-            way.Insert(0, at.SiblingIndex);
-        }
-        left = [.. way];
-    }
-
-    private FocusItem? Left
-    {
-        get
-        {
-            if (leftBuilding.Exists()) return leftBuilding;
-            var at = left is null ? null : Host;
-            foreach (int index in left ?? []) at = at?.Children.ElementAtOrDefault(index);
-            return at?.Get<FocusItem>() is { IsActive: true } item ? item : null;
-        }
+        left = FocusManager.Ins.CurrentFocusItem is { } item ? Choices.IndexOf(item) : -1;
     }
 
     public override void SetData()
@@ -76,7 +57,11 @@ public class MainUI : DialogUI, IPointerClick
         base.SetData();
         SystemBroadcastTip.Show();
         TopBoardTip.Show();
-        if (FocusManager.Ins.Enable) FocusManager.Ins.FocusDelayed(Left ?? goFirstFocus.GetBelow<FocusItem>());
+        if (FocusManager.Ins.Enable)
+        {
+            var back = Choices.ElementAtOrDefault(left);
+            FocusManager.Ins.FocusDelayed(back is Focus3DItem or { IsActive: true } ? back : goFirstFocus.GetBelow<FocusItem>());
+        }
         ShowAround();
     }
 

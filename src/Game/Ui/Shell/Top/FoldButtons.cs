@@ -4,13 +4,17 @@ using Engine;
 using GameClient;
 using NorPlugin.Focus;
 
-/// <summary>Unfolds a group of entries and folds it away. While it is folded, a dot tells that something waits inside.</summary>
+/// <summary>
+/// Unfolds a group of entries and folds it away, as does the back key of a remote control. While it is folded, a dot tells that something
+/// waits inside.
+/// </summary>
 public class TopMidButton : Component, IPointerClick
 {
     public static TopMidButton? instance => Newest.Of<TopMidButton>();
 
     public TopRightMenuEffect effectList;
     public Image? redPoint;
+    [Own] public FocusCancelItem backKey;
     [State] private bool isActive;
     [State] private NotifyMark[] marks = [];
 
@@ -26,7 +30,7 @@ public class TopMidButton : Component, IPointerClick
 
     protected override void OnEnabled()
     {
-        isActive = false;
+        isActive = backKey.IsEnabled = false;
         effectList.SetMenuEffect(TopRightButtonEffect.InitClose);
         // A new version of an activity has a new mark.
         this.ListenWhileShown(FollowMarks, EventEnum.System_ActivityInited);
@@ -54,6 +58,10 @@ public class TopMidButton : Component, IPointerClick
     {
         effectList.SetMenuEffect(value ? TopRightButtonEffect.Open : TopRightButtonEffect.Close);
         ShowWaiting();
+        backKey.IsEnabled = value;
+        // What is folded away may have had the focus.
+        if (!value && FocusManager.Ins.CurrentFocusItem is { } item && item.Exists() && item.Host.IsWithin(effectList.Host))
+            FocusManager.Ins.Focus(this.Get<FocusItem>());
     }
 
     private void ShowWaiting() => IsRedPointShow(!Value && Array.Exists(marks, static mark => mark));
