@@ -83,7 +83,7 @@ public sealed class UiEvent<T> : UiEventBase
     public void Invoke(T value)
     {
         var present = handlers;
-        CallBindings(value);
+        if (bindings is not null) CallBindings(value);
         Handlers.Call(present, value);
     }
 }

@@ -206,12 +206,13 @@ public static class UiInput
     public static SceneObject? HitAt(Vector2 pixel)
     {
         canvases.Clear();
-        canvases.AddRange(Canvas.Enabled);
+        foreach (var canvas in Canvas.Enabled)
+            if (canvas.takesPointer && canvas.OwnsOrder) canvases.Add(canvas);
         // Later canvases of one order lie above earlier ones, as they are drawn.
         canvases.Sort(static (a, b) => CanvasOrder.Compare(b, a));
         foreach (var canvas in canvases)
         {
-            if (!canvas.OwnsOrder || !canvas.takesPointer || canvas.Camera is not { } camera) continue;
+            if (canvas.Camera is not { } camera) continue;
             var world = camera.ScreenToUi(pixel);
             if (IsOpen(canvas.Host, world, out bool takes) && HitBelow(canvas.Host, canvas, world, pixel, camera, takes) is { } hit) return hit;
         }
