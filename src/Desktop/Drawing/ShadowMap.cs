@@ -22,9 +22,6 @@ internal sealed unsafe partial class ShadowMap : IDisposable
     private (Scenery? Scenery, Vector3 Centre, float Extent) drawn;
 
     public Matrix4x4 Matrix { get; private set; }
-
-    /// <summary>How far a shadow's edge is smoothed, as a share of the map: a centimetre, but at least a pixel.</summary>
-    public float Softness => MathF.Max(1f / size, 0.012f / drawn.Extent);
     public uint Texture { get; private set; }
 
     private (uint, uint) Create()

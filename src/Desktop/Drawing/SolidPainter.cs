@@ -50,7 +50,6 @@ internal sealed class SolidPainter(MeshStore meshes)
         if (shadow is null) return;
         program.Set("shadowMatrix", shadow.Matrix);
         program.Set("shadowMap", 1);
-        program.Set("softness", shadow.Softness);
         Rlgl.ActiveTextureSlot(1);
         Rlgl.EnableTexture(shadow.Texture);
         Rlgl.ActiveTextureSlot(0);

@@ -6,7 +6,7 @@ in vec2 before;
 uniform sampler2D shadowMap;
 uniform vec3 fogColor;
 uniform vec4 _Color;
-uniform float _AlphaValue, shadowOn, softness;
+uniform float _AlphaValue, shadowOn;
 // Not among the looks: a driver builds a program when it is first drawn with, and that would stall a fight at its first wound.
 uniform vec4 _FlashColor;                    // w = how much of it
 #ifdef LOOK
@@ -21,8 +21,12 @@ void main() {
 #endif
     float s = 1.0;
     if (shadowOn > 0.5 && all(lessThan(abs(shadowPos.xy - 0.5), vec2(0.499)))) {
-        float t = softness;
-        s = (lit(vec2(t, t * 0.4)) + lit(vec2(-t * 0.4, t)) + lit(vec2(-t, -t * 0.4)) + lit(vec2(t * 0.4, -t))) * 0.25;
+        // Nine neighbours weigh by how near they are, so that no edge shows the map's squares.
+        vec2 side = 1.0 / vec2(textureSize(shadowMap, 0)), f = fract(shadowPos.xy / side);
+        s = 0.0;
+        for (int y = -1; y < 2; y++)
+            for (int x = -1; x < 2; x++)
+                s += lit(side * vec2(x, y)) * (x < 0 ? 1.0 - f.x : x > 0 ? f.x : 1.0) * (y < 0 ? 1.0 - f.y : y > 0 ? f.y : 1.0) * 0.25;
     }
     vec3 c = (skyPart + sunPart * s) * _Color.rgb;
 #ifdef LOOK
