@@ -19,6 +19,7 @@ internal sealed class GameProgram(Options options, PlayScript? script)
     private const float SteppedFrame = 1 / 30f;
 
     private readonly Stopwatch watch = new();
+    private double played;
     private PlayClock? clock;
     private ScreenOpener? opener;
     private bool hasErrors;
@@ -41,7 +42,7 @@ internal sealed class GameProgram(Options options, PlayScript? script)
         var fonts = Task.Run(static () => Font.Default.Has('云'));
         if (!isAlone) Task.Run(static () => WorldArt.Shipped.SceneOrNull("city"));
         var (width, height) = options.Size ?? (options.IsTv ? (1280, 720) : (540, 960));
-        using var window = new GameWindow(GameName, width, height, isForPictures: IsWatched && !IsMeasured);
+        using var window = new GameWindow(GameName, width, height, isForPictures: !IsSeen);
         fonts.Wait();
         if (script is null && Obstacle(preparing) is { } obstacle) return Refuse(window, obstacle);
         using var server = preparing?.GetAwaiter().GetResult();
@@ -97,11 +98,11 @@ internal sealed class GameProgram(Options options, PlayScript? script)
     /// <summary>Nobody sits before the screen, so an error in the log must not pass unnoticed.</summary>
     private bool IsWatched => options.Shot is not null || options.Play is not null;
 
-    /// <summary>Frames must be what they are for a player.</summary>
-    private bool IsMeasured => script is { IsMeasuring: true };
+    /// <summary>Frames are drawn for a player, and where they are measured as if for one. For nobody that would only cost time.</summary>
+    private bool IsSeen => !IsWatched || script is { IsMeasuring: true };
 
-    /// <summary>Nobody watches and nothing real is touched, so play may run ahead of time, the same way every time.</summary>
-    private bool IsStepped => IsWatched && !IsMeasured && options is { Data: not null, Config: null };
+    /// <summary>Nothing real is touched either, so play may run ahead of time, the same way every time.</summary>
+    private bool IsStepped => !IsSeen && options is { Data: not null, Config: null };
 
     private void SetClock()
     {
@@ -129,29 +130,23 @@ internal sealed class GameProgram(Options options, PlayScript? script)
         script?.Save = window.Save;
         script?.Skip = Tick;
         WindowInput.HeedsPointer = script is null;
-        var stillness = new Stillness();
+        var (isSeen, isStepped, stillness) = (IsSeen, IsStepped, new Stillness());
+        Action playFrame = isStepped ? () => Tick(SteppedFrame) : FollowWatch;
         watch.Start();
-        double last = 0;
         while (!window.IsClosing && !World.IsQuitting)
         {
             window.Listen();
-            double now = IsStepped ? last + SteppedFrame : watch.Elapsed.TotalSeconds;
             if (opener is null or { IsDone: true }) script?.Step();
-            float passed = (float)Math.Min(now - last, LongestFrame);
-            if (script is null) Tick(passed);
-            else script.Measure(isPicture: false, () => Tick(passed));
-            last = now;
-            if (!IsStepped) Hurry(ref last);
+            if (script is null) playFrame();
+            else script.Measure(isPicture: false, playFrame);
             speakers?.Play();
-            if (options.Shot is { } shot && script is null or { IsDone: true } && opener is null or { IsDone: true } && stillness.IsReached(now))
+            if (IsWatched && script is null or { IsDone: true } && opener is null or { IsDone: true } && (options.Shot is null || stillness.IsReached()))
             {
-                window.Save(shot);
+                if (options.Shot is { } shot) window.Save(shot);
                 return;
             }
-            if (script is { IsDone: true } && options.Shot is null) return;
-            // Where nobody looks, drawing would only cost time.
-            if (Screen.NeedsFrame || !window.IsAway && (!IsWatched || IsMeasured)) window.Draw(script);
-            else if (!IsStepped) GameWindow.Rest();
+            if (Screen.NeedsFrame || isSeen && !window.IsAway) window.Draw(script);
+            else if (!isStepped) GameWindow.Rest();
             Screen.NeedsFrame = false;
         }
     }
@@ -162,16 +157,18 @@ internal sealed class GameProgram(Options options, PlayScript? script)
         World.Tick(seconds);
     }
 
-    /// <summary>Plays as many frames as fit between two pictures while the game asks for it.</summary>
-    private void Hurry(ref double last)
+    /// <summary>Plays as long as the last frame took and, while the game hurries, as many frames as fit between two pictures.</summary>
+    private void FollowWatch()
     {
         const double BetweenPictures = 0.014;
-        var end = last + BetweenPictures;
-        for (var now = last; Screen.IsHurrying && now < end; last = now)
+        double now, end = watch.Elapsed.TotalSeconds + BetweenPictures;
+        do
         {
             now = watch.Elapsed.TotalSeconds;
-            Tick((float)(now - last));
+            Tick((float)Math.Min(now - played, LongestFrame));
+            played = now;
         }
+        while (Screen.IsHurrying && now < end);
     }
 
     private void Write(LogLevel level, string text)

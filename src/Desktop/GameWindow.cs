@@ -195,7 +195,7 @@ internal sealed unsafe class GameWindow : IDisposable
     /// <summary>What was drawn since the last time.</summary>
     public void Show() => SDL_GL_SwapWindow(window);
 
-    public static void Rest() => SDL_DelayNS(ShortestFrame / 2);
+    public static void Rest() => SDL_DelayNS(ShortestFrame);
 
     public void Save(string file)
     {

@@ -13,8 +13,9 @@ internal sealed class Stillness
     private int picture;
     private double since, start = -1;
 
-    public bool IsReached(double now)
+    public bool IsReached()
     {
+        double now = Clock.RealTime;
         if (start < 0) start = since = now;
         int seen = Look();
         if (seen != picture || Traffic.Running > 0 || IsStarting)
