@@ -19,11 +19,11 @@ internal sealed partial class Player
     public JsonObject Hero(long id) => State.Object("Hero")[id.ToString()] as JsonObject ?? throw new Refusal("英雄不存在！");
 
     /// <summary>The ids of a team of own heroes; anything else leaves its place empty.</summary>
-    public JsonArray OwnTeam(JsonArray ids, int places = TeamSize)
+    public JsonArray OwnTeam(JsonArray ids)
     {
         var heroes = State.Object("Hero");
         HashSet<long> seen = [];
-        return [.. ids.Take(places).Select(id => id.AsLong() is { } hero && heroes.ContainsKey(hero.ToString()) && seen.Add(hero) ? (JsonNode?)hero : null)];
+        return [.. ids.Take(TeamSize).Select(id => id.AsLong() is { } hero && heroes.ContainsKey(hero.ToString()) && seen.Add(hero) ? (JsonNode?)hero : null)];
     }
 
     /// <summary>A team from the wire: refused unless each place is empty or holds another of his heroes, and none is dispatched.</summary>
@@ -43,10 +43,10 @@ internal sealed partial class Player
         return heroes;
     }
 
-    public void SetTeam(string mode, JsonArray ids, int places = TeamSize) => Private.Object("Teams")[mode] = OwnTeam(ids, places);
+    public void SetTeam(string mode, JsonArray ids) => Private.Object("Teams")[mode] = OwnTeam(ids);
 
     /// <summary>The ids that he has set for a mode, without heroes who have left since; empty before he has set any.</summary>
-    public JsonArray TeamOf(string mode) => Private.Object("Teams")[mode] is JsonArray ids ? OwnTeam(ids, ids.Count) : [];
+    public JsonArray TeamOf(string mode) => Private.Object("Teams")[mode] is JsonArray ids ? OwnTeam(ids) : [];
 
     /// <summary>A team for others to see: whole heroes in place of the ids that only their owner can look up.</summary>
     public JsonArray Team(JsonArray ids) => [.. ids.Select(id => id is null ? null : State.Object("Hero")[id.ToString()]?.DeepClone())];

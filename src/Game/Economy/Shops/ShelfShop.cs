@@ -11,7 +11,7 @@ public abstract class ShelfShop<TGoods>(string module, int id, IReadOnlyList<int
 
     /// <summary>When the goods were last replaced by the hour; 0 until the server has said.</summary>
     private long lastTime;
-    private bool send;
+    private bool isFetching;
 
     public int ID => id;
 
@@ -53,16 +53,29 @@ public abstract class ShelfShop<TGoods>(string module, int id, IReadOnlyList<int
     /// <param name="onDone">Whether the goods are there, and whether an hour has replaced them.</param>
     public void GetShopItem(Action<bool, bool>? onDone)
     {
+        if (OnSaleItems is not null && !IsAutoRefresh())
+        {
+            onDone?.Invoke(true, false);
+            return;
+        }
         long before = lastTime;
-        if (OnSaleItems is not null && !IsAutoRefresh()) onDone?.Invoke(true, false);
-        else Client.DataPack.Request(module, "GetShopItem", [ID], reply => SetLastTime(ReadShelf(reply)), ok => onDone?.Invoke(ok, lastTime != before));
+        isFetching = true;
+        Client.DataPack.Request(module, "GetShopItem", [ID], reply => SetLastTime(ReadShelf(reply)), ok =>
+        {
+            isFetching = false;
+            onDone?.Invoke(ok, lastTime != before);
+        });
     }
 
     public void Update()
     {
         bool isDue = IsOpen && IsAutoRefresh();
         NotifyMark.ChangeNotify(isDue);
-        if (isDue && OnAutoRefresh is not null && !send) FetchForListeners();
+        if (!isDue || isFetching || OnAutoRefresh is null) return;
+        GetShopItem((success, isNew) =>
+        {
+            if (success && isNew) OnAutoRefresh?.Invoke();
+        });
     }
 
     /// <summary>The shop is gone: it checks nothing and lights no dot any more.</summary>
@@ -85,15 +98,5 @@ public abstract class ShelfShop<TGoods>(string module, int id, IReadOnlyList<int
     {
         lastTime = time;
         NotifyMark.ChangeNotify(IsOpen && IsAutoRefresh());
-    }
-
-    private void FetchForListeners()
-    {
-        send = true;
-        GetShopItem((success, isNew) =>
-        {
-            send = false;
-            if (success && isNew) OnAutoRefresh?.Invoke();
-        });
     }
 }

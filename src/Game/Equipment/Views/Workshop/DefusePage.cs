@@ -56,7 +56,7 @@ public class DefusePage : Component
         canDefuseEquips.Clear();
         defuseEquips.Clear();
         canDefuseEquips.AddRange(Client.Equip.allEquipList
-            .Where(piece => !piece.IsBind && piece.HeroLevel <= maxLevel && (selectGrades.Count == 0 || selectGrades.Contains(piece.Grade))));
+            .Where(piece => piece.HeroLevel <= maxLevel && (selectGrades.Count == 0 || selectGrades.Contains(piece.Grade))));
         if (selectGrades.Count == 0) return;
         foreach (var piece in canDefuseEquips) defuseEquips.Add(GetEquipUniquID(piece), piece);
     }
