@@ -18,10 +18,14 @@ public sealed class KillTests : ServerTest
         for (int kill = 0; kill < kills; kill++)
         {
             Restart();
-            using (var process = Process.Start(new ProcessStartInfo("dotnet", [typeof(KillTests).Assembly.Location, State]) { RedirectStandardOutput = true })!)
+            var command = new ProcessStartInfo("dotnet", [typeof(KillTests).Assembly.Location, State]) { RedirectStandardOutput = true, RedirectStandardError = true };
+            using (var process = Process.Start(command)!)
             {
                 for (int answers = dice.Next(1, 40); answers > 0; answers--, confirmed++)
-                    Assert.Equal("0", await process.StandardOutput.ReadLineAsync());
+                {
+                    var answer = await process.StandardOutput.ReadLineAsync() ?? await process.StandardError.ReadToEndAsync();
+                    Assert.True(answer == "0", answer);
+                }
                 Thread.SpinWait(dice.Next(50_000));
                 process.Kill();
                 await process.WaitForExitAsync();
@@ -51,5 +55,6 @@ public sealed class KillTests : ServerTest
         // Should the test die first, this ends by itself.
         for (var watch = Stopwatch.StartNew(); watch.Elapsed.TotalSeconds < 30;)
             Console.WriteLine((await giver.Ask("Probe", "Give", taker.UserId)).Code());
+        Console.Error.WriteLine("Nobody has killed the server for 30 seconds.");
     }
 }

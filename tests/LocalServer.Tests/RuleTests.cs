@@ -117,6 +117,8 @@ public sealed class RuleTests : ServerTest
         var order = "";
         OnServer(client, me => order = me.PlaceOrder(me.World.Tables.Get("IAP", 1), "Probe").Number);
         await client.Post("/pay", ("order", order));
+        // Of those that are broken off later one gives way to the next, and never a paid one.
+        for (int more = 0; more < 2; more++) OnServer(client, me => me.PlaceOrder(me.World.Tables.Get("IAP", 1), "Probe", left: 2));
         Assert.Equal("[]", (await client.Call("Pay.GetReward")).Value(0).ToJsonString());
         OnServer(client, me => Assert.Equal((1, 0), (me.DeliverOrders("Probe").Count, me.DeliverOrders("Probe").Count)));
     }

@@ -237,6 +237,17 @@ public class PointerTests : UiTest
         Assert.DoesNotContain("click", above.heard);
     }
 
+    [Fact]
+    public void AGroupThatTakesNoPressesKeepsThemFromItsButtons()
+    {
+        var button = Seen<Button>(Box(canvas, 0, 0, 100, 100));
+        button.Host.Add<CanvasGroup>().interactable = false;
+        bool isPressed = false;
+        button.click.Add(() => isPressed = true);
+        Tap(50, 50);
+        Assert.False(isPressed);
+    }
+
     [Theory]
     [InlineData(false, 2)]
     [InlineData(true, 1)]

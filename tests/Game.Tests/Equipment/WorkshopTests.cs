@@ -63,9 +63,9 @@ public class WorkshopTests
     public void Stamina_and_gold_that_have_grown_back_pay_for_the_work()
     {
         using var game = PieceTests.Begin(Belongings.Piece(Ring, 3, 5, 2.5), Belongings.Piece(Ring, 1, 5, 2.5));
-        Piece().Trepan(0, 77101, null);
+        Piece(2).Trepan(0, 77101, null);
         game.WaitForAnswers();
-        Piece().Inlay(0, 60601, null);
+        Piece(2).Inlay(0, 60601, null);
         game.WaitForAnswers();
         void SpendAllADayAgo()
         {
@@ -75,7 +75,7 @@ public class WorkshopTests
         }
 
         SpendAllADayAgo();
-        Assert.Equal(StoneState.CanUpdate, Piece().GetStoneInfos[0].State);
+        Assert.Equal(StoneState.CanUpdate, Piece(2).GetStoneInfos[0].State);
         EquipBoard.Show(0);
         game.Tap("多选");
         game.Tap("绿");
@@ -87,7 +87,8 @@ public class WorkshopTests
         SpendAllADayAgo();
         GemStoneComposeDialog.Show();
         game.Tap("btnChoose");
-        game.Tap("8");
+        // The smelted piece has given its gem back.
+        game.Tap("9");
         game.Tap("合成");
         game.See("合成获得");
     }

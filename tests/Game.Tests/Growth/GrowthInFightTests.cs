@@ -38,6 +38,13 @@ public class GrowthInFightTests
         Assert.All(Client.Campaign.Team.Members, hero => Assert.Same(Client.Me.Artifact, hero.Artifact));
         var button = ShownElements.Find("skiArtifact").Single().Get<SkillButton>()!;
         button.skillInfo!.currentCD = 0;
+        // By itself it casts nothing in a fight that stands still.
+        GameManager.ins.HoldGame();
+        GameManager.ins.AutoUseSkill = true;
+        game.Play(0.2f);
+        Assert.Equal(0, button.skillInfo.currentCD);
+        GameManager.ins.AutoUseSkill = false;
+        GameManager.ins.ResumeHoldGame();
         game.Tap("skiArtifact");
         game.Until(() => button.skillInfo.currentCD > 5, 2);
     }

@@ -133,6 +133,9 @@ public sealed class LevelTests : IDisposable
         Assert.InRange(bun.Data.NowAmount, 30, 36);
         Hold(8);
         game.See("白馒头已用完");
+        // It is said once, however long the button is held.
+        Hold(4);
+        Assert.False(GameHost.IsShown("白馒头已用完"));
         Assert.Equal((0, 800), (bun.Data.NowAmount, Client.Me.Stamina.NowValue));
         Assert.Contains(UIData.StrColorGreen, StaminaUpDialog.instance.txtStamina.Value);
 

@@ -51,10 +51,11 @@ public sealed class AudioTests : IDisposable
         audio.PlayGuideAudio("tutorial_FirstStartGame_Poem");
         game.Play(1.5f);
         Assert.Equal((true, 0.8f, true, 1f), (audio.asBGM.IsPlaying, audio.asBGM.volume, audio.asGuideVoice.IsPlaying, audio.asGuideVoice.volume));
-        audio.FadeOutBGM(0);
+        audio.FadeOutBGM(0.1f);
+        game.Play(0.2f);
         Assert.False(audio.asBGM.IsPlaying);
         audio.ResumeBGM();
-        Assert.True(audio.asBGM.IsPlaying);
+        Assert.Equal((true, 0.8f), (audio.asBGM.IsPlaying, audio.asBGM.volume));
     }
 
     [Fact]

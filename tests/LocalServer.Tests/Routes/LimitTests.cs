@@ -9,6 +9,7 @@ public sealed class LimitTests : ServerTest
 {
     private const int Lead = 8001001, Second = 8002001, Stone = 30300;
     private const string Founding = "Guild.CreateGuild \"试剑盟\",1130001,\"\"";
+    private const string Gift = "other: Friend.Request me; Friend.Accept other; other: Friend.SendExp me; ";
 
     /// <param name="Requests">All are taken but the last. "me" asks unless "other" does; both stand for their ids, and "ring" for a worn piece.</param>
     /// <param name="Given">What makes the player one who has reached a limit.</param>
@@ -23,8 +24,8 @@ public sealed class LimitTests : ServerTest
         new("该申请已失效！", "other: Friend.Request me; Friend.Refuse other; Friend.Accept other"),
         new("没有可以领取的经验！", "other: Friend.Request me; Friend.Accept other; Friend.GetExp other"),
         new("该物品不能赠送！", "other: Friend.Request me; Friend.Accept other; Friend.GiveItem other,102,1"),
-        new("今日领取已达上限！", "other: Friend.Request me; Friend.Accept other; other: Friend.SendExp me; Friend.GetExp other",
-            me => me.Today.Object("Friend")["GotExp"] = me.World.Tables.Misc.Int("Friend.DailyGetExpLimit")),
+        new("今日领取已达上限！", Gift + "Friend.GetExp other; Mail.GetAttachment 1", ComeNearLimitOfExp),
+        new("今日领取已达上限！", Gift + "Mail.GetAttachment 1; Friend.GetExp other", ComeNearLimitOfExp),
 
         new("你已经在帮会中！", Founding + "; " + Founding),
         new("你已经在帮会中！", $"other: {Founding}; {Founding.Replace('试', '论')}; Guild.RequestJoinGuild 1001"),
@@ -125,5 +126,14 @@ public sealed class LimitTests : ServerTest
     }
 
     private static void FillStamina(Player me) => me.Change("Stamina", 10 * me.World.Tables.Misc.Int("Stamina.LimitValue"));
+
+    /// <summary>What one friend gives is left for today. As much waits in a mail.</summary>
+    private static void ComeNearLimitOfExp(Player me)
+    {
+        var (misc, exp) = (me.World.Tables.Misc, me.World.Tables.Misc.Int("Friend.SendExpAmount"));
+        me.Today.Object("Friend")["GotExp"] = misc.Int("Friend.DailyGetExpLimit") - exp;
+        me.SendMail("故友的心意", "", new Pair(misc.Int("Friend.SendExpID"), exp))["FriendExp"] = exp;
+    }
+
     private static JsonNode Ring(Player me) => me.Hero(Lead)["Equip"]![0]!;
 }
