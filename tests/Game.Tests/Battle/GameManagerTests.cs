@@ -37,6 +37,13 @@ public class GameManagerTests
         manager.GameFail();
         game.Play(2);
         Assert.Equal(["TimeUp"], fight.Ends);
+
+        // He has left before the report of his win, which isn't for the map that comes next.
+        var left = new StagedFight(game, [8001], [9001], automatic: false);
+        GameManager.ins.GameWin(null);
+        Client.Game.Mode = GameMode.Campaign;
+        game.Play(2);
+        Assert.Empty(left.Ends);
     }
 
     [Fact]

@@ -145,7 +145,7 @@ public sealed class DailyRewardTests : Customer
     }
 
     [Fact]
-    public void The_turntable_keeps_to_the_vip_level_and_a_spin_for_money_is_made_once()
+    public void The_turntable_keeps_to_the_vip_level_and_each_spin_for_money_is_made_once()
     {
         Enter();
         var turntable = Client.Turntable.ActivityInfo!.ID;
@@ -159,10 +159,16 @@ public sealed class DailyRewardTests : Customer
             me.Today["Turn"] = 7;
         });
         PayUnheard(me => me.World.Get<TurnModule>().RequestOrder(me, turntable));
+        // Another has waited since yesterday.
+        Game.OnServer(me => me.PlaceOrder(me.World.Tables.Get("IAP", 1), "Turntable", $"{turntable}").IsPaid = true);
         ComeBack();
+        for (int spin = 0; spin < 2; spin++)
+        {
+            Tap("幸运转盘");
+            Game.See("获得奖励");
+            Tap("确定", "主城");
+        }
         Tap("幸运转盘");
-        Game.See("获得奖励");
-        Tap("确定", "主城", "幸运转盘");
         Assert.Equal((TurntableBuyState.SoldOut, false), (Client.Turntable.GetTurnState(), Newest.Of<TurnTableBoard>()!.isLotterying));
         TheServerAgrees();
     }

@@ -6,6 +6,7 @@ using GameUI;
 using NorPlugin.Data.Json;
 using NorPlugin.Http;
 using NorPlugin.Native;
+using NorPlugin.Pack;
 
 /// <summary>Purchases by the real client, paid at the local server's store unless a test's device says otherwise.</summary>
 [Collection("client")]
@@ -212,6 +213,23 @@ public class PurchaseTests
         Client.IAP.GetReward((_, got) => gotReward = got);
         game.Until(() => gotReward);
         Assert.Equal(330 + 760, Client.Me.Gem.Amount);
+    }
+
+    [Fact]
+    public void What_the_device_confirms_holds_though_the_backend_knows_nothing_of_it()
+    {
+        using var game = new GameHost(settings =>
+        {
+            var urls = settings[(string)settings["Environment"]!]!["URL"]!;
+            urls["Order"] = (string)urls["Device"]!;
+        }, new TestDevice().On("Order", _ => null).Connect);
+        game.Login();
+        bool? isPaid = null;
+        Client.IAP.PayPlugin!.Pay(Request(game, 2), new NormalPay(), paid => isPaid = paid);
+        game.Until(() => Traffic.Running > 0);
+        ((SDKPay)Client.IAP.PayPlugin).PayCallback(true);
+        game.Play(1);
+        Assert.True(isPaid);
     }
 
     [Fact]

@@ -30,12 +30,21 @@ public class RoomTests
     public void Every_hero_strikes_beside_two_other_teams_and_the_server_counts_just_his_own()
     {
         using var visit = new BossVisit(level: 60);
+        // What is in a refused report comes with the next.
+        bool isRefused = false;
+        visit.Game.Expect("汇报伤害失败");
+        Client.EventMgr.AddListener(EventEnum.System_PackOnRequest, (_, args) =>
+        {
+            if (isRefused || args[0] is not NorPlugin.Pack.PackItem { A: "ReportDamage" } report) return;
+            isRefused = true;
+            report.P![0] = visit.Field.NextField!.ID;
+        });
         visit.Fight();
         visit.Game.Play(25);
         var (room, records) = (Room, Room.Boss!.HeroDamgeInfo.HeroDamageStatises);
         Assert.Equal(2, room.OtherPlayer.Values.Count(player => player.CurrentHeros.Count == 1));
         Assert.All(records, record => Assert.InRange(record.Damage, records.Max(best => best.Damage) / 10, float.MaxValue));
-        Assert.True(room.MinePlayer.DamageOnServer > 0 && room.Boss!.characterHealth.isAlive);
+        Assert.True(isRefused && room.MinePlayer.DamageOnServer > 0 && room.Boss!.characterHealth.isAlive);
 
         visit.Leave();
         Assert.Equal(room.MinePlayer.TotalDamage(), Counted(visit));
