@@ -15,7 +15,7 @@ public abstract class PlayerCell<T> : BaseLoopListItem<T>, IPointerClick where T
     {
         Host.Name = Player.PlayerID;
         icon.SetData(Player);
-        txtDetail.Value = "总战斗力：" + CommonUtil.Grouped(Player.TotalBattlePower);
+        txtDetail.Value = CommonUtil.Grouped(Player.TotalBattlePower);
     }
 
     public void OnPointerClick(PointerEvent e) => ChatPlayerInfoDialog.Show(Player, null);
