@@ -14,7 +14,7 @@ public class PrimordialPage : Component
     public Text txtTitle, txtBtnName, txtCoinCost, txtStoneCost;
     public BeforeAfter compared;
     public CommonItemIcon costItem;
-    public SceneObject goStoneCost;
+    public SceneObject goCosts, goStoneCost;
     public Image imgBtnOneKeyEquip, imgBtnUpgrade;
     public RawImage rawBack;
     public TweenCanvasGroupAlpha tweenAlpha;
@@ -37,6 +37,7 @@ public class PrimordialPage : Component
         txtBtnName.Value = rating.IsMaxRating ? "满阶" : "突破";
         txtTitle.Value = rating.Data.Name;
         compared.ShowTitles(rating.Data.Name, rating.IsMaxRating ? "满阶" : rating.NextData.Name);
+        goCosts.Active = !rating.IsMaxRating;
         goStoneCost.Active = rating.Data.BreakCost > 0;
         costItem.SetItemIconData(rating.CostItem);
         txtCoinCost.Value = Cost(rating.Data.GoldCost, Client.Me.Gold.NowValue);
