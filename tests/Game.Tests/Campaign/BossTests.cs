@@ -4,6 +4,7 @@ using Engine;
 using Game;
 using GameClient;
 using GameUI;
+using Tests.Tasks;
 using Fault = LocalServer.Fault;
 
 [Collection("client")]
@@ -180,6 +181,8 @@ public class BossTests
         AdventurePlayBoard.Show();
         game.Tap("领取奖励");
         game.See("任务完成");
+        while (Client.MainTask.CurTaskInfo is { IsCompleted: true } task) game.Claim(task.GetReward);
+        game.Until(() => !GameHost.IsShown("imgFightButton"), 1);
     }
 
     [Fact]

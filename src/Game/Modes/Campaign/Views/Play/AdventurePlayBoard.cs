@@ -33,6 +33,9 @@ public partial class AdventurePlayBoard : DialogUI, IPointerClick
     private static CampaignInfo campaignInfo => Campaign.GetNowHookCampaign()!;
     private static bool IsCoolingDown => Campaign.MazeCountTime > 0 && !campaignInfo.IsKillBoss;
 
+    /// <summary>The last boss is beaten, and the story has no reward ready.</summary>
+    private static bool IsThrough => campaignInfo is { IsKillBoss: true, NextCampaign: null } && Client.MainTask.CurTaskInfo is not { IsCompleted: true };
+
     public bool IsFightBoss => Campaign.IsBossUnderWay;
 
     /// <summary>However often the player comes here, the way back holds the board once.</summary>
@@ -81,6 +84,7 @@ public partial class AdventurePlayBoard : DialogUI, IPointerClick
     public void UpdateFightBossInfo()
     {
         var isAutomatic = Campaign.IsVipAutoFightBoss;
+        imgFightButton.Host.Active = isAutomatic || !IsThrough;
         txtFightBossButton.Value = ButtonCaption;
         txtFightBossButton.Host.Active = !isAutomatic;
         txtAutoFightTimes.Host.Active = goAutoFight.Active = goAutoFightLabel.Active = isAutomatic;
