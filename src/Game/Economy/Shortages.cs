@@ -2,19 +2,19 @@ namespace GameUI;
 
 using GameClient;
 
-/// <summary>What all who sell something tell a player who can't buy, or whose goods are late.</summary>
+/// <summary>What a player is told who lacks something, or whose goods are late.</summary>
 public static class Shortages
 {
-    /// <summary>Offers the way to more gems or gold. Of another currency it says <paramref name="tip"/> and shows where that comes from.</summary>
-    public static void Tell(ItemData currency, string tip)
+    /// <summary>Offers the way to more gems or gold. Of everything else it says <paramref name="tip"/> and shows where that comes from.</summary>
+    public static void Tell(ItemData? missing, string tip)
     {
-        switch (currency.ItemType)
+        switch (missing?.ItemType)
         {
             case ItemType.Gem: UI.Interface.ShowNoGemTip("元宝不足，是否充值？"); break;
             case ItemType.RewardGold: UI.Interface.ShowNoGoldTip("金币不足，是否使用万宝窟？"); break;
             default:
                 TextTip.Show(tip);
-                ItemInfoTipDialog.Show(currency);
+                ItemInfoTipDialog.Show(missing);
                 break;
         }
     }

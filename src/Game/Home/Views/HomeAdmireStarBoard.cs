@@ -117,11 +117,7 @@ public class HomeChestListItem : BaseLoopListItem<HomeChestFieldInfo>
         dot.Active = item?.NowAmount > 0;
     }
 
-    private static void TellShortage(ItemData item)
-    {
-        ItemInfoTipDialog.Show(item);
-        TextTip.Show($"{item.Name}不足");
-    }
+    private static void TellShortage(ItemData item) => Shortages.Tell(item, $"{item.Name}不足");
 
     /// <summary>The fields share the chests in the bag and the day's help.</summary>
     private void RefreshBoard()

@@ -36,13 +36,8 @@ public class HomeFateTreeItemsDialog : DialogUI
 
         void Plant()
         {
-            if (seed.IsHeld())
-            {
-                slot.Tree.AddFateTreeItem(slot.ID, offer.Data!.ID, level, _ => CloseIfOnTop());
-                return;
-            }
-            TextTip.Show("物品不足");
-            ItemInfoTipDialog.Show(seed.Data);
+            if (seed.IsHeld()) slot.Tree.AddFateTreeItem(slot.ID, offer.Data!.ID, level, _ => CloseIfOnTop());
+            else Shortages.Tell(seed.Data, "物品不足");
         }
     }
 }

@@ -121,11 +121,8 @@ public class BuildPage : Component
             TextTip.Show("熔炼值不足!");
             ShowDefuseValue.ChooseIron();
         }
-        else if (recipe.SubItems.Find(mat => mat.Data?.NowAmount < mat.Amount) is { } missing)
-        {
-            TextTip.Show($"{UIData.StrColorGreen}{missing.Data!.Name}{UIData.StrColorEnd}不足，快去看看哪里可以获取吧！");
-            ItemInfoTipDialog.Show(missing.Data);
-        }
+        else if (recipe.SubItems.Find(mat => mat.Data?.NowAmount < mat.Amount) is { Data: { } missing })
+            Shortages.Tell(missing, $"{UIData.StrColorGreen}{missing.Name}{UIData.StrColorEnd}不足，快去看看哪里可以获取吧！");
         else if (BagRooms.FitPieces())
         {
             var charm = selectItem;

@@ -185,11 +185,7 @@ public class IntensifyPage : EquipListPage
             TextTip.Show(NeedsPiece);
             return;
         }
-        if (Stone.NowAmount < step.MatAmount)
-        {
-            TextTip.Show("强化石数量不足");
-            ItemInfoTipDialog.Show(Stone);
-        }
+        if (Stone.NowAmount < step.MatAmount) Shortages.Tell(Stone, "强化石数量不足");
         else if (Client.Me.Stamina.NowValue < step.StaminCost)
         {
             TextTip.Show("活力不足");

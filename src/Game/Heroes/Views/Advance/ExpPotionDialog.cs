@@ -64,11 +64,8 @@ public abstract class ExpPotionDialog : DialogUI
     /// <summary>Raises a hero by a level, or as far as the potions go.</summary>
     internal void Feed(HeroInfo hero, Action onFed)
     {
-        if (SelectedExpPotion is not { NowAmount: > 0, MyInfo: { } stack } potion)
-        {
-            TextTip.Show(SelectedExpPotion is { } usedUp ? $"{usedUp.Name}已用完" : "经验道具不足");
-            ItemInfoTipDialog.Show(SelectedExpPotion ?? useExpPotion[0].data);
-        }
+        if (SelectedExpPotion is not { } potion) Shortages.Tell(useExpPotion[0].data, "经验道具不足");
+        else if (potion.MyInfo is not { Amount: > 0 } stack) Shortages.Tell(potion, $"{potion.Name}已用完");
         else if (CalcNeedExpPotionCount(hero, potion) is not (> 0 and var count)) TextTip.Show(AboveHero);
         else stack.Use(count, [hero], success =>
         {

@@ -97,11 +97,7 @@ internal static class SpecialSkillAdvance
         if (hero.HeroSpecialSkill is not { } skill) return;
         if (skill.NextData is null) TextTip.Show("已达到最高品质");
         else if (!skill.CanUpgrade) NoticeTip.Show(new NoticeTipData(skill.UpgradeDesc, 1, "确定", null));
-        else if (skill.NeedItem is { Data: { } missing })
-        {
-            TextTip.Show(missing.Name + "数量不足");
-            ItemInfoTipDialog.Show(missing);
-        }
+        else if (skill.NeedItem is { Data: { } missing }) Shortages.Tell(missing, missing.Name + "数量不足");
         else hero.UpgradeSpecialSkill(success =>
         {
             if (!success || !effect.Exists()) return;

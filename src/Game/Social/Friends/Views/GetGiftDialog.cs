@@ -50,10 +50,7 @@ public class GetGiftItem : BaseLoopListItem<FriendGiftInfo>
             case FriendGiftGetStatus.AlreadyGot: TextTip.Show("已经领取过了"); break;
             case FriendGiftGetStatus.NoGold: UI.Interface.CheckGold(info.Cost!.Amount); break;
             case FriendGiftGetStatus.NoGem: UI.Interface.CheckGems(info.Cost!.Amount); break;
-            case FriendGiftGetStatus.NoCurrency:
-                TextTip.Show("领取所需货币不足");
-                ItemInfoTipDialog.Show(info.Cost!.Data!);
-                break;
+            case FriendGiftGetStatus.NoCurrency: Shortages.Tell(info.Cost!.Data, "领取所需货币不足"); break;
             case FriendGiftGetStatus.CanGet when info.ItemInfo is { } goods && UI.Interface.CheckRoom([goods]):
                 info.GetItem(Completion.OnSuccess(() =>
                 {

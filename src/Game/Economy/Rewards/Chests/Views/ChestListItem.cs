@@ -94,10 +94,6 @@ public class ChestPutInButton : Component
     public void PutIn()
     {
         if (data.Item.NowAmount > 0) field.PutIn(data.ID, null);
-        else
-        {
-            TextTip.Show($"{data.Item.Name}不足");
-            ItemInfoTipDialog.Show(data.Item);
-        }
+        else Shortages.Tell(data.Item, $"{data.Item.Name}不足");
     }
 }

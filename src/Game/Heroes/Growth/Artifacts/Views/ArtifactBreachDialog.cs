@@ -73,8 +73,7 @@ public class ArtifactBreachDialog : DialogUI
         if (artifactInfo is not { } info) return;
         if (Client.Artifact.ArtifactBreachMat is var material && material.Amount < info.BreachMatAmount)
         {
-            TextTip.Show("龙晶数量不足，无法突破");
-            ItemInfoTipDialog.Show(material.Data);
+            Shortages.Tell(material.Data, "龙晶数量不足，无法突破");
             return;
         }
         var oldInfo = new ArtifactPropInfo(info);

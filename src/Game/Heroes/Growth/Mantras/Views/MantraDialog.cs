@@ -97,10 +97,7 @@ public class MantraDialog : DialogUI
             case MantraBuffUpgradeState.Locked: TextTip.Show("需要先解锁英雄"); break;
             case MantraBuffUpgradeState.AlreadyMaxLevel: TextTip.Show("已经到达最大等级"); break;
             case MantraBuffUpgradeState.NeedMantraLevel: TextTip.Show("无法升级属性点，请参悟真言并破境"); break;
-            case MantraBuffUpgradeState.LessSoulStone when isUseCommonStone:
-                TextTip.Show("英雄精魄或本源精魄不足");
-                ItemInfoTipDialog.Show(buff.Mantra.Hero.Data.Data.SoulStone);
-                break;
+            case MantraBuffUpgradeState.LessSoulStone when isUseCommonStone: Shortages.Tell(buff.Mantra.Hero.Data.Data.SoulStone, "英雄精魄或本源精魄不足"); break;
             case MantraBuffUpgradeState.LessSoulStone:
                 NoticeTip.Show(new("英雄精魄不足，是否使用本源精魄？", () => UpgradeBuff(icon, buff, isUseCommonStone: true)));
                 break;

@@ -106,10 +106,7 @@ public class SkillListItem : BaseLoopListItem
             case SkillUpRatingState.Locked: TextTip.Show($"技能【{data.Name}】未解锁"); break;
             case SkillUpRatingState.MaxRating: TextTip.Show("已达到最高品质"); break;
             case SkillUpRatingState.NeedLevel: TextTip.Show($"技能等级达到 {UIData.StrColorGreen}{param.MaxLevel}{UIData.StrColorEnd} 级后可以升阶"); break;
-            case SkillUpRatingState.NeedMat:
-                TextTip.Show(item.Name + "不足");
-                ItemInfoTipDialog.Show(item);
-                break;
+            case SkillUpRatingState.NeedMat: Shortages.Tell(item, item.Name + "不足"); break;
             default:
                 var (skill, amount) = (info, CommonUtil.GetAbbreviatedNumber(param.UpRatingNeedAmount));
                 NoticeTip.Show(new NoticeTipData($"是否花费 {SkillTexts.Green(amount)} 个 {SkillTexts.Green(item.Name)} 提升品质", 2, "确定",

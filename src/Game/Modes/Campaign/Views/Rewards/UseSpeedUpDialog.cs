@@ -70,11 +70,7 @@ public class UseSpeedUpDialog : DialogUI
 
     public void UseButton()
     {
-        if (sweepTicket.NowAmount < useAmount)
-        {
-            TextTip.Show($"{sweepTicket.Name}不足");
-            ItemInfoTipDialog.Show(sweepTicket);
-        }
+        if (sweepTicket.NowAmount < useAmount) Shortages.Tell(sweepTicket, $"{sweepTicket.Name}不足");
         else if (useAmount <= maxUseAmount) Use?.Invoke(sweepTicket.ID, useAmount);
         else UI.Interface.ShowDayLimit($"{sweepTicket.Name}今日使用次数已达上限，提升VIP等级可以增加次数，是否前往提升？");
     }

@@ -46,11 +46,7 @@ public class DevoteItemDialog : DialogUI
             Client.RingTask.CurTaskInfo!.Devote(null);
         }
         else if (goods.ItemType == ItemType.RewardGold) UI.Interface.CheckGold(wanted.Amount);
-        else
-        {
-            TextTip.Show("物品不足");
-            ItemInfoTipDialog.Show(goods);
-        }
+        else Shortages.Tell(goods, "物品不足");
     }
 
     public void FinishNow() => RingTaskFinishNowDialog.Show();
