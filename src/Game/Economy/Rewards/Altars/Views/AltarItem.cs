@@ -93,33 +93,23 @@ public class AltarButton : Component
         if (!altar.IsOpenTopCall) NoticeTip.Show(new("梵天宝鉴需要VIP11或者69级开启", 1, "确定", null));
         else if (type == AltarCallType.Call100 && !altar.IsOpenCall100)
             NoticeTip.Show(new($"凡尘宝鉴百连需要{Client.System.GetMiscValue<int>("Altar.HundredRequireLevel")}级以上开启", 1, "确定", null));
-        else if (!CanPay(altar)) TellShortage(altar.Data.Currency);
-        else if (altar.Goods.All(static goods => BagRooms.Fit([goods]))) CallNow(altar);
-    }
-
-    private bool CanPay(AltarInfo altar) => type switch
-    {
-        AltarCallType.Call1 => altar.CanFreeCall || altar.CanCall_1,
-        AltarCallType.Call10 => altar.CanCall_10,
-        _ => altar.CanCall_100,
-    };
-
-    private void CallNow(AltarInfo altar)
-    {
-        Action<Action<bool, List<RewardItemInfo>?>> call = type switch
-        {
-            AltarCallType.Call100 => altar.Call_100,
-            AltarCallType.Call10 => altar.Call_10,
-            _ when altar.CanFreeCall => altar.FreeCall,
-            _ => altar.Call_1,
-        };
-        call((success, lines) =>
+        else if (Payable(altar) is not { } call) TellShortage(altar.Data.Currency);
+        else if (altar.Goods.All(static goods => BagRooms.Fit([goods]))) call((success, lines) =>
         {
             if (!success) return;
             CallItemDialog.Show(lines!, null, altar.Data.ID);
             Client.EventMgr.SendEvent(EventEnum.Task_AltarCall);
         });
     }
+
+    private Action<Action<bool, List<RewardItemInfo>?>>? Payable(AltarInfo altar) => type switch
+    {
+        AltarCallType.Call1 when altar.CanFreeCall => altar.FreeCall,
+        AltarCallType.Call1 when altar.CanCall_1 => altar.Call_1,
+        AltarCallType.Call10 when altar.CanCall_10 => altar.Call_10,
+        AltarCallType.Call100 when altar.CanCall_100 => altar.Call_100,
+        _ => null,
+    };
 
     private static void TellShortage(ItemData currency)
     {
