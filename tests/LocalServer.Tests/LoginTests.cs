@@ -62,6 +62,11 @@ public sealed class LoginTests : ServerTest
         Assert.NotEqual((string?)first["password"], (string?)second["password"]);
         var again = await client.Account("login", (string)second["account"]!, (string)second["password"]!);
         Assert.Equal((int)first["userID"]!, (int)again["result"]!["userID"]!);
+
+        // Whoever has lost his device's name gets it back while nobody else plays here.
+        Assert.Equal("device-1", Server.OnlyDevice);
+        await client.Post("Login?c=Player&a=quick_login", ("dvID", "device-2"));
+        Assert.Null(Server.OnlyDevice);
     }
 
     [Fact]

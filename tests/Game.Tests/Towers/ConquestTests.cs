@@ -54,6 +54,8 @@ public class ConquestTests
         game.See("挑战");
         Assert.Equal((1, 0), (Conquest.GetConquest()!.Data.MapID, Conquest.RemainResetTimes));
         Assert.All(Client.Me.GetMyHeros(), hero => Assert.Equal(1, hero.ConquestLife));
+        game.Tap("重置");
+        game.See("尚未挑战，无需重置");
     }
 
     [Fact]
