@@ -49,11 +49,16 @@ public class TaskData
         GotoViewArgs = row.GetNullableString("GotoViewArgs");
         RewardList = ReadRewards(row, RewardSlots);
         ScoreGet = row.OptValue("TaskScore", 0);
-        foreach (var ways in RewardList.Select(reward => reward.Data?.GetWayInfo).OfType<ItemGetWayInfo>())
-            // Those of the tower and of the world boss stand on their own boards.
-            if (TaskMode == TaskMode.MazeTower) ways.DroppedInMaze = true;
-            else if (TaskType == "WorldBossFloor") ways.DroppedInWorldBoss = true;
-            else ways.DroppedTasks.AddOnce(TaskMode);
+        foreach (var reward in RewardList)
+            if (reward.Data is { GetWayInfo: var ways }) AddTo(ways);
+    }
+
+    /// <summary>The tasks of the tower and of the world boss stand on their own boards.</summary>
+    private void AddTo(ItemGetWayInfo ways)
+    {
+        if (TaskMode == TaskMode.MazeTower) ways.DroppedInMaze = true;
+        else if (TaskType == "WorldBossFloor") ways.DroppedInWorldBoss = true;
+        else ways.DroppedTasks.AddOnce(TaskMode);
     }
 
     public TaskData(JObject json)
