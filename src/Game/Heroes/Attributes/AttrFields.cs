@@ -56,22 +56,24 @@ internal static class AttrFields
 
     public static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
 
-    /// <summary>
-    /// A cell "value|kind": kind 0 is an amount, kind 1 is per cent. Anything else leaves both alone.
-    /// </summary>
-    public static void ReadPair(DbReader reader, string column, ref float amount, ref float percent)
+    /// <param name="columns">In the order of the fields.</param>
+    public static void Read<T>(DbReader reader, string[] columns, ref T values) where T : struct
     {
-        if (reader.GetNullableString(column)?.Split('|') is not [var value, var kind]) return;
-        switch (int.Parse(kind, CultureInfo.InvariantCulture))
+        var to = Of(ref values);
+        for (int i = 0; i < columns.Length; i++) to[i] = Read(reader, columns[i]);
+    }
+
+    /// <summary>From cells "value|kind": kind 0 is an amount, kind 1 is per cent. Anything else leaves both alone.</summary>
+    public static void ReadPairs<T>(DbReader reader, string[] columns, ref T amounts, ref T percents) where T : struct
+    {
+        for (int i = 0; i < columns.Length; i++)
         {
-            case 0:
-                amount = Number(value);
-                percent = 0;
-                break;
-            case 1:
-                amount = 0;
-                percent = Number(value);
-                break;
+            if (reader.GetNullableString(columns[i])?.Split('|') is not [var value, var kind]) continue;
+            switch (int.Parse(kind, CultureInfo.InvariantCulture))
+            {
+                case 0: Of(ref amounts)[i] = Number(value); break;
+                case 1: Of(ref percents)[i] = Number(value); break;
+            }
         }
     }
 

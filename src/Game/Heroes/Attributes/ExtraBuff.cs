@@ -9,18 +9,11 @@ public partial struct ExtraBuff
 {
     public float Critical, CriticalLv, DeCritical, Vampirism, DeArmor, Hit, Dodge, DeDamage;
 
-    /// <summary>From the columns of the same names.</summary>
-    public ExtraBuff(DbReader reader)
-    {
-        Critical = AttrFields.Read(reader, "Critical");
-        CriticalLv = AttrFields.Read(reader, "CriticalLv");
-        DeCritical = AttrFields.Read(reader, "DeCritical");
-        Vampirism = AttrFields.Read(reader, "Vampirism");
-        DeArmor = AttrFields.Read(reader, "DeArmor");
-        Hit = AttrFields.Read(reader, "Hit");
-        Dodge = AttrFields.Read(reader, "Dodge");
-        DeDamage = AttrFields.Read(reader, "DeDamage");
-    }
+    /// <summary>Those of the configuration rows that hold these attributes.</summary>
+    internal static string[] Columns =>
+        [nameof(Critical), nameof(CriticalLv), nameof(DeCritical), nameof(Vampirism), nameof(DeArmor), nameof(Hit), nameof(Dodge), nameof(DeDamage)];
+
+    public ExtraBuff(DbReader reader) : this() => AttrFields.Read(reader, Columns, ref this);
 
     /// <param name="values">As those of <see cref="PrimaryAttr"/>; one list serves both.</param>
     public ExtraBuff(List<float> values, float gradeFac, EquipType type, EquipAttrFac equipFac) : this()

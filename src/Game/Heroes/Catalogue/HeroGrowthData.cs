@@ -84,11 +84,7 @@ public class HeroSpecialSkillData
         Grade = (int)row.GetValue("Grade");
         Name = (string)row.GetValue("Name");
         Icon = Client.Icon.Item(row.GetNullable<int>("Icon"));
-        AttrFields.ReadPair(row, "Life", ref BaseAttr.Life, ref PercentAttr.Life);
-        AttrFields.ReadPair(row, "Attack", ref BaseAttr.Attack, ref PercentAttr.Attack);
-        AttrFields.ReadPair(row, "Armor", ref BaseAttr.Armor, ref PercentAttr.Armor);
-        AttrFields.ReadPair(row, "AttackRate", ref BaseAttr.AttackRate, ref PercentAttr.AttackRate);
-        AttrFields.ReadPair(row, "MoveSpeed", ref BaseAttr.MoveSpeed, ref PercentAttr.MoveSpeed);
+        AttrFields.ReadPairs(row, PrimaryAttr.Columns, ref BaseAttr, ref PercentAttr);
         Describe = (string)row.GetValue("Describe");
         for (int i = 1; i <= 2; i++)
             if ((int)row.GetValue($"Item{i}_Amount") is > 0 and var amount) NeedItems.Add(new ItemAmount((int)row.GetValue($"Item{i}_ID"), amount));

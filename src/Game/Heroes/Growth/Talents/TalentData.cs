@@ -19,19 +19,8 @@ public class TalentData
         ID = (int)row.GetValue("ID");
         Name = row.OptValue("Name", "");
         Icon = Client.Icon.Item(row.GetNullable<int>("Icon"));
-        AttrFields.ReadPair(row, "Life", ref BaseAttr.Life, ref PercentAttr.Life);
-        AttrFields.ReadPair(row, "Attack", ref BaseAttr.Attack, ref PercentAttr.Attack);
-        AttrFields.ReadPair(row, "Armor", ref BaseAttr.Armor, ref PercentAttr.Armor);
-        AttrFields.ReadPair(row, "AttackRate", ref BaseAttr.AttackRate, ref PercentAttr.AttackRate);
-        AttrFields.ReadPair(row, "MoveSpeed", ref BaseAttr.MoveSpeed, ref PercentAttr.MoveSpeed);
-        AttrFields.ReadPair(row, "Critical", ref BaseBuff.Critical, ref PercentBuff.Critical);
-        AttrFields.ReadPair(row, "CriticalLv", ref BaseBuff.CriticalLv, ref PercentBuff.CriticalLv);
-        AttrFields.ReadPair(row, "DeCritical", ref BaseBuff.DeCritical, ref PercentBuff.DeCritical);
-        AttrFields.ReadPair(row, "Vampirism", ref BaseBuff.Vampirism, ref PercentBuff.Vampirism);
-        AttrFields.ReadPair(row, "DeArmor", ref BaseBuff.DeArmor, ref PercentBuff.DeArmor);
-        AttrFields.ReadPair(row, "Hit", ref BaseBuff.Hit, ref PercentBuff.Hit);
-        AttrFields.ReadPair(row, "Dodge", ref BaseBuff.Dodge, ref PercentBuff.Dodge);
-        AttrFields.ReadPair(row, "DeDamage", ref BaseBuff.DeDamage, ref PercentBuff.DeDamage);
+        AttrFields.ReadPairs(row, PrimaryAttr.Columns, ref BaseAttr, ref PercentAttr);
+        AttrFields.ReadPairs(row, ExtraBuff.Columns, ref BaseBuff, ref PercentBuff);
     }
 
     public bool IsNullTalent => ID == 0;
