@@ -26,6 +26,9 @@ public abstract class ShelfShop<TGoods>(string module, int id, IReadOnlyList<int
 
     protected virtual bool IsOpen => true;
 
+    /// <summary>The player has what new goods cost.</summary>
+    public abstract bool CanRefresh { get; }
+
     /// <param name="text">Rising hours, as in "9|21".</param>
     public static List<int> ParseHours(string text) => [.. text.Split('|').Select(hour => int.Parse(hour, CultureInfo.InvariantCulture))];
 
@@ -67,6 +70,13 @@ public abstract class ShelfShop<TGoods>(string module, int id, IReadOnlyList<int
         });
     }
 
+    /// <summary>Pays for new goods. The hours go on as they were.</summary>
+    public void RefreshShopItem(Action<bool>? onDone)
+    {
+        if (CanRefresh) Client.DataPack.Request(module, "RefreshShopItem", [ID], TakeRefreshed, onDone);
+        else onDone?.Invoke(false);
+    }
+
     public void Update()
     {
         bool isDue = IsOpen && IsAutoRefresh();
@@ -93,6 +103,9 @@ public abstract class ShelfShop<TGoods>(string module, int id, IReadOnlyList<int
 
     /// <summary>Takes the goods from the reply to "GetShopItem" and returns when they were last replaced.</summary>
     protected abstract long ReadShelf(Reply reply);
+
+    /// <summary>Takes the balance and the goods from the reply to "RefreshShopItem".</summary>
+    protected abstract void TakeRefreshed(Reply reply);
 
     private void SetLastTime(long time)
     {

@@ -19,7 +19,7 @@ public class ActivityShopInfo : ShelfShop<ActivityShopItemInfo>, IVersioned
     public ItemAmount RefreshCurrency { get; }
     public DownloadTexture DetailPic { get; }
     public bool IsRead { get; private set; }
-    public bool CanRefresh => RefreshCurrency.IsOwned();
+    public override bool CanRefresh => RefreshCurrency.IsOwned();
 
     public ActivityShopInfo(JObject json) : base("ActivityShop", json["ID"].AsInt(), ParseHours(json["RefreshTime"].AsString()))
     {
@@ -56,19 +56,11 @@ public class ActivityShopInfo : ShelfShop<ActivityShopItemInfo>, IVersioned
 
     public ActivityShopRefreshState GetRefreshState() => CanRefresh ? ActivityShopRefreshState.CanRefresh : ActivityShopRefreshState.NoCurrency;
 
-    public void RefreshShopItem(Action<bool>? onDone)
+    protected override void TakeRefreshed(Reply reply)
     {
-        if (!CanRefresh)
-        {
-            onDone?.Invoke(false);
-            return;
-        }
-        Client.DataPack.Request("ActivityShop", "RefreshShopItem", [ID], reply =>
-        {
-            RefreshCurrency.Data?.SetBalance(reply[0]);
-            SetGoods(reply[1].AsArray());
-            Client.EventMgr.SendEvent(EventEnum.ActivityShop_RefreshItem, ID);
-        }, onDone);
+        RefreshCurrency.Data?.SetBalance(reply[0]);
+        SetGoods(reply[1].AsArray());
+        Client.EventMgr.SendEvent(EventEnum.ActivityShop_RefreshItem, ID);
     }
 
     /// <summary>Its items no longer name it among their sources, either.</summary>

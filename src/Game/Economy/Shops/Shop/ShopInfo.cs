@@ -17,7 +17,7 @@ public class ShopInfo : ShelfShop<ShopItemInfo>
     }
 
     public int RefreshCost => Data.RefreshCost_a << (TodayManualRefresh / Data.RefreshCost_b);
-    public bool CanRefresh => Data.RefreshCurrency.NowAmount >= RefreshCost;
+    public override bool CanRefresh => Data.RefreshCurrency.NowAmount >= RefreshCost;
 
     protected override bool IsOpen => GetFunc() is { Unlocked: true };
 
@@ -32,20 +32,11 @@ public class ShopInfo : ShelfShop<ShopItemInfo>
     public SystemFunc? GetFunc() => Client.Shop.GetFunc(Data.ShopType);
     public ShopRefreshState GetRefreshState() => CanRefresh ? ShopRefreshState.CanRefresh : ShopRefreshState.NoCurrency;
 
-    /// <summary>Pays for new goods. The hours go on as they were.</summary>
-    public void RefreshShopItem(Action<bool>? onDone)
+    protected override void TakeRefreshed(Reply reply)
     {
-        if (!CanRefresh)
-        {
-            onDone?.Invoke(false);
-            return;
-        }
-        Client.DataPack.Request("Shop", "RefreshShopItem", [ID], reply =>
-        {
-            Data.RefreshCurrency.SetBalance(reply[0]);
-            SetGoods(reply[1].AsArray(), reply[2].AsInt());
-            Client.EventMgr.SendEvent(EventEnum.Shop_RefreshItem, ID);
-        }, onDone);
+        Data.RefreshCurrency.SetBalance(reply[0]);
+        SetGoods(reply[1].AsArray(), reply[2].AsInt());
+        Client.EventMgr.SendEvent(EventEnum.Shop_RefreshItem, ID);
     }
 
     protected override long ReadShelf(Reply reply)
