@@ -113,7 +113,7 @@ public class OrvanePassLogin : Component
     {
         var page = Client.Config.PassWebURL + "/user/my.html";
         Note("OpenUserCenter: Url=" + page);
-        PlatformListener.ShowPage(page + "?data=" + new JObject
+        QRCodeDialog.OpenPage(page + "?data=" + new JObject
         {
             ["appid"] = AppID,
             ["device"] = Client.Config.DeviceID,

@@ -118,14 +118,8 @@ public abstract class PlatformListener : Component, ILoginListener
         }
     }
 
-    /// <summary>The backend's own page about the account. A television shows it to the player's phone.</summary>
-    protected static void ShowUserCenter() => ShowPage(Client.Login.Info.LoginURL_UserCenter);
-
-    internal static void ShowPage(string address)
-    {
-        if (Client.Config.IsTVMode) QRCodeDialog.Show(address);
-        else Links.Open(address);
-    }
+    /// <summary>The backend's own page about the account.</summary>
+    protected static void ShowUserCenter() => QRCodeDialog.OpenPage(Client.Login.Info.LoginURL_UserCenter);
 
     protected static void Note(string text) => Client.Note(text);
 }

@@ -30,16 +30,10 @@ public class TaskGoToButton : Component, IPointerClick
     public static void GoTo(string viewName, string viewArgs, TaskChecker? checker = null)
     {
         if (viewName.Length == 0) return;
-        if (viewName == "url") OpenLink(viewArgs);
+        if (viewName == "url") QRCodeDialog.OpenPage(viewArgs);
         else if (viewArgs.Length == 0) Open(viewName);
         else if (viewName == "Pay" && checker is not null) (checker as GrowthFundChecker)?.Buy();
         else GotoViewRegistry.Find(viewName, LeadingNumbers(viewArgs))?.Invoke();
-    }
-
-    private static void OpenLink(string url)
-    {
-        if (Client.Config.IsTVMode) QRCodeDialog.Show(url);
-        else Links.Open(url);
     }
 
     private static void Open(string viewName)

@@ -25,12 +25,7 @@ public class OptionDialog : DialogUI
 
     public void ShowUserCenter() => Client.Login.OpenUserCenter();
 
-    public void ShowFeedBack()
-    {
-        if (Client.Config.IsTVMode) QRCodeDialog.Show(FeedBack_Url);
-        else Links.Open(FeedBack_Url);
-    }
-
+    public void ShowFeedBack() => QRCodeDialog.OpenPage(FeedBack_Url);
     public void Logout() => NoticeTip.Show(new NoticeTipData("是否确定注销登录？", Client.Login.Logout));
 }
 
