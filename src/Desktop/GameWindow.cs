@@ -128,7 +128,6 @@ internal sealed unsafe class GameWindow : IDisposable
         bool isMinimised = SDL_GetWindowFlags(window).HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED);
         if (isMinimised == IsAway) return;
         IsAway = isMinimised;
-        if (IsAway) WindowInput.LetGo();
         World.RaisePaused(IsAway);
     }
 

@@ -13,7 +13,10 @@ internal static unsafe class WindowInput
     /// <summary>Off while a list is played, whose pointer the real one would lift in the next frame.</summary>
     public static bool HeedsPointer { get; set; } = true;
 
-    private static bool isHeld;
+    /// <summary>
+    /// The button was released while the window was minimised, and SDL believes that it is still held: it won't tell of the next press.
+    /// </summary>
+    private static bool missesPress;
 
     /// <param name="density">Pixels to the window's own unit.</param>
     public static void Take(in SDL_Event next, float density)
@@ -21,11 +24,13 @@ internal static unsafe class WindowInput
         switch (next.Type)
         {
             case SDL_EVENT_MOUSE_MOTION when HeedsPointer:
-                Input.FeedPointer(PixelAt(next.motion.x, next.motion.y, density), isHeld);
+                Input.FeedPointer(PixelAt(next.motion.x, next.motion.y, density));
                 break;
             case SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EVENT_MOUSE_BUTTON_UP when HeedsPointer && next.button.Button == SDLButton.SDL_BUTTON_LEFT:
-                isHeld = next.button.down;
-                Input.FeedPointer(PixelAt(next.button.x, next.button.y, density), isHeld);
+                var place = PixelAt(next.button.x, next.button.y, density);
+                if (missesPress) Input.FeedPointer(place, true);
+                missesPress = false;
+                Input.FeedPointer(place, next.button.down);
                 break;
             case SDL_EVENT_MOUSE_WHEEL when HeedsPointer:
                 Input.FeedWheel(new(-next.wheel.x, next.wheel.y));
@@ -46,20 +51,14 @@ internal static unsafe class WindowInput
             case SDL_EVENT_TEXT_INPUT:
                 Input.FeedText(next.text.GetText() ?? "");
                 break;
-            // An input method may drop its unfinished word without saying so.
-            case SDL_EVENT_WINDOW_FOCUS_LOST:
-                Input.FeedUnfinished("");
+            case SDL_EVENT_WINDOW_FOCUS_LOST when HeedsPointer:
+                Input.FeedFocusLost();
+                break;
+            case SDL_EVENT_WINDOW_FOCUS_GAINED:
+                var missed = SDL3.SDL_GetMouseState(null, null) & ~SDL3.SDL_GetGlobalMouseState(null, null);
+                missesPress = missed.HasFlag(SDL_MouseButtonFlags.SDL_BUTTON_LMASK);
                 break;
         }
-    }
-
-    /// <summary>Nobody tells of the button's release while the window is away.</summary>
-    public static void LetGo()
-    {
-        if (!isHeld) return;
-        isHeld = false;
-        UiInput.LetGo();
-        Input.FeedPointer(Input.Pointer, false);
     }
 
     /// <summary>The window counts in its own units from the top, the engine in pixels from the bottom.</summary>

@@ -37,7 +37,12 @@ public static class Input
     public static bool IsPressed(Key key) => pressed.Contains(key);
     public static bool IsReleased(Key key) => released.Contains(key);
 
-    public static void FeedPointer(Vector2 pixel, bool isHeld) => coming.Enqueue(new() { Place = pixel, IsDown = isHeld });
+    /// <param name="isHeld">None: as before.</param>
+    public static void FeedPointer(Vector2 pixel, bool? isHeld = null) => coming.Enqueue(new() { Place = pixel, IsDown = isHeld });
+
+    /// <summary>The player has turned to another window. Nobody tells of the release of what he holds, nor of the end of a half-typed word.</summary>
+    public static void FeedFocusLost() => coming.Enqueue(new() { IsFocusLost = true });
+
     public static void FeedWheel(Vector2 steps) => nextWheel += steps;
 
     /// <param name="isRepeat">The key has been down for a while, which strikes again in a text only.</param>
@@ -57,8 +62,9 @@ public static class Input
         public string? Text { get; init; }
         public bool IsUnfinished { get; init; }
         public Key Key { get; init; }
-        public bool IsDown { get; init; }
+        public bool? IsDown { get; init; }
         public bool IsRepeat { get; init; }
+        public bool IsFocusLost { get; init; }
 
         /// <summary>A frame knows one state of the pointer and of each key, so that even the shortest press is one. A text takes all at once.</summary>
         public bool FitsFrame => pointerHeld == pointerWasHeld && (InputField.Focused is not null || !pressed.Contains(Key) && !released.Contains(Key));
@@ -81,15 +87,22 @@ public static class Input
         if (next.Place is { } place)
         {
             Pointer = place;
-            pointerHeld = next.IsDown;
+            pointerHeld = next.IsDown ?? pointerHeld;
+            return;
+        }
+        if (next.IsFocusLost)
+        {
+            field?.Compose("");
+            pointerHeld = false;
+            UiInput.LetGo();
             return;
         }
         lastPress = Clock.RealTime;
         if (next.IsUnfinished) field?.Compose(next.Text!);
         else if (next.Text is { } text) field?.Type(text);
-        else if (next.IsDown && field is not null) field.Strike(next.Key);
-        else if (next.IsDown && !next.IsRepeat && held.Add(next.Key)) pressed.Add(next.Key);
-        else if (!next.IsDown && held.Remove(next.Key) && field is null) released.Add(next.Key);
+        else if (next.IsDown is true && field is not null) field.Strike(next.Key);
+        else if (next.IsDown is true && !next.IsRepeat && held.Add(next.Key)) pressed.Add(next.Key);
+        else if (next.IsDown is false && held.Remove(next.Key) && field is null) released.Add(next.Key);
     }
 
     internal static void Reset()

@@ -64,7 +64,7 @@ public static class UiInput
     }
 
     /// <summary>Ends a press without a click. Whoever is held must hear that it is over.</summary>
-    public static void LetGo()
+    internal static void LetGo()
     {
         if (press is not null) Release(null);
     }

@@ -193,16 +193,22 @@ public class PointerTests : UiTest
         Assert.Equal((2, 1), (ears[0].heard.Count("click".Equals), ears[1].heard.Count("click".Equals)));
     }
 
-    [Fact]
-    public void APressEndsWhenTheInterfaceStopsListening()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void APressEndsWhenTheInterfaceOrTheWindowStopsListening(bool isWindow)
     {
         var button = Seen<Ear>(Box(canvas, 0, 0, 100, 100));
         Press(50, 50);
-        UiInput.IsEnabled = false;
+        if (isWindow) Input.FeedFocusLost();
+        else UiInput.IsEnabled = false;
         World.Tick(1 / 60f);
         Assert.Equal(["down", "up"], button.heard);
         UiInput.IsEnabled = true;
-        Release();
+        Input.FeedPointer(new(60, 1870));
+        World.Tick(1 / 60f);
+        Assert.NotEqual(isWindow, Input.IsPointerHeld);
+        if (!isWindow) Release();
         Assert.Equal(["down", "up"], button.heard);
         Tap(50, 50);
         Assert.Equal(5, button.heard.Count);
