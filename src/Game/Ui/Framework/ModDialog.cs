@@ -83,6 +83,12 @@ public sealed partial class ModDialog : UIModule
         var entry = info.SortIndex < 0 ? new UIStack(last) { Dialog = info.Type } : new UIStack(info.Type);
         if (info.IsChangeStack && dialogStack.Count > 1) dialogStack.Pop();
         if (info.IsInBottomStack) dialogStack.Clear();
+        else if (entry.Menu == info.Type && !info.IsChangeStack && last is { Menu: UIType.None, Dialog: UIType.None })
+        {
+            // A beginner's first road comes before the main screen, but is left for it like any other menu.
+            dialogStack.Pop();
+            dialogStack.Push(new UIStack(UIType.Dialog_MainMenu_Main));
+        }
         dialogStack.Push(entry);
         return entry;
     }

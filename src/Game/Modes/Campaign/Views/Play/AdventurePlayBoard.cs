@@ -55,12 +55,10 @@ public partial class AdventurePlayBoard : DialogUI, IPointerClick
         if (Campaign.IsGetAllOnlineRewards) Campaign.RefreshOnlineReward();
     }
 
-    /// <summary>The back key of a remote control leads home, also on a beginner's first road, which comes before the main screen.</summary>
+    /// <summary>The back key of a remote control leads home.</summary>
     public void OnPointerClick(PointerEvent e)
     {
-        if (e.Hit != Host) return;
-        if (UI.Dialog.HasMenuType(UIType.Dialog_MainMenu_Main, isCurrent: false)) UI.Dialog.CloseUI();
-        else MainUI.Show();
+        if (e.Hit == Host) UI.Dialog.CloseUI();
     }
 
     public override void ResumeUI()
