@@ -4,7 +4,7 @@ using Engine;
 using GameClient;
 
 /// <summary>The ground of every screen of the login stage: the game's name, the account and the version. Answers the back key.</summary>
-public class HomePage : BaseItem
+public class HomePage : BaseItem, IPointerClick
 {
     /// <summary>The game's name, large in the middle or small above a form.</summary>
     public SceneObject? goCenterTitle, goCornerTitle;
@@ -39,6 +39,12 @@ public class HomePage : BaseItem
         var version = $"版本：{Client.Update.CurrentVersion} ({config.Channel},{config.Platform},{World.Version})";
         var user = Client.Login.Info.UserID;
         txtInfo.Value = user == 0 ? version : $"账号：{user} ({config.Environment})\n{version}";
+    }
+
+    /// <summary>The back key of a remote control.</summary>
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (e.Hit == Host) Quit();
     }
 
     /// <summary>The back key. Where the player is in the middle of something it does nothing.</summary>
