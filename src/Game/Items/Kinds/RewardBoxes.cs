@@ -27,7 +27,7 @@ public class RewardBox(DbReader row) : UsableItem(row)
         {
             if (fits) CloseDialog();
             else Ask("背包空间不足，需要扩充" + Room(equips, "装备格") + Room(consumables, "消耗品格") + Room(materials, "材料格"), "前往扩充", Extend, "丢弃物品",
-                () => Ask("确定放弃扩充吗？未放入背包的物品将被丢弃", "确定放弃", () => Client.Bag.AbandonCacheItem(_ => CloseDialog()), "继续扩充", Extend));
+                () => Ask("确定放弃扩充吗？未放入背包的物品将被丢弃", "确定放弃", () => Client.Bag.AbandonCacheItem(_ => CloseDialog()), "继续扩充", Extend, isLoss: true));
         });
 
         void Extend()
@@ -39,7 +39,8 @@ public class RewardBox(DbReader row) : UsableItem(row)
 
     private static string Room(int rooms, string kind) => rooms > 0 ? $"{rooms}个{kind}，" : "";
 
-    private static void Ask(string text, string ok, Action onOk, string no, Action onNo) => NoticeTip.Show(new NoticeTipData(text, 2, ok, no, onOk, onNo));
+    private static void Ask(string text, string ok, Action onOk, string no, Action onNo, bool isLoss = false) =>
+        NoticeTip.Show(new NoticeTipData(text, 2, ok, no, onOk, onNo) { IsFocusNo = isLoss });
 
     /// <summary>The one that the box was opened from. It may have closed by itself, when that was the last box.</summary>
     private static void CloseDialog()

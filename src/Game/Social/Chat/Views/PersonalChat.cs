@@ -82,6 +82,6 @@ public class ChatPlayerItem : BaseLoopListItem<PrivateChatSession>
     {
         if (info is not { } talk) return;
         NoticeTip.Show(new NoticeTipData("删除对话后聊天记录清空，是否删除此对话消息？",
-            () => talk.CloseSession(Completion.OnSuccess(() => ChatBoard.instance?.personal.InitData()))));
+            () => talk.CloseSession(Completion.OnSuccess(() => ChatBoard.instance?.personal.InitData()))) { IsFocusNo = true });
     }
 }

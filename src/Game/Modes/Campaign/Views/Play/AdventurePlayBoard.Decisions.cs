@@ -10,7 +10,7 @@ public partial class AdventurePlayBoard
 
     public void FightButton()
     {
-        if (Campaign.IsVipAutoFightBoss) NoticeTip.Show(new NoticeTipData("是否关闭自动连续挑战", Campaign.FinishAutoFight));
+        if (Campaign.IsVipAutoFightBoss) NoticeTip.Show(new NoticeTipData("是否关闭自动连续挑战", Campaign.FinishAutoFight) { IsFocusNo = true });
         else if (Campaign.IsBossUnderWay) TextTip.Show("等待当前大妖挑战结束再来吧！");
         else if (campaignInfo.IsKillBoss) EnterNextLevel();
         else if (IsCoolingDown) TextTip.Show("等待挑战CD结束再来挑战吧！");

@@ -120,7 +120,8 @@ public class MineInfoDialog : DialogUI
     {
         if (!MayGoFor(Mine.RemainOccupyTimes, "今日占领次数已用完，是否查看VIP？")) return;
         if (Mine.MyMine is not { } own) Prepare(MineOperationType.Occupy);
-        else if (!own.IsOutDate) NoticeTip.Show(new(AbandonQuestion, () => own.Abandon(Completion.OnSuccess(() => Prepare(MineOperationType.Occupy)))));
+        else if (!own.IsOutDate)
+            NoticeTip.Show(new(AbandonQuestion, () => own.Abandon(Completion.OnSuccess(() => Prepare(MineOperationType.Occupy)))) { IsFocusNo = true });
         else Mine.GetOccupyReward(Completion.OnSuccess<List<RewardItemInfo>>(lines =>
         {
             Prepare(MineOperationType.Occupy);
@@ -132,7 +133,7 @@ public class MineInfoDialog : DialogUI
     {
         CloseIfOnTop();
         MineBoard.instance?.pages.Reload();
-    }))));
+    }))) { IsFocusNo = true });
 
     public void BtnChagneTeam() => FightPrepareBoard.Show(FightPrepareClass.MineDefence);
 }

@@ -46,7 +46,7 @@ public class MazePlayBoard : DialogUI
     {
         if (GameModeMaze.Ins is not { isFighting: true } fight) return;
         fight.PauseGame();
-        NoticeTip.Show(new("是否逃回镇妖塔？", 2, "是", "否", () => Escape(fight), fight.ResumeGame));
+        NoticeTip.Show(new("是否逃回镇妖塔？", 2, "是", "否", () => Escape(fight), fight.ResumeGame) { IsFocusNo = true });
     }
 
     private void Escape(GameModeMaze fight)

@@ -73,7 +73,7 @@ public class TrialsPlayPage : Component, ICampaignUI
         if (GameModeTrial.Ins is { } fight) fight.Quit();
         else UI.Interface.BackToMainToGuide(null);
         Report();
-    }));
+    }) { IsFocusNo = true });
 
     private void Report()
     {
