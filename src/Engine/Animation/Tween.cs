@@ -4,7 +4,7 @@ public enum TweenLoop { Once, Loop, PingPong }
 
 /// <summary>
 /// Moves one property from a start value to an end value. While switched on it runs; at the end it switches itself off and
-/// raises <see cref="finish"/>. Derived classes declare <c>from</c> and <c>to</c> and apply them in <see cref="OnUpdate"/>.
+/// raises <see cref="finish"/>.
 /// </summary>
 public abstract class Tween : Component
 {

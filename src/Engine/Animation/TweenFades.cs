@@ -1,16 +1,9 @@
 namespace Engine;
 
 /// <summary>A value from 0 to 1 that never overshoots.</summary>
-public abstract class TweenFade : Tween
+public abstract class TweenFade() : Tween<float>(1, Smoothing.Blend)
 {
-    public float from = 1, to = 1;
-
-    public abstract float value { get; set; }
     public float alpha { get => value; set => this.value = value; }
-
-    protected override void OnUpdate(float factor, bool isFinished) => value = Smoothing.Blend(from, to, factor);
-    public override void SetStartToCurrentValue() => from = value;
-    public override void SetEndToCurrentValue() => to = value;
 
     protected static T Begin<T>(SceneObject o, float duration, float alpha) where T : TweenFade, new()
     {
@@ -58,12 +51,11 @@ public class TweenCanvasGroupAlpha : TweenFade
 
 /// <summary>Unfolds an element in a row or column: the length that its neighbours make room for.</summary>
 [UiElement]
-public class TweenLayoutElement : Tween
+public class TweenLayoutElement() : Tween<float>(0, Smoothing.Blend)
 {
-    public float from, to;
     public bool horizontal;
 
-    public float value
+    public override float value
     {
         get => Host.Rect is not { } r ? 0 : horizontal ? r.Width : r.Height;
         set
@@ -82,8 +74,4 @@ public class TweenLayoutElement : Tween
 
     public void SetCurrentValueToStart() => value = from;
     public void SetCurrentValueToEnd() => value = to;
-
-    protected override void OnUpdate(float factor, bool isFinished) => value = Smoothing.Blend(from, to, factor);
-    public override void SetStartToCurrentValue() => from = value;
-    public override void SetEndToCurrentValue() => to = value;
 }

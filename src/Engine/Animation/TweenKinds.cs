@@ -2,44 +2,39 @@ namespace Engine;
 
 using System.Numerics;
 
-/// <summary>Moves the object: its local position, or its place in the world.</summary>
-public class TweenPosition : Tween
+/// <summary>Leads a value from <see cref="from"/> to <see cref="to"/>, which both start as the usual one.</summary>
+public abstract class Tween<T>(T usual, Func<T, T, float, T> mix) : Tween
 {
-    public Vector3 from, to;
+    public T from = usual, to = usual;
+
+    public abstract T value { get; set; }
+
+    protected override void OnUpdate(float factor, bool isFinished) => value = mix(from, to, factor);
+    public override void SetStartToCurrentValue() => from = value;
+    public override void SetEndToCurrentValue() => to = value;
+}
+
+/// <summary>Moves the object: its local position, or its place in the world.</summary>
+public class TweenPosition() : Tween<Vector3>(Vector3.Zero, Smoothing.Between)
+{
     public bool world;
 
-    public Vector3 value
+    public override Vector3 value
     {
         get => world ? Host.Position : Host.LocalPosition;
         set { if (world) Host.Position = value; else Host.LocalPosition = value; }
     }
-
-    protected override void OnUpdate(float factor, bool isFinished) => value = Smoothing.Between(from, to, factor);
-    public override void SetStartToCurrentValue() => from = value;
-    public override void SetEndToCurrentValue() => to = value;
 }
 
-public class TweenScale : Tween
+public class TweenScale() : Tween<Vector3>(Vector3.One, Smoothing.Between)
 {
-    public Vector3 from = Vector3.One, to = Vector3.One;
-
-    public Vector3 value { get => Host.LocalScale; set => Host.LocalScale = value; }
-
-    protected override void OnUpdate(float factor, bool isFinished) => value = Smoothing.Between(from, to, factor);
-    public override void SetStartToCurrentValue() => from = value;
-    public override void SetEndToCurrentValue() => to = value;
+    public override Vector3 value { get => Host.LocalScale; set => Host.LocalScale = value; }
 }
 
 /// <summary>Turns the object by its local angles in degrees, so a way of 360 is a whole turn.</summary>
-public class TweenRotation : Tween
+public class TweenRotation() : Tween<Vector3>(Vector3.Zero, Smoothing.Between)
 {
-    public Vector3 from, to;
-
-    public Vector3 value { get => Host.LocalAngles; set => Host.LocalAngles = value; }
-
-    protected override void OnUpdate(float factor, bool isFinished) => value = Smoothing.Between(from, to, factor);
-    public override void SetStartToCurrentValue() => from = value;
-    public override void SetEndToCurrentValue() => to = value;
+    public override Vector3 value { get => Host.LocalAngles; set => Host.LocalAngles = value; }
 }
 
 /// <summary>Flies from the place of one object to that of another, wherever they are by then.</summary>
@@ -54,25 +49,13 @@ public class TweenTransform : Tween
 }
 
 [UiElement]
-public class TweenWidth : Tween
+public class TweenWidth() : Tween<float>(100, Smoothing.Between)
 {
-    public float from = 100, to = 100;
-
-    public float value { get => Host.Rect!.Width; set => Host.Rect!.Width = value; }
-
-    protected override void OnUpdate(float factor, bool isFinished) => value = Smoothing.Between(from, to, factor);
-    public override void SetStartToCurrentValue() => from = value;
-    public override void SetEndToCurrentValue() => to = value;
+    public override float value { get => Host.Rect!.Width; set => Host.Rect!.Width = value; }
 }
 
 [UiElement]
-public class TweenHeight : Tween
+public class TweenHeight() : Tween<float>(100, Smoothing.Between)
 {
-    public float from = 100, to = 100;
-
-    public float value { get => Host.Rect!.Height; set => Host.Rect!.Height = value; }
-
-    protected override void OnUpdate(float factor, bool isFinished) => value = Smoothing.Between(from, to, factor);
-    public override void SetStartToCurrentValue() => from = value;
-    public override void SetEndToCurrentValue() => to = value;
+    public override float value { get => Host.Rect!.Height; set => Host.Rect!.Height = value; }
 }
