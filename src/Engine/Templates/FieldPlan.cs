@@ -24,7 +24,12 @@ internal sealed class FieldPlan
 
     internal static FieldPlan[] Of(Type type) => Plans.GetOrAdd(type, Make);
 
-    internal static FieldPlan? Find(Type type, string name) => Array.Find(Of(type), p => p.Name == name);
+    internal static FieldPlan? Find(Type type, string name)
+    {
+        foreach (var plan in Of(type))
+            if (plan.Name == name) return plan;
+        return null;
+    }
 
     private static FieldPlan[] Make(Type type)
     {

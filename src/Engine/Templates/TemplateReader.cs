@@ -43,9 +43,13 @@ internal sealed partial class TemplateReader(string path)
         foreach (var child in o.children) MarkTemplate(child);
     }
 
-    private static int Line(XObject x) => ((IXmlLineInfo)x).LineNumber;
+    /// <summary>Where something is written, for messages.</summary>
+    internal readonly record struct Place(string File, XElement Element)
+    {
+        public override string ToString() => $"{File}.xml:{((IXmlLineInfo)Element).LineNumber}";
+    }
 
-    private static string Where(XObject x, Context c) => $"{c.File}.xml:{Line(x)}";
+    private static Place Where(XElement e, Context c) => new(c.File, e);
 
     private SceneObject Build(XElement e, Context context, SceneObject? parent)
     {
@@ -203,7 +207,7 @@ internal sealed partial class TemplateReader(string path)
                 var names = value.Split(' ', StringSplitOptions.RemoveEmptyEntries);
                 if (names.Length == 0) continue;
                 o.Name = names[0];
-                references.Named(o, context.Scope, names);
+                foreach (var name in names) references.Named(o, context.Scope, name);
                 continue;
             }
             if (key == "on")
@@ -214,9 +218,9 @@ internal sealed partial class TemplateReader(string path)
             if (TemplatePlacement.Knows(key)) continue;
             int dot = key.IndexOf('.');
             var field = dot < 0 ? key : key[..dot];
-            var takers = o.components.FindAll(c => FieldPlan.Find(c.GetType(), field) is not null);
-            if (takers.Count == 0) Templates.Report($"{Where(e, context)}: nothing on <{e.Name}> takes {key}");
-            else Set(takers[0], takers[0], key, value, e, context);
+            var taker = o.components.Find(c => FieldPlan.Find(c.GetType(), field) is not null);
+            if (taker is null) Templates.Report($"{Where(e, context)}: nothing on <{e.Name}> takes {key}");
+            else Set(taker, taker, key, value, e, context);
         }
     }
 
@@ -236,7 +240,7 @@ internal sealed partial class TemplateReader(string path)
             plan.Field.SetValue(target, record);
             return;
         }
-        references.Set(target, owner, plan, value, context.Scope, Where(e, context));
+        references.Set(new(target, owner, plan, value, context.Scope, Where(e, context)));
     }
 
     private void AddRecord(XElement e, Component owner, Context context)

@@ -1,5 +1,6 @@
 namespace Engine;
 
+using System.Collections.Concurrent;
 using System.Reflection;
 
 /// <summary>What can only be filled when the whole tree stands: references, events, and the fields that find their element by name.</summary>
@@ -8,14 +9,17 @@ internal sealed class TemplateReferences(string path)
     private readonly List<Action> later = [];
     private readonly List<(Component component, TemplateReader.Scope scope)> made = [];
     private readonly HashSet<(object target, FieldPlan plan)> written = [];
-    private readonly HashSet<(SceneObject element, TemplateReader.Scope scope, string name)> named = [];
-    private SceneObject top = null!;
+    private readonly Dictionary<SceneObject, List<(TemplateReader.Scope scope, string name)>> names = [];
+
+    /// <summary>The elements of each name, in the order of the tree.</summary>
+    private readonly Dictionary<(TemplateReader.Scope scope, string name), List<SceneObject>> named = [];
 
     internal void Made(Component c, TemplateReader.Scope scope) => made.Add((c, scope));
 
-    internal void Named(SceneObject o, TemplateReader.Scope scope, string[] names)
+    internal void Named(SceneObject o, TemplateReader.Scope scope, string name)
     {
-        foreach (var name in names) named.Add((o, scope, name));
+        if (!names.TryGetValue(o, out var own)) names[o] = own = [];
+        if (!own.Contains((scope, name))) own.Add((scope, name));
     }
 
     internal void Add(Component owner, FieldPlan plan, object record)
@@ -24,36 +28,42 @@ internal sealed class TemplateReferences(string path)
         later.Add(() => plan.Append(owner, [record]));
     }
 
-    internal void Set(object target, Component owner, FieldPlan plan, string value, TemplateReader.Scope scope, string where)
-    {
-        written.Add((target, plan));
-        if (plan.What == FieldPlan.Kind.Value || plan.What == FieldPlan.Kind.ListOfValues && !value.Contains('#')) Write();
-        else later.Add(Write);
+    /// <summary>A value that a template writes into a field.</summary>
+    internal readonly record struct Entry(object Target, Component Owner, FieldPlan Plan, string Value, TemplateReader.Scope Scope, TemplateReader.Place Place);
 
-        void Write()
+    internal void Set(Entry entry)
+    {
+        written.Add((entry.Target, entry.Plan));
+        if (entry.Plan.What == FieldPlan.Kind.Value || entry.Plan.What == FieldPlan.Kind.ListOfValues && !entry.Value.Contains('#')) Write(entry);
+        else Postpone(entry);
+    }
+
+    private void Postpone(Entry entry) => later.Add(() => Write(entry));
+
+    private void Write(Entry entry)
+    {
+        var (target, owner, plan, value, scope, place) = entry;
+        try
         {
-            try
+            switch (plan.What)
             {
-                switch (plan.What)
-                {
-                    case FieldPlan.Kind.Event:
-                        Bind((UiEventBase)(plan.Field.GetValue(target) ?? Activator.CreateInstance(plan.Field.FieldType)!), target, owner, plan, value);
-                        break;
-                    case FieldPlan.Kind.ListOfValues or FieldPlan.Kind.ListOfReferences:
-                        plan.Clear(target);
-                        plan.Append(target, value.Length == 0 ? [] : value.Split(',').Select(v => Value(plan, v.Trim(), owner, scope)).ToArray());
-                        break;
-                    case FieldPlan.Kind.Value or FieldPlan.Kind.Reference:
-                        plan.Field.SetValue(target, Value(plan, value, owner, scope));
-                        break;
-                    default:
-                        throw new FormatException("a record is written member by member");
-                }
+                case FieldPlan.Kind.Event:
+                    Bind((UiEventBase)(plan.Field.GetValue(target) ?? Activator.CreateInstance(plan.Field.FieldType)!), target, owner, plan, value);
+                    break;
+                case FieldPlan.Kind.ListOfValues or FieldPlan.Kind.ListOfReferences:
+                    plan.Clear(target);
+                    plan.Append(target, value.Length == 0 ? [] : value.Split(',').Select(v => Value(plan, v.Trim(), owner, scope)).ToArray());
+                    break;
+                case FieldPlan.Kind.Value or FieldPlan.Kind.Reference:
+                    plan.Field.SetValue(target, Value(plan, value, owner, scope));
+                    break;
+                default:
+                    throw new FormatException("a record is written member by member");
             }
-            catch (Exception e) when (e is FormatException or OverflowException or ArgumentException or InvalidCastException)
-            {
-                Templates.Report($"{where}: {plan.Name}=\"{value}\": {e.Message}");
-            }
+        }
+        catch (Exception e) when (e is FormatException or OverflowException or ArgumentException or InvalidCastException)
+        {
+            Templates.Report($"{place}: {plan.Name}=\"{value}\": {e.Message}");
         }
     }
 
@@ -70,34 +80,41 @@ internal sealed class TemplateReferences(string path)
             return owner.Host.components.Find(c => c.GetType().Name == text[2..]) ?? throw new FormatException("no such component on this object");
         int dot = text.IndexOf('.');
         var name = dot < 0 ? text[1..] : text[1..dot];
-        var o = All(top).FirstOrDefault(n => IsCalled(n, name, scope)) ?? throw new FormatException("no element of this file has that name");
+        if (!named.TryGetValue((scope, name), out var called)) throw new FormatException("no element of this file has that name");
+        var o = called[0];
         if (dot >= 0) return o.components.Find(c => c.GetType().Name == text[(dot + 1)..]) ?? throw new FormatException("that element has no such component");
         return Take(o, plan.Type) ?? throw new FormatException($"there is no {plan.Type.Name} there");
     }
 
-    private bool IsCalled(SceneObject o, string name, TemplateReader.Scope scope) => named.Contains((o, scope, name));
-
-    private static IEnumerable<SceneObject> All(SceneObject o)
+    /// <summary>The object itself, or the first component of a type on or below it.</summary>
+    private static object? Take(SceneObject o, Type type)
     {
-        Stack<SceneObject> ahead = new([o]);
-        while (ahead.TryPop(out var next))
-        {
-            yield return next;
-            for (int i = next.children.Count - 1; i >= 0; i--) ahead.Push(next.children[i]);
-        }
+        if (type == typeof(SceneObject)) return o;
+        foreach (var component in o.components)
+            if (type.IsInstanceOfType(component)) return component;
+        foreach (var child in o.children)
+            if (Take(child, type) is { } found) return found;
+        return null;
     }
-
-    private static object? Take(SceneObject o, Type type) =>
-        type == typeof(SceneObject) ? o : All(o).SelectMany(n => n.components).FirstOrDefault(type.IsInstanceOfType);
 
     internal void Resolve(SceneObject root)
     {
-        top = root;
+        ListNames(root);
         foreach (var action in later) action();
         foreach (var (component, scope) in made)
             foreach (var plan in FieldPlan.Of(component.GetType()))
                 if (plan.What is FieldPlan.Kind.Reference or FieldPlan.Kind.ListOfReferences && !written.Contains((component, plan)))
                     Find(component, scope, plan);
+    }
+
+    private void ListNames(SceneObject o)
+    {
+        foreach (var name in names.GetValueOrDefault(o) ?? [])
+        {
+            if (!named.TryGetValue(name, out var called)) named[name] = called = [];
+            called.Add(o);
+        }
+        foreach (var child in o.children) ListNames(child);
     }
 
     private void Find(Component component, TemplateReader.Scope scope, FieldPlan plan)
@@ -113,7 +130,7 @@ internal sealed class TemplateReferences(string path)
         }
         else
         {
-            var found = All(component.Host).Where(o => o != component.Host && IsCalled(o, plan.Name, scope)).ToList();
+            var found = named.GetValueOrDefault((scope, plan.Name))?.FindAll(o => o != component.Host && o.IsWithin(component.Host)) ?? [];
             var taken = found.ConvertAll(o => Take(o, plan.Type));
             if (taken.Contains(null)) Templates.Report($"{path}.xml: {component.GetType().Name}.{plan.Name} names something without a {plan.Type.Name}");
             if (plan.IsList)
@@ -132,6 +149,14 @@ internal sealed class TemplateReferences(string path)
             Templates.Report($"{path}.xml: {component.GetType().Name}.{plan.Name} ({plan.Type.Name}) is not filled");
     }
 
+    private static readonly ConcurrentDictionary<(Type type, string name), MethodInfo[]> Methods = new();
+
+    private static MethodInfo[] FindMethods((Type type, string name) key) =>
+    [
+        .. key.type.GetMember(key.name, MemberTypes.Method, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.FlattenHierarchy)
+            .Cast<MethodInfo>().Where(m => m.DeclaringType != typeof(object) && m.DeclaringType != typeof(Component)),
+    ];
+
     /// <summary>Finds the operation on the element, then upwards; "Op 3" gives it a fixed argument.</summary>
     private static void Bind(UiEventBase e, object target, Component owner, FieldPlan plan, string text)
     {
@@ -140,14 +165,13 @@ internal sealed class TemplateReferences(string path)
         for (var o = owner.Host; o is not null; o = o.Parent)
             foreach (var component in o.components)
             {
-                var methods = component.GetType()
-                    .GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.FlattenHierarchy)
-                    .Where(m => m.Name == parts[0] && m.DeclaringType != typeof(object) && m.DeclaringType != typeof(Component)).ToList();
+                var methods = Methods.GetOrAdd((component.GetType(), parts[0]), FindMethods);
+                if (methods.Length == 0) continue;
                 var valueType = plan.Field.FieldType.IsGenericType ? plan.Field.FieldType.GetGenericArguments()[0] : null;
                 var method = parts.Length == 2
-                    ? methods.Find(m => m.GetParameters() is [{ ParameterType: var t }] && !t.IsAssignableTo(typeof(Component)))
-                    : methods.Find(m => valueType is not null && m.GetParameters() is [{ ParameterType: var t }] && t.IsAssignableFrom(valueType))
-                      ?? methods.Find(m => m.GetParameters().Length == 0);
+                    ? Array.Find(methods, m => m.GetParameters() is [{ ParameterType: var t }] && !t.IsAssignableTo(typeof(Component)))
+                    : Array.Find(methods, m => valueType is not null && m.GetParameters() is [{ ParameterType: var t }] && t.IsAssignableFrom(valueType))
+                      ?? Array.Find(methods, m => m.GetParameters().Length == 0);
                 if (method is null) continue;
                 var argument = parts.Length == 2 ? TemplateValues.Parse(method.GetParameters()[0].ParameterType, parts[1]) : null;
                 (e.bindings ??= []).Add(new UiEventBase.Binding(component, method, argument, parts.Length == 1 && method.GetParameters().Length == 1));

@@ -12,7 +12,7 @@ internal static class TemplateValues
     private static readonly ConcurrentDictionary<Type, MethodInfo?> Parsers = new();
 
     internal static float[] Numbers(string text) =>
-        [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(n => float.Parse(n, NumberStyles.Float, Plain))];
+        Array.ConvertAll(text.Split(' ', StringSplitOptions.RemoveEmptyEntries), static n => float.Parse(n, NumberStyles.Float, Plain));
 
     internal static Vector2 Vector2Of(string text) => Numbers(text) switch
     {

@@ -1,7 +1,5 @@
 namespace Engine;
 
-using System.Collections.Frozen;
-
 /// <summary>Texts name loud colours of many shades. Each is drawn as the palette's tone of the same meaning, in the one that reads on its ground.</summary>
 internal static class TextTones
 {
@@ -18,10 +16,10 @@ internal static class TextTones
         ("95551C", "FFD9A3", "orange FF5000 FFBE73 82B90E FFEE00"),
     ];
 
-    private static readonly FrozenDictionary<uint, (Color Paper, Color Dark)> ByColor = Table
+    private static readonly Dictionary<uint, (Color Paper, Color Dark)> ByColor = Table
         .SelectMany(tone => tone.Written.Split(' ').Select(name => (Key: KeyOf(Color.Parse(name)), Tone: (Color.Parse(tone.Paper), Color.Parse(tone.Dark)))))
         .DistinctBy(entry => entry.Key)
-        .ToFrozenDictionary(entry => entry.Key, entry => entry.Tone);
+        .ToDictionary(entry => entry.Key, entry => entry.Tone);
 
     private static uint KeyOf(Color color) => color.Packed & 0xFFFFFF;
 
