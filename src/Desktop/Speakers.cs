@@ -96,13 +96,13 @@ internal sealed unsafe class Speakers : IDisposable
     private Player Start(Voice voice)
     {
         var player = new Player();
-        if (voice.Clip.Data.Length == 0) return player;
         if (voice.Loops)
         {
+            if (voice.Clip.Read() is not { Length: > 0 } file) return player;
             // The stream reads from the file while it plays, so the file must stay where it is.
-            player.Data = GCHandle.Alloc(voice.Clip.Data, GCHandleType.Pinned);
+            player.Data = GCHandle.Alloc(file, GCHandleType.Pinned);
             using var type = new AnsiBuffer(".wav");
-            player.Music = Raylib.LoadMusicStreamFromMemory(type.AsPointer(), (byte*)player.Data.AddrOfPinnedObject(), voice.Clip.Data.Length);
+            player.Music = Raylib.LoadMusicStreamFromMemory(type.AsPointer(), (byte*)player.Data.AddrOfPinnedObject(), file.Length);
             player.IsMusic = Raylib.IsMusicValid(player.Music);
             if (player.IsMusic) Raylib.PlayMusicStream(player.Music);
             else Log.Error($"The sound {voice.Clip.Name} cannot be read");
@@ -110,7 +110,8 @@ internal sealed unsafe class Speakers : IDisposable
         }
         if (!clips.TryGetValue(voice.Clip, out var clip))
         {
-            var wave = Raylib.LoadWaveFromMemory(".wav", voice.Clip.Data);
+            if (voice.Clip.Read() is not { Length: > 0 } file) return player;
+            var wave = Raylib.LoadWaveFromMemory(".wav", file);
             clips[voice.Clip] = clip = Raylib.LoadSoundFromWave(wave);
             Raylib.UnloadWave(wave);
             if (!Raylib.IsSoundValid(clip)) Log.Error($"The sound {voice.Clip.Name} cannot be read");

@@ -28,28 +28,43 @@ public abstract class DataAsset : Asset
     protected internal virtual void OnLoaded() { }
 }
 
-/// <summary>A sound. Only its length matters to the game; the program that owns the speakers decodes it.</summary>
-public sealed class AudioClip(byte[] data, float length) : Asset
+/// <summary>A sound. The game needs only its length; who lets it be heard reads the file.</summary>
+public sealed class AudioClip(Func<Stream>? open, float length) : Asset
 {
-    public byte[] Data { get; } = data;
     public float Length { get; } = length;
 
     /// <summary>A missing sound: silent, with a length, so that whoever waits for its end goes on.</summary>
-    public static AudioClip Silence(string name, float length = 1) => new([], length) { Name = name };
+    public static AudioClip Silence(string name, float length = 1) => new(null, length) { Name = name };
 
-    internal static AudioClip FromWave(byte[] wave)
+    /// <summary>The whole file, and nothing for silence.</summary>
+    [ClosedToScripts]
+    public byte[] Read()
     {
-        var data = wave.AsSpan();
-        int rate = 0, at = 12;
+        if (open is null) return [];
+        using var file = open();
+        var bytes = new byte[file.Length];
+        file.ReadExactly(bytes);
+        return bytes;
+    }
+
+    internal static AudioClip FromWave(Func<Stream> open)
+    {
+        using var wave = new BinaryReader(open());
+        var file = wave.BaseStream;
+        int rate = 0;
         float length = 0;
-        while (at + 8 <= data.Length)
+        for (long next = 12; next + 8 <= file.Length;)
         {
-            int size = BitConverter.ToInt32(data[(at + 4)..]);
-            if (data[at..].StartsWith("fmt "u8)) rate = BitConverter.ToInt32(data[(at + 16)..]);
-            if (data[at..].StartsWith("data"u8) && rate > 0) length = size / (float)rate;
+            file.Position = next;
+            var kind = wave.ReadBytes(4);
+            int size = wave.ReadInt32();
             if (size < 0) break;
-            at += 8 + size + (size & 1);
+            next += 8 + size + (size & 1);
+            if (kind.AsSpan().SequenceEqual("data"u8) && rate > 0) length = size / (float)rate;
+            if (!kind.AsSpan().SequenceEqual("fmt "u8)) continue;
+            file.Position += 8;
+            rate = wave.ReadInt32();
         }
-        return new AudioClip(wave, length);
+        return new AudioClip(open, length);
     }
 }

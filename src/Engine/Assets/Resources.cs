@@ -70,7 +70,7 @@ public static class Resources
         (".xml", typeof(SceneObject), static file => file.Read() is { } bytes ? Templates.Read(file.Path, bytes) : null),
         (".png", typeof(Texture), static file => file.Opener() is { } open ? Texture.FromPng(open) : null),
         (".png", typeof(Sprite), static file => file.Opener() is not null && TextureOf(file.Source, file.Path) is { } t ? Sprite.Whole(t) : null),
-        (".wav", typeof(AudioClip), static file => file.Read() is { } bytes ? AudioClip.FromWave(bytes) : null),
+        (".wav", typeof(AudioClip), static file => file.Opener() is { } open ? AudioClip.FromWave(open) : null),
         (".ttf", typeof(Font), static file => file.Read() is { } bytes ? Font.FromFile(bytes) : null),
         (".json", typeof(Asset), static file => file.Read() is { } bytes ? Data(file.Source, file.Path, bytes, file.Type) : null),
         (".txt", typeof(TextAsset), Text),

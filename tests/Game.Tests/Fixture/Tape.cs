@@ -13,6 +13,8 @@ public sealed class Tape
     /// <summary>How loud each sound was at most, by its name.</summary>
     public Dictionary<string, float> Peaks { get; } = [];
 
+    private readonly Dictionary<AudioClip, byte[]> files = [];
+
     public Tape(GameHost game, Func<bool> until) => game.Until(() => Record() && until(), seconds: 120);
 
     private bool Record()
@@ -25,10 +27,11 @@ public sealed class Tape
         return true;
     }
 
-    private static float Add(Voice voice, float loudness, float[] frame)
+    private float Add(Voice voice, float loudness, float[] frame)
     {
-        var samples = MemoryMarshal.Cast<byte, short>(voice.Clip.Data.AsSpan(Header));
-        float rate = BitConverter.ToInt32(voice.Clip.Data, RateAt), step = rate * voice.Pitch / Rate, peak = 0;
+        if (!files.TryGetValue(voice.Clip, out var file)) files[voice.Clip] = file = voice.Clip.Read();
+        var samples = MemoryMarshal.Cast<byte, short>(file.AsSpan(Header));
+        float rate = BitConverter.ToInt32(file, RateAt), step = rate * voice.Pitch / Rate, peak = 0;
         for (int i = 0; i < Frame && (int)(voice.Time * rate + i * step) is var at && at < samples.Length; i++)
         {
             float sample = loudness * samples[at] / short.MaxValue;
