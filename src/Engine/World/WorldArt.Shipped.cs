@@ -4,6 +4,7 @@ namespace Engine;
 public sealed partial class WorldArt
 {
     private readonly HashSet<string> reported = [];
+    private readonly Dictionary<(string Name, string Colours), MeshData?> built = [];
 
     /// <summary>Set by whoever starts the engine; null where nothing is to be seen.</summary>
     public static WorldArt? Shipped { get; set; }
@@ -19,8 +20,16 @@ public sealed partial class WorldArt
     public Scenery? SceneOrNull(string name) => name.Length == 0 ? null : Try(name, LoadScene);
 
     /// <param name="colours">"slot=colour slot=colour"</param>
-    public MeshData? PieceOrNull(string name, string colours = "") => name.Length == 0 ? null : Try(name, n => BuildPiece(n,
-        [.. colours.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(c => c.Split('=', 2)).Where(c => c.Length == 2).Select(c => (c[0], c[1]))]));
+    public MeshData? PieceOrNull(string name, string colours = "")
+    {
+        lock (gate)
+        {
+            if (name.Length == 0) return null;
+            if (built.TryGetValue((name, colours), out var known)) return known;
+            var slots = colours.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(c => c.Split('=', 2)).Where(c => c.Length == 2);
+            return built[(name, colours)] = Try(name, n => BuildPiece(n, [.. slots.Select(c => (c[0], c[1]))]));
+        }
+    }
 
     private T? Try<T>(string name, Func<string, T> load) where T : class
     {
