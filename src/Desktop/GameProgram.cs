@@ -34,7 +34,6 @@ internal sealed class GameProgram(Options options, PlayScript? script)
         WorldArt.Shipped = new WorldArt(Path.Combine(ShippedContent.Folder, "world"));
 
         SetClock();
-        Texture.FileLoaded = PictureFile.ReadAhead;
         if (!IsWatched) SystemServices.Offer();
         // While the window opens, the server gets ready and what takes longest to read is read.
         bool isAlone = options.Screen?.Contains('/') == true;
@@ -49,7 +48,7 @@ internal sealed class GameProgram(Options options, PlayScript? script)
         // Whoever has lost his settings, and with them his name as a visitor, finds his game again, unless others play here, too.
         if (!Preferences.Has(SDKManager.DeviceKey) && server?.OnlyDevice is { } device) Preferences.SetText(SDKManager.DeviceKey, device);
         if (IsStepped && server is not null) clock!.KeepInStepWith(server);
-        if (!IsStepped) WarmUp.ForFights();
+        if (!IsStepped) WarmUp.Begin();
         if (isAlone) Easel.Show(options.Screen!);
         else Startup.Run();
         if (!isAlone && (options.Screen ?? (options.Level is null ? null : "MainUI")) is { } screen)

@@ -106,7 +106,7 @@ internal sealed unsafe class GameWindow : IDisposable
     {
         // There the icon belongs to the application, not to its window.
         if (OperatingSystem.IsMacOS() || Resources.Load<Texture>("program-icon") is not { } texture) return;
-        using var picture = PictureFile.Take(texture);
+        using var picture = PictureFile.Read(texture);
         if (picture is null) return;
         var icon = SDL_CreateSurfaceFrom(texture.Width, texture.Height, SDL_PIXELFORMAT_RGBA32, (nint)picture.Pixels, texture.Width * 4);
         SDL_SetWindowIcon(window, icon);
@@ -185,7 +185,7 @@ internal sealed unsafe class GameWindow : IDisposable
     {
         if (script is null) painter.Paint();
         else script.Measure(isPicture: true, painter.Paint);
-        Show();
+        if (painter.IsWhole) Show();
         ulong now = SDL_GetTicksNS();
         frameEnd = Math.Max(frameEnd + ShortestFrame, now);
         SDL_DelayNS(frameEnd - now);
@@ -198,7 +198,7 @@ internal sealed unsafe class GameWindow : IDisposable
 
     public void Save(string file)
     {
-        painter.Paint();
+        painter.PaintWhole();
         var picture = new Raylib_cs.Image
         {
             Data = Rlgl.ReadScreenPixels(Screen.Width, Screen.Height),

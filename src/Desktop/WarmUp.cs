@@ -4,27 +4,35 @@ using System.Reflection;
 using System.Runtime.CompilerServices;
 using Engine;
 using Game;
+using GameUI;
 
 /// <summary>
-/// Does at the start of a fight what would otherwise stall a frame in the middle of it: collects the garbage that loading has left, and has
-/// all code compiled beside the game.
+/// Does beside the first fight what would otherwise stall a later frame: reads the templates of all screens, and has all code compiled.
+/// At the start of each fight it collects the garbage that loading has left.
 /// </summary>
 internal static class WarmUp
 {
     private const BindingFlags Own = BindingFlags.DeclaredOnly | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static;
 
-    private static Thread? compiler;
+    private static Thread? helper;
 
-    public static void ForFights() => World.SceneLoaded += OnSceneLoaded;
+    public static void Begin() => World.SceneLoaded += OnSceneLoaded;
 
     private static void OnSceneLoaded(string scene)
     {
         if (!GameManager.ins.Exists()) return;
         // In the next frame, when the fighters stand, too.
         World.OnMainThread(static () => GC.Collect(1));
-        if (compiler is not null) return;
-        compiler = new Thread(Compile) { IsBackground = true, Priority = ThreadPriority.Lowest };
-        compiler.Start();
+        if (helper is not null) return;
+        helper = new Thread(Prepare) { IsBackground = true, Priority = ThreadPriority.Lowest };
+        helper.Start();
+    }
+
+    private static void Prepare()
+    {
+        foreach (var part in BaseUIInfo.ScreenClasses.SelectMany(static screen => BaseUIInfo.Of(screen)?.ItemNames ?? []))
+            Resources.Load<SceneObject>(part);
+        Compile();
     }
 
     private static void Compile()

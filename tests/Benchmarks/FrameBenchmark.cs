@@ -30,7 +30,7 @@ internal unsafe class FrameBenchmark : IBenchmark
         var ratio = Measure.Ratio(
             () =>
             {
-                painter.Paint();
+                painter.PaintWhole();
                 window.Show();
             },
             () =>
@@ -39,7 +39,7 @@ internal unsafe class FrameBenchmark : IBenchmark
                 window.Show();
             });
         var before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 100; i++) painter.Paint();
+        for (int i = 0; i < 100; i++) painter.PaintWhole();
         Console.WriteLine($"frame: drawing takes {ratio:0.00} of the time of bare calls; "
             + $"{(GC.GetAllocatedBytesForCurrentThread() - before) / 100} bytes allocated a frame");
         World.Reset();

@@ -28,8 +28,7 @@ internal sealed partial class ShownProgram : IDisposable
         window = new GameWindow("", 540, 960, isForPictures: false);
         server = new GameProgram(Options.Parse(["--data", folder, "--level", $"{level}"]), null).Prepare();
         painter = new FramePainter();
-        Texture.FileLoaded = PictureFile.ReadAhead;
-        WarmUp.ForFights();
+        WarmUp.Begin();
         Startup.Run();
         var opener = ScreenOpener.Open(nameof(MainUI), hasHeroes: true);
         for (; !opener.IsDone; Thread.Sleep(TimeSpan.FromSeconds(Frame))) World.Tick(Frame);
@@ -52,7 +51,7 @@ internal sealed partial class ShownProgram : IDisposable
         double gathered = ThreadTime();
         painter.Draw();
         double painted = ThreadTime();
-        window.Show();
+        if (painter.IsWhole) window.Show();
         return new(played - start, gathered - played, painted - played, (Environment.CpuUsage.TotalTime - all).TotalMilliseconds);
     }
 

@@ -27,10 +27,20 @@ internal sealed class FramePainter
         effects = new EffectPainter(textures, stream);
     }
 
+    /// <summary>Whether the last frame can be shown: while pictures for it are still being read, the screen keeps the one before.</summary>
+    public bool IsWhole { get; private set; }
+
     public void Paint()
     {
         Gather();
         Draw();
+    }
+
+    /// <summary>Waits for pictures, for whoever needs this very frame.</summary>
+    public void PaintWhole()
+    {
+        Gather();
+        Draw(waits: true);
     }
 
     /// <summary>Finds what is seen: poses figures, sets letters and sorts it all.</summary>
@@ -42,7 +52,7 @@ internal sealed class FramePainter
     }
 
     /// <summary>Hands what was gathered to the graphics driver.</summary>
-    public void Draw()
+    public void Draw(bool waits = false)
     {
         int sketches = stream.Count;
         Sketches.DrawList.Vertices.CopyTo(stream.Take(Sketches.DrawList.Vertices.Length));
@@ -53,7 +63,13 @@ internal sealed class FramePainter
         Rlgl.DisableScissorTest();
         Rlgl.Viewport(0, 0, Screen.Width, Screen.Height);
         Raylib.ClearBackground(Raylib_cs.Color.Black);
-        for (int i = 0; i < cameras.Count; i++) Draw(passes[i]);
+        // What cameras leave in pictures is drawn in any case, since the game goes on to use it.
+        int first = cameras.Count(static c => c.target is not null);
+        for (int i = 0; i < first; i++) Draw(passes[i]);
+        IsWhole = waits | HasPictures(first);
+        if (!IsWhole) return;
+        for (int i = first; i < cameras.Count; i++) Draw(passes[i]);
+        textures.DropUndrawn();
 
         Rlgl.Viewport(0, 0, Screen.Width, Screen.Height);
         flat.Begin(Matrix4x4.CreateOrthographicOffCenterLeftHanded(0, Screen.Width, 0, Screen.Height, -1, 1) * CameraView.ToCard);
@@ -64,6 +80,15 @@ internal sealed class FramePainter
         }
         CameraView.ClipScreen(null);
         Rlgl.DisableShader();
+    }
+
+    private bool HasPictures(int firstPass)
+    {
+        bool hasAll = true;
+        for (int i = firstPass; i < cameras.Count; i++)
+            foreach (ref var item in CollectionsMarshal.AsSpan(passes[i].Items))
+                hasAll &= item.Solid is not null || textures.IsAtHand(item.Flat.Texture);
+        return hasAll;
     }
 
     private void GatherPasses()

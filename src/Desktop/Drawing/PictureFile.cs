@@ -1,49 +1,16 @@
 namespace Desktop.Drawing;
 
-using System.Collections.Concurrent;
 using System.Numerics;
-using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Engine;
 using Raylib_cs;
 
-/// <summary>
-/// The pixels of a picture file with all its smaller copies, one behind the other. Large ones are decoded beside the frame
-/// from the moment when the engine loads them, since the first frame that shows them would have to wait for long.
-/// </summary>
+/// <summary>The pixels of a picture file with all its smaller copies, one behind the other.</summary>
 internal sealed unsafe class PictureFile : IDisposable
 {
-    private const int Large = 256 * 256;
-
-    /// <summary>A screen loads the pictures of all its pages. Those that aren't drawn within so many seconds give their pixels back.</summary>
-    private const float Patience = 10;
-
-    private static readonly ConditionalWeakTable<Texture, Task<PictureFile?>> Ahead = [];
-    private static readonly ConcurrentQueue<(Texture Texture, double Since)> Waiting = [];
-
     /// <summary>Red, green, blue, opacity.</summary>
     public byte* Pixels { get; private set; }
     public int Levels { get; private set; }
-
-    public static void ReadAhead(Texture texture)
-    {
-        if (texture.Width * texture.Height < Large) return;
-        Ahead.Add(texture, Task.Run(() => Read(texture)));
-        Waiting.Enqueue((texture, Clock.RealTime));
-    }
-
-    public static void DropUndrawn()
-    {
-        while (Waiting.TryPeek(out var oldest) && Clock.RealTime - oldest.Since > Patience && Waiting.TryDequeue(out oldest))
-            if (Ahead.Remove(oldest.Texture, out var reading)) reading.ContinueWith(static read => read.Result?.Dispose());
-    }
-
-    /// <summary>Null when the file is no picture. To be disposed of once it is on the card.</summary>
-    public static PictureFile? Take(Texture texture)
-    {
-        if (!Ahead.Remove(texture, out var reading)) return Read(texture);
-        return reading.GetAwaiter().GetResult();
-    }
 
     /// <summary>Without data when the file is gone, broken, or no longer the picture that the engine knows. The caller unloads it.</summary>
     public static Raylib_cs.Image Decode(Texture texture)
@@ -72,7 +39,8 @@ internal sealed unsafe class PictureFile : IDisposable
         }
     }
 
-    private static PictureFile? Read(Texture texture)
+    /// <summary>Null when the file is no picture. To be disposed of once it is on the card.</summary>
+    public static PictureFile? Read(Texture texture)
     {
         var image = Decode(texture);
         if (image.Data == null) return null;
@@ -120,9 +88,5 @@ internal sealed unsafe class PictureFile : IDisposable
     {
         NativeMemory.Free(Pixels);
         Pixels = null;
-        GC.SuppressFinalize(this);
     }
-
-    /// <summary>For those that were never drawn.</summary>
-    ~PictureFile() => NativeMemory.Free(Pixels);
 }

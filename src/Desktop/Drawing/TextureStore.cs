@@ -27,12 +27,28 @@ internal sealed unsafe class TextureStore
     }
 
     private readonly Dictionary<Texture, Upload> uploads = [];
+    private readonly Dictionary<Texture, Task<PictureFile?>> coming = [];
     private readonly List<Texture> unused = [];
 
     /// <summary>Pictures that cameras drew can't be made again, so they stay as long as anybody knows them.</summary>
     private readonly List<(WeakReference<Texture> Texture, Upload Upload)> resting = [];
     private int second;
     private bool isHalved;
+
+    /// <summary>Whether it can be drawn without waiting. If its file has yet to be read, that begins now, beside the frame.</summary>
+    public bool IsAtHand(Texture? texture)
+    {
+        if (texture?.OpenFile is null || uploads.ContainsKey(texture)) return true;
+        if (!coming.TryGetValue(texture, out var reading)) coming[texture] = reading = Task.Run(() => PictureFile.Read(texture));
+        return reading.IsCompleted;
+    }
+
+    /// <summary>Everything that is seen was drawn: what else was read isn't wanted any more.</summary>
+    public void DropUndrawn()
+    {
+        foreach (var reading in coming.Values) reading.ContinueWith(static read => read.Result?.Dispose());
+        coming.Clear();
+    }
 
     /// <summary>The card's number for a picture; a missing or broken one is a white pixel.</summary>
     public uint Find(Texture? texture)
@@ -99,7 +115,6 @@ internal sealed unsafe class TextureStore
         isHalved = !GameWindow.HasGraphicsCard && Screen.IsSmall;
         if (second == (int)Clock.RealTime && wasHalved == isHalved) return;
         second = (int)Clock.RealTime;
-        PictureFile.DropUndrawn();
         foreach (var (texture, upload) in uploads)
             if (texture is RenderTexture ? second - upload.LastUsed > 1 : second - upload.LastUsed > Patience || wasHalved != isHalved) unused.Add(texture);
         foreach (var texture in unused)
@@ -148,7 +163,7 @@ internal sealed unsafe class TextureStore
             Log.Error($"The picture {texture.Name} has fewer pixels than it says");
             return Rlgl.GetTextureIdDefault();
         }
-        using var file = PictureFile.Take(texture);
+        using var file = coming.Remove(texture, out var reading) ? reading.GetAwaiter().GetResult() : PictureFile.Read(texture);
         var (width, height) = (texture.Width, texture.Height);
         if (file is not null && isHalved && width * height >= LargePicture && Math.Min(width, height) > 1 && !texture.IsSharp)
             return Send(file.Pixels + width * height * 4, width / 2, height / 2, texture, file.Levels - 1);

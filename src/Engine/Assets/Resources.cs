@@ -4,10 +4,11 @@ using System.Text.Json;
 
 /// <summary>
 /// The shipped resources, by path without extension. A path gives the same object until unused resources are released.
-/// A missing resource is null; callers show a stand-in.
+/// A missing resource is null; callers show a stand-in. Another thread may load, too: one at a time does.
 /// </summary>
 public static class Resources
 {
+    private static readonly Lock Gate = new();
     private static List<AssetSource>? sources;
     private static Dictionary<(string path, Type kind), object>? cache;
     private static Dictionary<(string path, Type kind), WeakReference<object>>? released;
@@ -21,6 +22,7 @@ public static class Resources
     /// <summary>The resource of a type, or of any type when asked for <see cref="object"/>.</summary>
     public static object? Load(string path, Type type)
     {
+        using var turn = Gate.EnterScope();
         cache ??= [];
         if (cache.TryGetValue((path, type), out var known)) return known;
         if (released is not null && released.Remove((path, type), out var weak) && weak.TryGetTarget(out var alive)) return cache[(path, type)] = alive;
@@ -39,6 +41,7 @@ public static class Resources
 
     public static object? LoadFrom(AssetSource source, string path, Type type)
     {
+        using var turn = Gate.EnterScope();
         if (type.IsAssignableTo(typeof(Component))) return (LoadFrom(source, path, typeof(SceneObject)) as SceneObject)?.Get(type);
         foreach (var (extension, kind, make) in Kinds)
         {
@@ -114,6 +117,7 @@ public static class Resources
     /// <summary>Forgets what nothing uses any more. What is still in use stays the same object.</summary>
     public static void ReleaseUnused()
     {
+        using var turn = Gate.EnterScope();
         released ??= [];
         foreach (var (key, value) in cache ?? []) released[key] = new WeakReference<object>(value);
         cache?.Clear();

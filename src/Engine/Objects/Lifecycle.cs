@@ -17,7 +17,7 @@ internal static class Lifecycle
     {
         c.Host = host;
         c.childrenBefore = childrenBefore;
-        c.serial = ++nextSerial;
+        c.serial = Interlocked.Increment(ref nextSerial);
         c.callbacks = KindsByType.GetOrAdd(c.GetType(), FindCallbacks);
     }
 

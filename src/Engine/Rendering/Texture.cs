@@ -24,9 +24,6 @@ public class Texture : Asset
     /// <summary>Never drawn much smaller than it is, so it needs no smaller copies.</summary>
     public bool HasOneSize { get; set; }
 
-    /// <summary>Called for every picture file, which a renderer can begin to decode before it is drawn.</summary>
-    public static Action<Texture>? FileLoaded { get; set; }
-
     public static Texture? FromPng(byte[] png) => FromPng(() => new MemoryStream(png, writable: false));
 
     /// <summary>Reads no more than the size: the rest stays where it is until the picture is drawn.</summary>
@@ -35,14 +32,12 @@ public class Texture : Asset
         Span<byte> head = stackalloc byte[24];
         using (var png = open())
             if (png.ReadAtLeast(head, head.Length, throwOnEndOfStream: false) < head.Length || head is not [0x89, (byte)'P', ..]) return null;
-        var texture = new Texture
+        return new Texture
         {
             OpenFile = open,
             Width = BinaryPrimitives.ReadInt32BigEndian(head[16..]),
             Height = BinaryPrimitives.ReadInt32BigEndian(head[20..]),
         };
-        FileLoaded?.Invoke(texture);
-        return texture;
     }
 
     public static Texture FromPixels(int width, int height, byte[] rgba, string name = "") =>

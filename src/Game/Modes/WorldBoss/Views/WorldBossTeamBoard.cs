@@ -15,7 +15,7 @@ public class WorldBossTeamBoard : DialogUI
     public LoopListContent leftPanel, rightPanel;
     public Text labBattlePower;
 
-    [State] private readonly TeamInfo teamInfo = new() { HerosLimit = 0 };
+    [State] private TeamInfo Chosen => field ??= new() { HerosLimit = 0 };
 
     public static WorldBossTeamBoard? instance => Newest.Of<WorldBossTeamBoard>();
 
@@ -26,32 +26,32 @@ public class WorldBossTeamBoard : DialogUI
         var saved = Client.WorldBoss.Team;
         leftPanel.setData([.. Client.Me.GetMyHeros()]);
         SetRightList(saved?.Members.Where(hero => hero is { IsUnlocked: true, IsWorking: false }) ?? []);
-        if (saved is { HasWorkingHero: true }) Client.WorldBoss.SetTeam(teamInfo, null);
+        if (saved is { HasWorkingHero: true }) Client.WorldBoss.SetTeam(Chosen, null);
     }
 
     private void SetRightList(IEnumerable<HeroInfo> heroes)
     {
-        teamInfo.SetHeros(heroes);
-        rightPanel.setData([.. teamInfo.Members]);
+        Chosen.SetHeros(heroes);
+        rightPanel.setData([.. Chosen.Members]);
         leftPanel.RefreshItemData();
-        labBattlePower.Value = $"{teamInfo.TotalBattlePoint}";
+        labBattlePower.Value = $"{Chosen.TotalBattlePoint}";
     }
 
-    public bool IsChosen(HeroInfo hero) => teamInfo.Heros.Contains(hero);
-    public void RemoveHero(HeroInfo hero) => SetRightList(teamInfo.Members.Where(member => member != hero));
+    public bool IsChosen(HeroInfo hero) => Chosen.Heros.Contains(hero);
+    public void RemoveHero(HeroInfo hero) => SetRightList(Chosen.Members.Where(member => member != hero));
     public void ClearRightListButton() => SetRightList([]);
 
     public void AddHero(HeroInfo hero)
     {
-        if (teamInfo.ActualCount < WorldBossTeamInfo.Places) SetRightList(teamInfo.Members.Union([hero]));
+        if (Chosen.ActualCount < WorldBossTeamInfo.Places) SetRightList(Chosen.Members.Union([hero]));
         else TextTip.Show("当前队伍已满!");
     }
 
     public void SaveBattleTeam()
     {
-        if (teamInfo.ActualCount == 0) TextTip.Show("请先设置上阵英雄");
-        else if (teamInfo.HasWorkingHero) TextTip.Show(WorkingHeroTip);
-        else Client.WorldBoss.SetTeam(teamInfo, success =>
+        if (Chosen.ActualCount == 0) TextTip.Show("请先设置上阵英雄");
+        else if (Chosen.HasWorkingHero) TextTip.Show(WorkingHeroTip);
+        else Client.WorldBoss.SetTeam(Chosen, success =>
         {
             if (success) UI.Dialog.UIBackTo(new UIStack(UIType.Menu_WorldBossInfo));
         });
