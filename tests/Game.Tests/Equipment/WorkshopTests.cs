@@ -121,6 +121,14 @@ public class WorkshopTests
         game.Tap("确定");
         game.See("攻击+8");
         Assert.Equal(60601, Piece().GetGems[0]);
+
+        // There are more of them: the first tap offers a better gem, the second takes this one out.
+        game.Tap("stones");
+        game.See("升级");
+        game.Tap("stones");
+        game.Tap("确定");
+        game.See("可镶嵌");
+        Assert.Equal(0, Piece().GetGems[0]);
         Assert.Empty(game.Errors);
     }
 

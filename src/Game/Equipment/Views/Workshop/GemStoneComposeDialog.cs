@@ -15,6 +15,7 @@ public class GemStoneComposeDialog : DialogUI
     public CommonItemIcon Icon;
     public CommonItemIcon[] MatsIcon;
     public Text txtStaminaCost, txtCoinCost;
+    public SceneObject goCosts, goHint;
     private ItemData? data;
 
     public static void Show() => UI.Dialog.ShowUI<GemStoneComposeDialog>(ThisInfo);
@@ -33,7 +34,9 @@ public class GemStoneComposeDialog : DialogUI
 
     private void ShowParts(bool isShown)
     {
-        foreach (var part in (Component[])[Icon, txtStaminaCost, txtCoinCost, .. MatsIcon]) part.Host.Active = isShown;
+        foreach (var icon in (CommonItemIcon[])[Icon, .. MatsIcon]) icon.Host.Active = isShown;
+        goCosts.Active = isShown;
+        goHint.Active = !isShown;
     }
 
     public void BtnSelect() => SelectItemDialog.Show(ItemType.EquipGemItem, Fill);
@@ -50,6 +53,7 @@ public class GemStoneComposeDialog : DialogUI
         data = gem;
         if (Client.Equip.GetGemCompoundData(gem.ID) is not { } step)
         {
+            ShowParts(false);
             TextTip.Show($"<color=red>{gem.Name}</color> 不可合成！");
             return;
         }
@@ -65,7 +69,7 @@ public class GemStoneComposeDialog : DialogUI
     public void BtnCompound()
     {
         if (data is null) TextTip.Show("请先放入要合成的宝石");
-        else if (Client.Equip.GetGemCompoundData(data.ID) is not { } step) TextTip.Show("这颗宝石不能再合成了");
+        else if (Client.Equip.GetGemCompoundData(data.ID) is not { } step) TextTip.Show("这颗宝石已是最高一级");
         else if (Client.Me.Stamina.NowValue < step.StaminaCost)
         {
             TextTip.Show("体力不足，快去购买或等待恢复吧！");

@@ -59,8 +59,9 @@ public class StoneItem : Component, IPointerClick
             case StoneState.Lock: Trepan(); break;
             case StoneState.Open when HasGems: Inlay(); break;
             case StoneState.Open: TextTip.Show("没有宝石可以镶嵌"); break;
-            case StoneState.Inlay: UnInlay(); break;
-            case StoneState.CanUpdate: goUpdate.Active = true; break;
+            case StoneState.CanUpdate when !goUpdate.Active: goUpdate.Active = true; break;
+            // A second tap takes out a gem that could be made better.
+            default: UnInlay(); break;
         }
     }
 
