@@ -177,6 +177,11 @@ public sealed class OwnHomeTests : HomeTestBase
             Game.See(tip);
         }
 
+        HomePracticeItemDialog.Show(_ => Assert.Fail("Nobody trains without water."));
+        Game.Tap("选择");
+        Game.See("物品玉泉不足");
+        Game.See("获取途径");
+
         HomeBoard.Show();
         Game.Tap("btnChgName");
         Game.Type("InputField", "别院");

@@ -62,7 +62,11 @@ public class HomeFateTreeItem : Component
     public void BtnWater()
     {
         if (info is not { Tree: var tree } slot) return;
-        if (!slot.isCanWater) TextTip.Show(slot.IsGrown ? "当前物品已成长完成，无需浇水" : FateTreeInfo.GetTipByState(tree.NowWaterState));
+        if (!slot.isCanWater)
+        {
+            TextTip.Show(slot.IsGrown ? "当前物品已成长完成，无需浇水" : FateTreeInfo.GetTipByState(tree.NowWaterState));
+            if (!slot.IsGrown && tree.NowWaterState == FateTreeInfo.WaterState.NeedItem) ItemInfoTipDialog.Show(FateTreeInfo.WaterMyCost!.Data);
+        }
         else if (!tree.IsMy) NoticeTip.Show(new("是否帮助好友浇水", () => tree.WaterFriendItem(slot, HomeSilkbagDialog.After(redraw))));
         else
         {

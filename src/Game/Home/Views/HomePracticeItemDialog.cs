@@ -19,7 +19,7 @@ public class HomePracticeItemDialog : DialogUI
     public void Choose(PracticeItem way)
     {
         if (!way.IsUnlock) TextTip.Show($"需要修炼池等级到达{way.UnlockLv}");
-        else if (!way.CostItem.IsHeld()) TextTip.Show($"物品{way.CostItem.Data?.Name}不足");
+        else if (!way.CostItem.IsHeld()) Shortages.Tell(way.CostItem.Data, $"物品{way.CostItem.Data?.Name}不足");
         else
         {
             OnClick?.Invoke(way);

@@ -109,7 +109,7 @@ public class HeroFuseDialog : DialogUI
         var stone = hero.Data.Data.GetHeroFuseItem;
         if (Picked < need.NeedHeroCount) TextTip.Show("材料英雄数量不足");
         else if (heroMats.Exists(mat => mat.IsWorking || mat.IsInHook)) TextTip.Show("材料英雄正在战斗或挂机中...");
-        else if ((stone?.NowAmount ?? 0) < need.FuseItemAmount) TextTip.Show($"<color=\"#E84138\">{stone?.Name}</color> 数量不足");
+        else if ((stone?.NowAmount ?? 0) < need.FuseItemAmount) Shortages.Tell(stone, $"<color=\"#E84138\">{stone?.Name}</color> 数量不足");
         else if (Client.Me.Gold.NowValue < need.UpgradeGold) UI.Interface.ShowNoGoldTip("金币不足，是否使用万宝窟？");
         else hero.Rank.UpRank(heroMats, (success, before, after) =>
         {
