@@ -87,7 +87,7 @@ public sealed class VisitTests : HomeTestBase
         Game.Tap("btnFateTree");
         Game.See("imgWater");
         friend.Ask("Friend.Delete", Game.PlayerId);
-        Game.See("还没有建起仙府的好友");
+        Game.See("还没有建起仙府的好友\n去主城的好友中结交52级以上的侠士吧");
     }
 
     [Fact]
