@@ -47,6 +47,22 @@ public class RoadTests
     }
 
     [Fact]
+    public void With_a_remote_control_a_newcomer_begins_as_a_visitor_and_can_leave()
+    {
+        using var game = new GameHost(settings => settings["TVMode"] = true);
+        game.See("游客登录");
+        game.Play(1);
+        game.Press(Key.Escape);
+        Assert.Equal("是否确认退出游戏？", Assert.Single(NoticeTip.TipDatas).Content);
+        game.Play(1);
+        game.Press(Key.Escape);
+        Assert.Empty(NoticeTip.TipDatas);
+        game.Play(1);
+        game.Press(Key.Confirm);
+        game.See("继续");
+    }
+
+    [Fact]
     public void Who_logs_out_chooses_anew_and_an_account_works_from_its_registration_on()
     {
         using var game = new GameHost();

@@ -1,6 +1,7 @@
 namespace Tests.Shell;
 
 using Engine;
+using GameClient;
 using GameUI;
 using NorPlugin.Focus;
 
@@ -112,6 +113,33 @@ public sealed class FocusChoiceTests() : TelevisionPlay(level: 60)
         MoveTo("主城");
         Press(Key.Down);
         Assert.Equal("主城", Focused);
+    }
+
+    [Fact]
+    public void Down_from_any_place_of_the_team_comes_the_button_that_ends_its_choice()
+    {
+        FightPrepareBoard.Show(FightPrepareClass.Adventure);
+        game.Play(1);
+        var end = FocusManager.Ins.CurrentFocusItem;
+        foreach (var place in FocusManager.Ins.CurrentFocusItems!.Where(item => item.Get<TeamMemberButton>() is not null))
+        {
+            FocusManager.Ins.Focus(place);
+            Press(Key.Down);
+            Assert.Equal(end, FocusManager.Ins.CurrentFocusItem);
+        }
+    }
+
+    [Fact]
+    public void A_closed_dialog_gives_the_focus_back_also_where_a_fight_waits()
+    {
+        UI.Dialog.ShowUI<WorldBossBoard>(WorldBossBoard.ThisInfo);
+        game.Play(1);
+        Assert.Equal("挑战", Focused);
+        MoveTo("奖励");
+        Press(Key.Confirm);
+        Assert.NotEqual(UIType.None, UI.Dialog.CurrentDialog);
+        Press(Key.Escape);
+        Assert.Equal((UIType.None, "奖励"), (UI.Dialog.CurrentDialog, Focused));
     }
 
     [Fact]

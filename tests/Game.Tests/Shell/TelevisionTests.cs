@@ -99,6 +99,22 @@ public sealed class TelevisionTests() : TelevisionPlay(level: 2)
     }
 
     [Fact]
+    public void No_key_reaches_behind_a_loading_bar()
+    {
+        MoveTo("任务");
+        LoadingBar.Show("");
+        game.Play(0.5f);
+        Press(Key.Confirm);
+        Press(Key.Escape);
+        Assert.Equal(UIType.None, UI.Dialog.CurrentDialog);
+        Assert.Empty(NoticeTip.TipDatas);
+        LoadingBar.IsLoaded = true;
+        game.Until(() => UI.Load.CurrentLoad == UIType.None);
+        game.Play(0.5f);
+        Assert.Equal("任务", Focused);
+    }
+
+    [Fact]
     public void The_back_key_leads_from_a_beginners_first_road_to_the_main_screen()
     {
         UI.Dialog.ClearUI();

@@ -112,6 +112,18 @@ public sealed class BackStackTests : IDisposable
         Assert.Equal("Home@0 Show", Seen);
     }
 
+    /// <summary>A beginner's road is open before the main screen ever was. What only stands in for another menu leads nowhere.</summary>
+    [Fact]
+    public void Below_the_first_menu_lies_the_main_screen()
+    {
+        UI.Dialog.ClearUI();
+        Open<Detour>(Detour.ThisInfo);
+        Assert.Equal("None | Menu_RaidVictory", Stack);
+        UI.Dialog.CloseUI();
+        Open<Board>(Board.ThisInfo);
+        Assert.Equal("Dialog_MainMenu_Main | Menu_AdventureLevel", Stack);
+    }
+
     [Fact]
     public void A_dialog_may_close_others_while_it_closes()
     {
