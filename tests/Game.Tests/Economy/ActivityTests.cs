@@ -165,9 +165,10 @@ public sealed class ActivityTests : Customer
 
         Skip(7 * 24);
         ComeBack();
+        Game.Until(() => Client.Carnival.NotifyMark.IsNotify);
         Tap("嘉年华", "领取大奖");
         TheServerAgrees();
-        Assert.Equal((owned + 2, false), (Amount(prize.Data.ID), Client.Carnival.Activity!.CanGetReward));
+        Assert.Equal((owned + 2, false, false), (Amount(prize.Data.ID), Client.Carnival.Activity!.CanGetReward, Client.Carnival.NotifyMark.IsNotify));
     }
 
     [Fact]

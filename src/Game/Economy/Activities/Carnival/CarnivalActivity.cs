@@ -31,6 +31,8 @@ public class CarnivalActivity : ActivityInfoBase
             DayActivites.Add(day);
             ExecLua();
         }
+        NotifyMark.SetParentNotify(Client.Carnival.NotifyMark);
+        Client.Timer.AddUpdateTimer(1, CheckReward);
     }
 
     /// <param name="claims">True for each claimed "day|tab|task", and for "Main".</param>
@@ -56,6 +58,7 @@ public class CarnivalActivity : ActivityInfoBase
             List<RewardItemInfo> lines = [new(NowReward)];
             Client.Bag.ApplyItemAmount(reply[0].GetArray(), lines);
             HasGetReward = true;
+            CheckReward();
             return lines;
         }, onDone);
     }
@@ -64,7 +67,12 @@ public class CarnivalActivity : ActivityInfoBase
     {
         foreach (var tab in Tabs) tab.Stop();
         foreach (var day in DayActivites) day.NotifyMark.Reset();
+        Client.Timer.RemoveUpdateTimer(1, CheckReward);
+        NotifyMark.Reset();
     }
+
+    /// <summary>The tasks' own marks end with the festival, just when the main reward begins to wait.</summary>
+    private void CheckReward() => NotifyMark.ChangeNotify(CanGetReward);
 
     private ActivityInfo BuildTab(JObject json, CarnivalDayActivity day)
     {
