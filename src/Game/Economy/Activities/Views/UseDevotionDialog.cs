@@ -35,5 +35,10 @@ public class UseDevotionDialog : DialogUI
         labUseAmount.Value = $"{chipAmount}";
     }
 
-    public void UseButton() => Client.DevotionValue.UseDevotionValueTool(chipAmount, Completion.OnSuccess(CloseIfOnTop));
+    /// <summary>The gift also counts for everybody's total.</summary>
+    public void UseButton() => Client.DevotionValue.UseDevotionValueTool(chipAmount, Completion.OnSuccess(() =>
+    {
+        CloseIfOnTop();
+        Client.DevotionValue.GetShowDevotionValue(_ => { });
+    }));
 }
