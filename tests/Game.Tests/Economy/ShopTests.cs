@@ -85,9 +85,11 @@ public sealed class ShopTests : Customer
         Assert.Equal((boxes + 1, paid + 12), (Amount(1010011), Client.Me.VIPLevel.PaidGem));
         Assert.Equal([0, 5], Treasury.OnSaleItems!.Where(goods => goods.IsSoldOut).Select(goods => goods.Slot));
 
-        int gold = Amount(Gold);
-        Tap("积分兑换", "刷新", "确定");
-        Assert.Equal(gold - 20000, Amount(Gold));
+        int points = Client.Me.Score.Amount;
+        Tap("积分兑换");
+        Game.See($"{points:#,0}");
+        Tap("刷新", "确定");
+        Assert.Equal(points - 2, Client.Me.Score.Amount);
         TheServerAgrees();
     }
 
