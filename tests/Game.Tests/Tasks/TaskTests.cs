@@ -61,11 +61,15 @@ public sealed class TaskTests : IDisposable
     {
         static bool IsTold(string name) => ShownElements.Find(name).Any(text => ShownElements.Middle(text)!.Value.Y < Screen.Height);
         OptionDialog.Show();
+        bool isFound = false;
+        TaskTip.Show("有主线任务已完成： 丁", () => !isFound);
         foreach (var text in new[] { "有日常任务已完成： 甲", "有日常任务已完成： 乙", "有成就任务已完成： 丙" }) TaskTip.Show(text);
         game.Play(4);
         Assert.False(IsTold("乙"));
+        isFound = true;
         UI.Dialog.CloseUI();
         game.Until(() => IsTold("乙"), seconds: 2);
+        Assert.False(IsTold("丁"));
 
         // He goes on before he can have read it.
         OptionDialog.Show();

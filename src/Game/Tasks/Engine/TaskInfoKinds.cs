@@ -23,7 +23,7 @@ public class DailyTaskInfo : TaskInfo
     public override void CheckState()
     {
         base.CheckState();
-        if (NotifyMark.IsNotify && UI.Load.CurrentLoad == UIType.None) TaskTip.Show("有日常任务已完成： " + Data.Name);
+        if (NotifyMark.IsNotify && UI.Load.CurrentLoad == UIType.None) TaskTip.Show("有日常任务已完成： " + Data.Name, () => CanGetReward);
     }
 
     protected override void OnClaimed()
@@ -56,7 +56,7 @@ public class AchieveTaskInfo : TaskInfo
         if (!CanGetReward || UI.Load.CurrentLoad != UIType.None) return;
         var told = $"Achieve_{Data.ID}";
         if (Client.Setting.GetBool(told, false)) return;
-        TaskTip.Show($"有成就任务已完成： {Data.Name}");
+        TaskTip.Show($"有成就任务已完成： {Data.Name}", () => CanGetReward);
         Client.Setting.SetBool(told, true);
     }
 

@@ -16,16 +16,17 @@ public class TaskTip : TipUI, IPointerClick
     public CanvasGroup Group;
 
     /// <summary>What is left to tell, the newest of each kind: the tasks themselves wait under their red dots.</summary>
-    private readonly List<(string Title, string Name)> news = [];
+    private readonly List<(string Title, string Name, Func<bool>? IsNews)> news = [];
     [State] private float left;
 
     private static bool HasRoom =>
         UI.Dialog.CurrentDialog == UIType.None && UI.Load.CurrentLoad == UIType.None && TopBoard.instance is { Host.ActiveInTree: true };
 
     /// <param name="tipText">A title, a blank, the name of the task.</param>
-    public static void Show(string tipText)
+    /// <param name="isNews">Asked when its turn comes: the player may have found the task himself.</param>
+    public static void Show(string tipText, Func<bool>? isNews = null)
     {
-        if (!Client.Script.IsScriptRunning) UI.Tip.ShowUI<TaskTip>(ThisInfo, tip => tip.Add(tipText));
+        if (!Client.Script.IsScriptRunning) UI.Tip.ShowUI<TaskTip>(ThisInfo, tip => tip.Add(tipText, isNews));
     }
 
     public static void Close() => UI.Tip.CloseUI<TaskTip>(ThisInfo);
@@ -36,11 +37,11 @@ public class TaskTip : TipUI, IPointerClick
     protected override void OnEnabled() => this.StartRoutine(Tell());
     protected override void OnDisabled() => news.Clear();
 
-    private void Add(string tipText)
+    private void Add(string tipText, Func<bool>? isNews)
     {
         var parts = tipText.Split(' ');
         news.RemoveAll(one => one.Title == parts[0]);
-        news.Add((parts[0], parts.ElementAtOrDefault(1) ?? ""));
+        news.Add((parts[0], parts.ElementAtOrDefault(1) ?? "", isNews));
     }
 
     private IEnumerator Tell()
@@ -51,7 +52,13 @@ public class TaskTip : TipUI, IPointerClick
         {
             while (!HasRoom) yield return null;
             var shown = news[0];
-            (txtTitle.Value, txtName.Value) = shown;
+            if (shown.IsNews?.Invoke() == false)
+            {
+                news.Remove(shown);
+                continue;
+            }
+            txtTitle.Value = shown.Title;
+            txtName.Value = shown.Name;
             twnPos.PlayForward();
             for (left = Seconds + twnPos.duration; left > 0 && HasRoom; left -= Clock.RealDelta) yield return null;
             if (left <= 0) news.Remove(shown);

@@ -92,7 +92,7 @@ public class MainTaskInfo
         NotifyMark.ChangeNotify(IsCompleted);
         checker.Enabled = true;
         if (IsCompleted && checker is TaskOperateChecker or TaskCampaignChecker && !LoadingBar.IsShowing && Client.Inited)
-            TaskTip.Show("有主线任务已完成： " + mTaskData.Name);
+            TaskTip.Show("有主线任务已完成： " + mTaskData.Name, () => IsCompleted);
     }
 
     /// <summary>Claims the reward. A step of the story then makes room for the next.</summary>
