@@ -38,6 +38,17 @@ public sealed class FocusChoiceTests() : TelevisionPlay(level: 60)
     }
 
     [Fact]
+    public void The_key_that_puts_a_chest_in_pays_for_nothing_when_pressed_again()
+    {
+        HomeAdmireStarBoard.Show();
+        game.Play(1);
+        MoveTo("放入木匣");
+        Press(Key.Confirm);
+        Press(Key.Confirm);
+        game.See("木匣可获得物品");
+    }
+
+    [Fact]
     public void From_a_button_that_vanishes_the_focus_goes_to_the_nearest()
     {
         RankingBoard.Show();

@@ -88,7 +88,7 @@ public class HomeChestListItem : BaseLoopListItem<HomeChestFieldInfo>
         else info.PutIn(chest, _ =>
         {
             RefreshBoard();
-            // Else the next press of the same key would pay for opening it at once.
+            // Else the next press of the same key would pay for what stands near it.
             if (this.Exists() && info.HasChest) UI.Focus.LeadTo(goEffect);
         });
     }
