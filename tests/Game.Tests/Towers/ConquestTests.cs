@@ -113,6 +113,16 @@ public class ConquestTests
         game.See("挑战");
         Assert.All(Client.Me.GetMyHeros(), hero => Assert.Equal(fighters.Contains(hero.Data.ID) ? 0 : 1, hero.ConquestLife));
         Assert.All(Conquest.GetConquest()!.EnemyPlayer.Damage, share => Assert.Equal(0, share));
+
+        // Nobody is told to reset while others could still fight.
+        foreach (bool isAnybodyLeft in new[] { true, false })
+        {
+            if (!isAnybodyLeft) Client.Me.GetMyHeros().ForEach(hero => hero.ConquestLife = 0);
+            game.Tap("挑战");
+            game.See("开始战斗");
+            Assert.NotEqual(isAnybodyLeft, FightPrepareBoard.instance!.txtTip.Value.Contains("重置"));
+            game.Tap("btnBack");
+        }
     }
 
     [Fact]

@@ -8,6 +8,7 @@ public class ConquestPreparation(ConquestInfo stage) : FightPreparation
     public override string ConfirmText => StartsFight;
     public override string NoHeroText => $"英雄等级需达到{Client.Conquest.HeroRequireLevel}级";
     public override bool ShowsLife => true;
+    public override string? Advice => GetHeros() is [_, ..] heroes && heroes.TrueForAll(hero => hero.ConquestLife <= 0) ? "英雄均已阵亡，重置登仙台即可全部恢复" : null;
 
     public override List<HeroInfo> GetHeros() => Client.Conquest.GetAvailableHeros(false);
 
