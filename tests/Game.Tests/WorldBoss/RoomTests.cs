@@ -210,6 +210,7 @@ public class RoomTests
         visit.Game.Until(() => !visit.Field.IsOpening);
         visit.Game.Until(() => UI.Dialog.CurrentMenu == UIType.Menu_Defeat, 6);
         Assert.Equal(mine.TotalDamage(), Counted(visit));
+        visit.Game.See("封印生效");
 
         visit.Game.Play(120, step: 1);
         World.Find<DefeatBoard>()!.Continue();

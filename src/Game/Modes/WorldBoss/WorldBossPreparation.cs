@@ -23,13 +23,14 @@ public class WorldBossPreparation : FightPreparation
             TextTip.Show("请先设置玩家队伍哦！");
             NoticeTip.Show(new("队伍未设置，请先设置队伍。", () => FightPrepareBoard.Show(FightPrepareClass.WorldBoss)));
         }
-        else if (team.HasWorkingHero) TextTip.Show(WorldBossTeamBoard.WorkingHeroTip);
+        else if (team.HasWorkingHero) TextTip.Show(WorkingHeroTip);
         else field.StartGame(_ => AudioController.Instance.PlayUISfx(AudioName.Audio_Start_Fight));
     }
 
     private static void OfferRevival(WorldBossInfo field)
     {
-        if (Client.Me.Gem.Amount < field.GemReviveCost) TextTip.Show("您的元宝不足！");
-        else NoticeTip.Show(new($"是否花费{field.GemReviveCost}元宝立即复活？", () => field.GemRevive(success => TextTip.Show(success ? "复活成功" : "复活失败"))));
+        string wait = $"队伍{field.TeamReviveCD}秒后可再次出战。";
+        if (Client.Me.Gem.Amount < field.GemReviveCost) TextTip.Show($"您的元宝不足！{wait}");
+        else NoticeTip.Show(new($"{wait}是否花费{field.GemReviveCost}元宝立即复活？", () => field.GemRevive(success => TextTip.Show(success ? "复活成功" : "复活失败"))));
     }
 }

@@ -8,6 +8,7 @@ using GameClient;
 /// </summary>
 public class FightPreparation
 {
+    public const string WorkingHeroTip = "队伍中含有勤务殿任务中英雄，请重新选择";
     protected const string StartsFight = "开始战斗", StartsTask = "开始任务";
 
     public static FightPreparation Of(FightPrepareClass fightClass) => fightClass switch

@@ -197,7 +197,7 @@ public class FightPrepareBoard : DialogUI
     public void SaveTeam()
     {
         string? refusal = TeamInfo.Leader is null ? "请先设置出战阵容！"
-            : TeamInfo.HasWorkingHero ? "队伍中含有勤务殿任务中英雄，请重新选择"
+            : TeamInfo.HasWorkingHero ? FightPreparation.WorkingHeroTip
             : Preparation.NeedsIdleHeroes && TeamInfo.HasInHookHero ? "队伍中含有战役中的英雄，请重新选择" : null;
         if (refusal is not null)
         {

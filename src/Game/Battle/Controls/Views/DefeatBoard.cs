@@ -17,7 +17,7 @@ public class DefeatBoard : DialogUI
     };
 
     public SceneObject goDamageInfo, goItems, goTips, goNoItems, goLooplist, goSimpleItems;
-    public Text txtTip;
+    public Text txtHead, txtTip;
     public DefeatGuide[] gotoButtons;
     public LoopListContent scrollContent;
     public RewardListItem[] itemList;
@@ -46,6 +46,8 @@ public class DefeatBoard : DialogUI
     public override void SetData()
     {
         goDamageInfo.Active = Client.Game.Pvp;
+        // The world boss can't be beaten: his round only ends.
+        txtHead.Value = Client.Game.Mode == GameMode.WorldBoss ? "封印生效" : "战败";
         txtTip.Value = Client.Config.IsTVMode ? "点击确认键继续" : "点击任意位置继续";
         if (!goItems.Active && !goNoItems.Active) ShowGuides();
     }

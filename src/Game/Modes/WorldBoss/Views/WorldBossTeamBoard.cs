@@ -7,7 +7,6 @@ using GameClient;
 public class WorldBossTeamBoard : DialogUI
 {
     public const string ITEM_NAME = "UI/Dialog/WorldBoss/WorldBossTeamBoard";
-    public const string WorkingHeroTip = "队伍中含有仙魔榜任务中英雄，请重新选择";
 
     public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_WorldBossTeam, [UIItemName.MENU_BACKGROUND_NOCLICK, ITEM_NAME], 0);
 
@@ -50,7 +49,7 @@ public class WorldBossTeamBoard : DialogUI
     public void SaveBattleTeam()
     {
         if (Chosen.ActualCount == 0) TextTip.Show("请先设置上阵英雄");
-        else if (Chosen.HasWorkingHero) TextTip.Show(WorkingHeroTip);
+        else if (Chosen.HasWorkingHero) TextTip.Show(FightPreparation.WorkingHeroTip);
         else Client.WorldBoss.SetTeam(Chosen, success =>
         {
             if (success) UI.Dialog.UIBackTo(new UIStack(UIType.Menu_WorldBossInfo));
@@ -67,6 +66,7 @@ public class WorldHeroListItem : BaseLoopListItem<HeroInfo>, IPointerClick
     {
         if (hero is null || WorldBossTeamBoard.instance is not { } board) return;
         heroIcon.SetData(hero);
+        heroIcon.goWorking.SetShown(hero.IsWorking);
         goSelected.Active = board.IsChosen(hero) && this.GetAbove<LoopListContent>() == board.leftPanel;
     }
 
