@@ -99,6 +99,21 @@ public sealed class TelevisionTests() : TelevisionPlay(level: 2)
     }
 
     [Fact]
+    public void The_confirm_key_answers_nothing_that_came_while_it_was_held()
+    {
+        Input.FeedKey(Key.Confirm, true);
+        game.Step();
+        NoticeTip.Show(new NoticeTipData("去吗？", null));
+        game.Play(1);
+        Assert.Equal("确定", Focused);
+        Input.FeedKey(Key.Confirm, false);
+        game.Play(1);
+        Assert.Equal("确定", Focused);
+        Press(Key.Confirm);
+        Assert.Empty(NoticeTip.TipDatas);
+    }
+
+    [Fact]
     public void No_key_reaches_behind_a_loading_bar()
     {
         MoveTo("任务");

@@ -33,6 +33,9 @@ public sealed partial class FocusManager : Component
     [State] private bool enable;
     [State] private float makeshiftAge;
 
+    /// <summary>On which the confirm key went down.</summary>
+    [State] private FocusItem? pressed;
+
     [State] public FocusItem? CurrentFocusItem { get; private set; }
 
     /// <summary>On when the player has no touch screen. Stays on for the whole run.</summary>
@@ -75,12 +78,13 @@ public sealed partial class FocusManager : Component
         keys.OnPointerDown += () =>
         {
             Settle();
-            CurrentFocusItem?.OnPointerDown();
+            pressed = CurrentFocusItem;
+            pressed?.OnPointerDown();
         };
         keys.OnPointerUp += () =>
         {
-            // The mask that keeps fingers off keeps keys off, too.
-            if (!WaitingTip.IsUp) CurrentFocusItem?.OnPointerUp();
+            // The mask that keeps fingers off keeps keys off, too. And what took the focus meanwhile wasn't meant.
+            if (!WaitingTip.IsUp && CurrentFocusItem == pressed) pressed?.OnPointerUp();
         };
         keys.OnBackUp += Back;
         keys.OnMenu += () => MenuItems.LastOrDefault()?.Click();
