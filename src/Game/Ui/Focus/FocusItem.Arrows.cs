@@ -9,6 +9,7 @@ public partial class FocusItem
     private protected virtual FocusItem? Choose(FocusDirType dir, List<FocusItem> items)
     {
         var here = Place.Of(this, dir);
+        bool isInRow = dir is FocusDirType.Left or FocusDirType.Right;
         var ahead = items.Where(item => item != this && item.IsActive && !item.IsBehindUi && CanSee(item))
             .Select(item => Place.Of(item, dir)).Where(o => o.IsAheadOf(here)).ToList();
         // A list is left only at its end.
@@ -19,9 +20,11 @@ public partial class FocusItem
         FocusItem? ChooseAmong(List<Place> near)
         {
             var first = near.Where(o => o.IsInLaneOf(here)).MinBy(o => o.Start);
-            var choice = near.Where(o => first is null || (o.IsInLaneOf(here) ? o.Start < first.End : first.IsBehind(o)));
+            var choice = near.Where(o => first is null || (o.IsInLaneOf(here) ? o.Start < first.End : IsBefore(first, o)));
             return Search(VectorOf(dir), [.. choice.Select(o => o.Item)]) ?? first?.Item;
         }
+
+        bool IsBefore(Place first, Place o) => first.IsBehind(o) && (!isInRow || o.WayFrom(here) < first.WayFrom(here));
     }
 
     /// <summary>What is scrolled out of sight can be reached only from inside its list.</summary>
@@ -69,6 +72,13 @@ public partial class FocusItem
         public bool IsInLaneOf(Place o) => MathF.Abs(Middle.Y - o.Middle.Y) < MathF.Max(Half.Y, o.Half.Y);
 
         public bool IsBehind(Place o) => Start > o.End - Touch;
+
+        /// <summary>Longer, the more steeply it leaves the row, which the eye follows.</summary>
+        public float WayFrom(Place o)
+        {
+            var way = Middle - o.Middle;
+            return way.X + 2 * way.Y * way.Y / way.X;
+        }
 
         /// <summary>In the lane half of one may overlap the other, as a row and a button that stands in it.</summary>
         public bool IsAheadOf(Place o) => IsInLaneOf(o) ? Start > o.Middle.X || Middle.X > o.End : IsBehind(o);
