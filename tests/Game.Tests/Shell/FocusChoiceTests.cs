@@ -76,6 +76,14 @@ public sealed class FocusChoiceTests() : TelevisionPlay(level: 60)
         Assert.Equal(ArenaBoard.ThisInfo.Type, UI.Dialog.CurrentMenu);
         Press(Key.Escape);
         Assert.Equal((UIType.Dialog_MainMenu_Main, building), (UI.Dialog.CurrentMenu, FocusManager.Ins.CurrentFocusItem));
+
+        // Also after a dialog that came by itself.
+        Press(Key.Right);
+        building = FocusManager.Ins.CurrentFocusItem;
+        OptionDialog.Show();
+        game.Play(1);
+        Press(Key.Escape);
+        Assert.Equal((UIType.None, building), (UI.Dialog.CurrentDialog, FocusManager.Ins.CurrentFocusItem));
     }
 
     [Theory]

@@ -38,7 +38,11 @@ public sealed partial class FocusManager
         if (Containers.Find(c => c.Root == root) is { } container)
         {
             container.Items.Remove(item);
-            if (container.Items.Count == 0) Containers.Remove(container);
+            if (container.Items.Count == 0)
+            {
+                Containers.Remove(container);
+                root?.Left = null;
+            }
         }
         this.StartRoutine(UpdateList());
     }
@@ -89,9 +93,9 @@ public sealed partial class FocusManager
         var wanted = Wanted(items);
         var target = wanted ?? Makeshift(items);
         if (target is not null) target.UseLerpEffect = false;
-        foreach (var container in LastGroup) container.Left = null;
-        if (!isMakeshift && CurrentFocusItem.Exists() && target?.Root != CurrentFocusItem.Root)
-            Containers.Find(c => c.Root == CurrentFocusItem.Root)?.Left = CurrentFocusItem;
+        if (wanted is not null)
+            foreach (var container in LastGroup) container.Root?.Left = null;
+        if (!isMakeshift && CurrentFocusItem.Exists() && target?.Root != CurrentFocusItem.Root) CurrentFocusItem.Root?.Left = CurrentFocusItem;
         if (wanted is null) isMakeshift = true;
         else Settle();
         Give(target);
@@ -101,7 +105,7 @@ public sealed partial class FocusManager
     {
         if (items.Find(i => i.ForceFirstFocus && i.IsActive) is { } forced) return forced;
         if (!isMakeshift && CurrentFocusItem.Exists() && items.Contains(CurrentFocusItem) && CanWait(CurrentFocusItem)) return CurrentFocusItem;
-        var left = LastGroup.Select(static container => container.Left);
+        var left = LastGroup.Select(static container => container.Root?.Left);
         return items.Find(i => i.IsActive && left.Contains(i))
             ?? OpenTab((Neighbours(items) ?? items).Find(i => (i.FirstFocus || ContainsFirstFocus(i.EncodeString)) && i.IsActive), items);
     }
@@ -135,8 +139,6 @@ public sealed class FocusContainer(FocusRoot? root)
     public FocusRoot? Root { get; } = root;
     public List<FocusItem> Items { get; } = [];
 
-    /// <summary>What had the focus when another group took it, a question for instance; there it returns.</summary>
-    internal FocusItem? Left { get; set; }
     internal int PriorityLevel => Root?.PriorityLevel ?? 0;
     internal int RootLayer => Root?.RootLayer ?? 0;
 }
@@ -149,4 +151,7 @@ public class FocusRoot : Component
 
     /// <summary>Groups with the same number are one for the arrows; 0 stands alone.</summary>
     public int RootLayer;
+
+    /// <summary>What had the focus when another group took it, a question for instance; there it returns.</summary>
+    [State] internal FocusItem? Left { get; set; }
 }
