@@ -143,6 +143,9 @@ public class WorkshopTests
         game.See("获得打造装备");
         Assert.Equal(3, Client.Equip.GetInfo().Count);
         game.Tap("确定");
+        StoreBoard.Show();
+        game.Tap("btnBack");
+        game.See("普通铸造");
 
         game.Tap("熔炼");
         game.Tap("多选");

@@ -17,6 +17,9 @@ public class EquipBoard : DialogUI
     public Toggle[] toggles;
     [State] private int currentIndex;
 
+    /// <summary>The page that was open last, also when a step back has to make the workshop anew.</summary>
+    private static int lastIndex;
+
     public static void Show() => Show(0);
 
     /// <summary>While the workshop is open it turns to the page only when it is asked for from a dialog over it.</summary>
@@ -25,6 +28,7 @@ public class EquipBoard : DialogUI
     private static void Show(int index, Action<EquipBoard>? onShown)
     {
         if (!CheckFunc(index) || UI.Dialog.Uncover<EquipBoard>(ThisInfo, board => board.ShowPage(index))) return;
+        lastIndex = index;
         UI.Dialog.ShowUI<EquipBoard>(ThisInfo, board =>
         {
             board.SetData(index);
@@ -60,6 +64,7 @@ public class EquipBoard : DialogUI
     {
         base.SetData();
         txtTitle.Value = Client.Equip.GetFunc()?.DisplayName ?? "";
+        ShowPage(lastIndex);
     }
 
     public void SetData(int index)
@@ -72,6 +77,7 @@ public class EquipBoard : DialogUI
     {
         if (index == currentIndex || index < 0 || index >= goPages.Length || !CheckFunc(index)) return;
         currentIndex = index;
+        lastIndex = index;
         toggles[index].IsOn = true;
         for (int i = 0; i < goPages.Length; i++)
             if (i != index) goPages[i].Active = false;
