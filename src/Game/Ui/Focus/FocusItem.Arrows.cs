@@ -2,6 +2,7 @@ namespace NorPlugin.Focus;
 
 using System.Numerics;
 using Engine;
+using GameUI;
 
 /// <summary>What an arrow can lead to; README.md has a picture.</summary>
 public partial class FocusItem
@@ -15,7 +16,8 @@ public partial class FocusItem
         // A list is left only at its end.
         foreach (var list in ListsAround(Host))
             if (ChooseAmong(ahead.FindAll(o => o.Item.Host.IsWithin(list))) is { } next) return next;
-        return ChooseAmong(ahead);
+        var best = ChooseAmong(ahead);
+        return best?.IsInBar == true && !IsAside ? ChooseAmong(ahead.FindAll(o => !o.Item.IsAside && o.IsInSightOf(here))) ?? best : best;
 
         FocusItem? ChooseAmong(List<Place> near)
         {
@@ -30,6 +32,9 @@ public partial class FocusItem
     /// <summary>What is scrolled out of sight can be reached only from inside its list.</summary>
     private bool CanSee(FocusItem item) =>
         ListsAround(item.Host).All(list => Host.IsWithin(list) || list.Rect!.Contains(item.GetFocusPos(ignorePos: true)));
+
+    /// <summary>The bars come last, after all that their screen has in that direction.</summary>
+    private bool IsInBar => this is not Focus3DItem && this.GetAbove<BaseUI>() is null;
 
     private protected virtual bool IsBehindUi => false;
 
@@ -72,6 +77,9 @@ public partial class FocusItem
         public bool IsInLaneOf(Place o) => MathF.Abs(Middle.Y - o.Middle.Y) < MathF.Max(Half.Y, o.Half.Y);
 
         public bool IsBehind(Place o) => Start > o.End - Touch;
+
+        /// <summary>The way there doesn't lead more aside than ahead.</summary>
+        public bool IsInSightOf(Place o) => MathF.Abs(Middle.Y - o.Middle.Y) < Middle.X - o.Middle.X;
 
         /// <summary>Longer, the more steeply it leaves the row, which the eye follows.</summary>
         public float WayFrom(Place o)
