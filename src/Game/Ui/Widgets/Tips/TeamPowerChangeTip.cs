@@ -18,12 +18,18 @@ public class TeamPowerChangeTip : TipUI
     public TweenScale twnScale, twnScaleValue;
     public TweenPosition twnPosValue, twnPosUpArrow, twnPosDownArrow;
     [State] private float showTime = Seconds;
+    [State] private long frame;
+    [State] private int change;
 
     public static void Show(int valueChanged) => UI.Tip.ShowUI<TeamPowerChangeTip>(ThisInfo, tip => tip.SetText(valueChanged));
     public static void Close() => UI.Tip.CloseUI<TeamPowerChangeTip>(ThisInfo);
 
     public void SetText(int valueChanged)
     {
+        // A piece that comes from another hero changes it three times at once.
+        if (frame == Clock.Frame) valueChanged += change;
+        frame = Clock.Frame;
+        change = valueChanged;
         showTime = Seconds;
         Group.alpha = 1;
         goUpArrow.Active = valueChanged > 0;
