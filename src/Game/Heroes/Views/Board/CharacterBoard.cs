@@ -2,6 +2,7 @@ namespace GameUI;
 
 using Engine;
 using GameClient;
+using NorPlugin.Focus;
 
 /// <summary>
 /// The player's heroes, and pages about the one who is looked at: 0 himself and what he wears, 1 skills, 2 meridians, 3 rating,
@@ -121,7 +122,12 @@ public class CharacterBoard : DialogUI
         if (index < 0 || index >= GoPages.Length) index = 0;
         for (int i = 0; i < GoPages.Length; i++)
         {
-            if (i < GoSelecteds.Length) GoSelecteds[i].Active = i == index;
+            if (i < GoSelecteds.Length)
+            {
+                GoSelecteds[i].Active = i == index;
+                // There a remote control begins, also when the board is made anew.
+                if (GoSelecteds[i].GetAbove<FocusItem>() is { } tab) tab.FirstFocus = i == index;
+            }
             GoPages[i].Active = false;
         }
         // Every page reads the hero when it comes up.
