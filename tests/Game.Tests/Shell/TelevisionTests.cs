@@ -15,6 +15,10 @@ public sealed class TelevisionTests() : TelevisionPlay(level: 2)
         UI.Dialog.ShowUI<InviteCodeDialog>(InviteCodeDialog.ThisInfo);
         game.Play(1);
         Assert.Equal("兑换", Focused);
+        // Also when something was typed.
+        Press(Key.Up);
+        Press(Key.Down);
+        Assert.Equal("兑换", Focused);
         Press(Key.Escape);
         UI.Dialog.ShowUI<PackageBoard>(PackageBoard.ThisInfo);
         game.Play(1);

@@ -23,7 +23,8 @@ public partial class FocusItem
         {
             var first = near.Where(o => o.IsInLaneOf(here)).MinBy(o => o.Start);
             var choice = near.Where(o => first is null || (o.IsInLaneOf(here) ? o.Start < first.End : IsBefore(first, o)));
-            return Search(VectorOf(dir), [.. choice.Select(o => o.Item)]) ?? first?.Item;
+            // Where two are equally near, the first wins: not the one that cancels.
+            return Search(VectorOf(dir), [.. choice.Select(o => o.Item).OrderBy(item => item.IsAside)]) ?? first?.Item;
         }
 
         bool IsBefore(Place first, Place o) => first.IsBehind(o) && (!isInRow || o.WayFrom(here) < first.WayFrom(here));
