@@ -58,6 +58,10 @@ public sealed class FocusChoiceTests() : TelevisionPlay(level: 60)
         FocusManager.Ins.CurrentFocusItem!.Host.Active = false;
         game.Play(0.5f);
         Assert.Equal("神器", Focused);
+
+        FocusManager.Ins.CurrentFocusItem!.Host.Add<CanvasGroup>().alpha = 0;
+        game.Play(0.5f);
+        Assert.Equal("侠义", Focused);
     }
 
     [Fact]

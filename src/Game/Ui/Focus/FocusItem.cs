@@ -93,11 +93,13 @@ public partial class FocusItem : Component
         {
             var image = this.Get<Image>();
             if (image is not null && (!image.takesPointer || image.IsGrey)) return false;
-            if (!IgnoreAlpha && (image is { Color.A: <= 0 } || this.Get<CanvasGroup>() is { alpha: <= 0 })) return false;
-            return isActive && IsEnabled && Host.ActiveInTree;
+            return isActive && !IsUnseen && IsEnabled && Host.ActiveInTree;
         }
         set => isActive = value;
     }
+
+    /// <summary>It has become transparent, as the mailbox without mail.</summary>
+    internal bool IsUnseen => !IgnoreAlpha && (this.Get<Image>() is { Color.A: <= 0 } || this.Get<CanvasGroup>() is { alpha: <= 0 });
 
     /// <summary>It isn't what its screen is about: part of a bar, the way out, or the (i).</summary>
     internal bool IsAside => this.GetAbove<BaseUI>() is null || this.Get<FocusCancelItem>() is not null || Host.Name == "btnRule";

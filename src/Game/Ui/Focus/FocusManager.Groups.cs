@@ -34,7 +34,7 @@ public sealed partial class FocusManager
     public void UnRegister(FocusRoot? root, FocusItem item)
     {
         if (!Enable) return;
-        if (item == CurrentFocusItem && !isMakeshift) vanished = (item.GetAbove<BaseUI>(), item.GetFocusPos(ignorePos: true));
+        if (item == CurrentFocusItem && !isMakeshift) Leave(item);
         if (Containers.Find(c => c.Root == root) is { } container)
         {
             container.Items.Remove(item);
@@ -46,6 +46,8 @@ public sealed partial class FocusManager
         }
         this.StartRoutine(UpdateList());
     }
+
+    private void Leave(FocusItem item) => vanished = (item.GetAbove<BaseUI>(), item.GetFocusPos(ignorePos: true));
 
     /// <summary>After screens have moved to other canvases without being hidden in between.</summary>
     public void Regroup()
@@ -104,7 +106,8 @@ public sealed partial class FocusManager
     private FocusItem? Wanted(List<FocusItem> items)
     {
         if (items.Find(i => i.ForceFirstFocus && i.IsActive) is { } forced) return forced;
-        if (!isMakeshift && CurrentFocusItem.Exists() && items.Contains(CurrentFocusItem) && CanWait(CurrentFocusItem)) return CurrentFocusItem;
+        if (!isMakeshift && CurrentFocusItem.Exists() && items.Contains(CurrentFocusItem) && !CurrentFocusItem.IsUnseen && CanWait(CurrentFocusItem))
+            return CurrentFocusItem;
         var left = LastGroup.Select(static container => container.Root?.Left);
         return items.Find(i => i.IsActive && left.Contains(i))
             ?? OpenTab((Neighbours(items) ?? items).Find(i => (i.FirstFocus || ContainsFirstFocus(i.EncodeString)) && i.IsActive), items);

@@ -156,6 +156,11 @@ public sealed partial class FocusManager : Component
         // A grey button tells nobody when it can be pressed again.
         if (isMakeshift && CurrentFocusItem is not null) makeshiftAge += Clock.RealDelta;
         needUpdate |= makeshiftAge > MakeshiftTime;
+        if (!isMakeshift && CurrentFocusItem.Exists() && CurrentFocusItem.IsUnseen)
+        {
+            Leave(CurrentFocusItem);
+            needUpdate = true;
+        }
         if (!needUpdate) return;
         needUpdate = false;
         makeshiftAge = 0;
