@@ -21,7 +21,7 @@ public class OfficerBoard : DialogUI
 
     public Text txtOfficeName, txtBuffs, txtSalary, txtHonour, txtStampName, txtStampBuff, txtStampTime;
     public Slider sliHonour;
-    public Image imgPromotion, imgStamp;
+    public Image imgPromotion, imgSalary, imgStamp;
     public CommonRedPoint redPromotion, redSalary;
 
     private static ModOfficer Offices => Client.Officer;
@@ -30,6 +30,8 @@ public class OfficerBoard : DialogUI
     {
         if (Offices.GetFunc().CheckUnlocked()) UI.Dialog.ShowUI<OfficerBoard>(ThisInfo);
     }
+
+    protected override void OnEnabled() => this.ListenWhileShown(SetOfficerInfo, EventEnum.System_OverDay);
 
     public override void SetData() => SetOfficerInfo();
 
@@ -48,6 +50,7 @@ public class OfficerBoard : DialogUI
         txtHonour.Value = next is null ? $"{honour}" : $"{honour}/{next.Honour}";
         sliHonour.Value = next is null ? 1 : Math.Min(1, (float)honour / next.Honour);
         UIGrey.SetGreyMaterail(imgPromotion, next is null || honour < next.Honour);
+        UIGrey.SetGreyMaterail(imgSalary, current is null || !Offices.IsGetSalaryable);
         redPromotion.SetData(Offices.PromotionNotify);
         redSalary.SetData(Offices.SalaryNotify);
 
