@@ -118,6 +118,14 @@ public sealed class TelevisionTests() : TelevisionPlay(level: 2)
     }
 
     [Fact]
+    public void The_back_key_closes_a_question_however_soon()
+    {
+        NoticeTip.Show(new NoticeTipData("去吗？", null));
+        Press(Key.Escape);
+        Assert.Empty(NoticeTip.TipDatas);
+    }
+
+    [Fact]
     public void No_key_reaches_behind_a_loading_bar()
     {
         MoveTo("任务");

@@ -102,8 +102,13 @@ public sealed partial class FocusManager : Component
     private void Back()
     {
         if (!BackEnable || WaitingTip.IsUp) return;
-        var top = LastFocusContainer;
-        var item = ShieldCancelItems.Count == 0 ? CancelItems.LastOrDefault() : top is null ? null : CancelItems.FindLast(i => i.Group == top.Root);
+        var item = CancelItems.LastOrDefault();
+        if (ShieldCancelItems.Count > 0)
+        {
+            // A question that has just come will have the focus in a moment.
+            item = CancelItems.OrderBy(static i => i.Group?.PriorityLevel).LastOrDefault();
+            if (item?.Group?.PriorityLevel < LastFocusContainer?.PriorityLevel) return;
+        }
         if (ClickEnable && !(Client.Inited && Client.Script.IsScriptRunning)) item?.Click();
     }
 
