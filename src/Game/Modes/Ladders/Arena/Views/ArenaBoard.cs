@@ -10,7 +10,7 @@ public class ArenaBoard : DialogUI
     public const string ITEM_NAME = "UI/Dialog/Arena/ArenaBoard";
 
     public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_Arena,
-        ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/MainUI/TopBoard", UIItemName.DIALOG_MAIN_BOTTOM, ITEM_NAME], 0);
+        [UIItemName.MENU_BACKGROUND_NOCLICK, UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM, ITEM_NAME], 0);
 
     /// <summary>Whom the team is being set up against; the board itself is gone by then.</summary>
     public static ArenaEnemy? EnemyInfo;

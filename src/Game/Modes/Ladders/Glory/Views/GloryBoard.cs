@@ -10,7 +10,7 @@ public class GloryBoard : DialogUI
     public const string ITEM_NAME = "UI/Dialog/Glory/GloryBoard";
 
     public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_Glory,
-        ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/MainUI/TopBoard", UIItemName.DIALOG_MAIN_BOTTOM, ITEM_NAME], 0);
+        [UIItemName.MENU_BACKGROUND_NOCLICK, UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM, ITEM_NAME], 0);
 
     /// <summary>The server may end a season as many seconds later.</summary>
     private const float ClocksApart = 2;

@@ -9,7 +9,7 @@ public class MineBoard : DialogUI
     public const string ITEM_NAME = "UI/Dialog/Mine/MineBoard";
 
     public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_Mine,
-        ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/MainUI/TopBoard", UIItemName.DIALOG_MAIN_BOTTOM, ITEM_NAME], 0);
+        [UIItemName.MENU_BACKGROUND_NOCLICK, UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM, ITEM_NAME], 0);
 
     public static MineBoard? instance => Newest.Of<MineBoard>();
 
