@@ -104,7 +104,7 @@ internal sealed unsafe class GameWindow : IDisposable
 
     private void ShowIcon()
     {
-        // There the icon belongs to the application, not to its window.
+        // On macOS the icon belongs to the application, not to its window.
         if (OperatingSystem.IsMacOS() || Resources.Load<Texture>("program-icon") is not { } texture) return;
         using var picture = PictureFile.Read(texture);
         if (picture is null) return;

@@ -22,9 +22,9 @@ internal static unsafe class SystemServices
     public static void Tell(string reason)
     {
         Console.Error.WriteLine(reason);
-        // Whoever gave options isn't there to close a box.
+        // A program that was started with options may run unattended, with nobody to close a box.
         if (!Console.IsErrorRedirected || Environment.GetCommandLineArgs().Length > 1) return;
-        // There a box of the library's own would lack Chinese letters.
+        // On Linux the library's own box lacks Chinese letters.
         if (OperatingSystem.IsLinux()) Notify(reason);
         else SDL3.SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, GameProgram.GameName, reason, null);
     }

@@ -112,7 +112,7 @@ public sealed partial class Server : IAsyncDisposable, IDisposable
         ["Store"] = PaymentUrl,
     };
 
-    /// <summary>The name of the device whose visitor plays here; none when there are several.</summary>
+    /// <summary>The name of the device whose visitor plays here; null when there are several.</summary>
     public string? OnlyDevice => accounts.OnlyDevice;
 
     /// <summary>Checks the scripts' signatures (RSA, SHA-256, PKCS#1 padding): the public key info as Base64.</summary>
@@ -131,7 +131,7 @@ public sealed partial class Server : IAsyncDisposable, IDisposable
     /// <summary>WebSocket messages sent, answers and pushes.</summary>
     public long Sent => counters.SentCount;
 
-    /// <summary>Those whose end it hasn't noticed yet, too.</summary>
+    /// <summary>Open connections, with those whose end hasn't been noticed yet.</summary>
     public long Connections => counters.ConnectionCount;
 
     /// <summary>Starts a server; it is ready to take connections when this returns.</summary>

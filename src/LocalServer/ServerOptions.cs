@@ -28,7 +28,7 @@ public sealed record ServerOptions
     /// <summary>0 takes a free port.</summary>
     public int Port { get; init; }
 
-    /// <summary>Seed of every draw; none gives a new one at each start.</summary>
+    /// <summary>Seed of every draw; null gives a new one at each start.</summary>
     public int? Seed { get; init; }
 
     public Population Population { get; init; } = Population.Lively;

@@ -39,7 +39,7 @@ internal static class Wire
         return Convert.ToBase64String(aes.EncryptCbc(Encoding.UTF8.GetBytes(text), Encoding.UTF8.GetBytes(iv), PaddingMode.Zeros));
     }
 
-    /// <summary>None when the text isn't something that this key could have made.</summary>
+    /// <summary>Null when the text isn't something that this key could have made.</summary>
     public static string? Decrypt(string text, string key, string iv)
     {
         using var aes = Aes.Create();

@@ -37,7 +37,7 @@ public static class Input
     public static bool IsPressed(Key key) => pressed.Contains(key);
     public static bool IsReleased(Key key) => released.Contains(key);
 
-    /// <param name="isHeld">None: as before.</param>
+    /// <param name="isHeld">Null: as before.</param>
     public static void FeedPointer(Vector2 pixel, bool? isHeld = null) => coming.Enqueue(new() { Place = pixel, IsDown = isHeld });
 
     /// <summary>The player has turned to another window. Nobody tells of the release of what he holds, nor of the end of a half-typed word.</summary>

@@ -170,7 +170,7 @@ public sealed class NavAgent : Component
     /// <summary>The free step that turns least from the wanted one. Keeping to one side leads round a whole crowd.</summary>
     private Vector3 GoRound(NavAgent other, Vector3 from, Vector3 step)
     {
-        // Its goal is taken: this is as near as it gets.
+        // The other one stands on the goal: this is as near as the agent gets.
         if (Flat(path[path.Count - 1] - other.Host.Position).Length() < other.radius + radius / 2)
         {
             ResetPath();

@@ -29,7 +29,7 @@ public sealed class NavMesh
     private readonly Border[] borders;
     private readonly Dictionary<int, NavGraph> graphs = [];
 
-    /// <summary>The ground that agents walk on now. None means that everything is even and free.</summary>
+    /// <summary>The ground that agents walk on now. Null means that everything is even and free.</summary>
     public static NavMesh? Current { get; set; }
 
     /// <summary>Height of the ground in the world.</summary>
@@ -216,7 +216,7 @@ public sealed class NavMesh
         return true;
     }
 
-    /// <summary>From a place right on a border every way seems to cross it.</summary>
+    /// <summary>Moves a place away from the border that it lies on, since every way from there would seem to cross it.</summary>
     private Vector2 OffBorder(Vector2 p, int mask)
     {
         foreach (ref readonly var border in borders.AsSpan())

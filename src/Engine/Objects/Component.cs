@@ -48,7 +48,7 @@ public abstract class Component
 internal enum ComponentState : byte
 {
     None = 0, Created = 1, Enabled = 2, Started = 4, WaitsForStart = 8, Destroyed = 16,
-    /// <summary>Its end has begun and is not told a second time.</summary>
+    /// <summary>Its end has begun, so it isn't told of it a second time.</summary>
     Ending = 32,
     /// <summary>The subtree around it is still being created; it is enabled with all others.</summary>
     Arriving = 64,

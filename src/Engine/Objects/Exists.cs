@@ -9,7 +9,7 @@ public static class Existence
 
     public static bool Exists([NotNullWhen(true)] this Component? c) => c is { Host.IsDestroyed: false } && (c.state & ComponentState.Destroyed) == 0;
 
-    /// <summary>None in place of one that was destroyed, so that <c>??</c> can find another.</summary>
+    /// <summary>Null in place of one that was destroyed, so that <c>??</c> can find another.</summary>
     public static T? IfExists<T>(this T? c) where T : Component => c.Exists() ? c : null;
 
     /// <summary>For a value typed as an interface or as anything: a destroyed object or component counts as none.</summary>

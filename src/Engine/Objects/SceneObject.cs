@@ -135,7 +135,7 @@ public sealed partial class SceneObject
         var list = Lifecycle.Rent();
         Lifecycle.Collect(this, list);
         if (becomeInactive) active = false;
-        // Who is told of it may show everything again.
+        // A component that is told of it may show the object again.
         foreach (var c in list)
             if (!c.Host.ActiveInTree) Lifecycle.Disable(c);
         Lifecycle.Return(list);
@@ -184,7 +184,7 @@ public sealed partial class SceneObject
         // Hidden from now on, so that nothing comes alive below it any more.
         active = false;
         var list = Lifecycle.Rent();
-        // Those who are told of their end may bring others here, who end too.
+        // A component that is told of its end may hang new objects here; they end, too.
         bool someEnded = true;
         for (int round = 0; someEnded && round < 8; round++)
         {

@@ -127,7 +127,7 @@ public static class World
     /// <summary>Destroys objects at the top, and those that others leave behind while they go.</summary>
     internal static void DestroyRoots(Func<SceneObject, bool> which)
     {
-        // Whoever leaves something behind at every end is cut off after a few rounds.
+        // An object that leaves a new one behind each time would never let this end.
         for (int round = 0; round < 8 && roots.Exists(o => which(o)); round++)
             foreach (var o in roots.ToArray())
                 if (which(o)) o.DestroyNow();

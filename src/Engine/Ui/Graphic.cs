@@ -88,7 +88,7 @@ public abstract class Graphic : Component
     /// <summary>What counts until somebody sets a colour.</summary>
     protected virtual Color DefaultColor => Color.White;
 
-    /// <summary>None means the ordinary look.</summary>
+    /// <summary>Null means the ordinary look.</summary>
     public Material? Material { get => material; set => material = value; }
 
     public bool IsGrey

@@ -265,7 +265,7 @@ public class InputField : Component, ISelectable, IPointerDown, IDrag
 /// <summary>The caret and the selected stretch of an input field.</summary>
 internal sealed class InputMarks : Graphic
 {
-    /// <summary>Of a line's height, from where its letters stand.</summary>
+    /// <summary>How far the caret reaches below and above the baseline, in shares of the line's height.</summary>
     internal const float Below = 0.2f, Above = 0.75f;
 
     private static readonly Color Selected = Color.Parse("#4FA48B80");

@@ -54,7 +54,7 @@ public static partial class Sketches
         GlyphPages.Finish();
     }
 
-    /// <summary>A texture stretched over a rectangle; none gives a plain one in the colour of <see cref="Tint"/>.</summary>
+    /// <summary>A texture stretched over a rectangle; null gives a plain one in the colour of <see cref="Tint"/>.</summary>
     public static void DrawTexture(RectangleF box, Texture? texture) => Fill(box, texture, Engine.Color.White);
 
     /// <summary>One or more lines from the upper left corner of the rectangle.</summary>

@@ -63,7 +63,7 @@ public sealed class UiEvent : UiEventBase
 
     public void Invoke()
     {
-        // What a bound operation sets is for the next time.
+        // A handler that a bound operation sets counts from the next time on.
         var present = handlers;
         CallBindings(null);
         Handlers.Call(present);

@@ -141,7 +141,7 @@ public static class UiPainter
             try { Add(graphic, sheet, context); }
             catch (Exception e) { Log.Exception(e, graphic); }
         }
-        // What has a mask is seen whole, with its shadow; what is in it isn't.
+        // The element with the mask is drawn whole, with its shadow; only what lies in it is cut off.
         if (mask is not null)
         {
             context.Clip = ClipOf(mask, context);

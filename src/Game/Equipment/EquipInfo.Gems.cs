@@ -102,7 +102,7 @@ public partial class EquipInfo
     private void Recalculate()
     {
         CalcBattlePoint();
-        // What the gems give is his, too.
+        // The gems strengthen the hero who wears the piece.
         Hero?.CalcProperty();
     }
 

@@ -117,7 +117,7 @@ public partial class EquipInfo
     public bool IsMyEquip => Client.Equip.IsMyEquip(this);
     public EquipGrade? GetGradeData() => Client.Equip.Grades.GetValueOrDefault(Grade);
 
-    /// <summary>What the next attempt to strengthen it takes; none at the highest level.</summary>
+    /// <summary>What the next attempt to strengthen it takes; null at the highest level.</summary>
     public EquipIntensifyData? GetEquipIntensifyData() => Client.Equip.GetEquipIntensifyData(IntensifyLevel + 1);
 
     public List<float> FloatAttrRatio => SimplyAttToFull(simpleFloatAttrRatio);

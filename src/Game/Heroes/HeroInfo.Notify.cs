@@ -21,7 +21,7 @@ public partial class HeroInfo
     public NotifyMark? SkillNotifyMark { get; private set; }
     public NotifyMark? SpecialSkillNotifyMark { get; private set; }
 
-    /// <summary>Of the button that opens the histories; it hangs below nothing.</summary>
+    /// <summary>For the button that opens the histories. No other mark follows it.</summary>
     public NotifyMark? HistoryNotify { get; private set; }
 
     public bool NotifyEnabled

@@ -31,7 +31,7 @@ public class HeroRank(HeroInfo hero, int rank) : NotifyOwner
         : Client.Me.Gold.NowValue < UpgradeGoldCost ? HeroRankUpgradeState.NoGold
         : HeroRankUpgradeState.CanUpgrade;
 
-    /// <summary>Only gold may be missing; that comes by itself.</summary>
+    /// <summary>Also when nothing but gold is missing, since that comes by itself.</summary>
     public bool CanUpgradeRank => GetUpgradeState() is HeroRankUpgradeState.NoGold or HeroRankUpgradeState.CanUpgrade;
 
     /// <summary>What the levels of all talents have cost.</summary>

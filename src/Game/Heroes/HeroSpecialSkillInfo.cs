@@ -9,7 +9,7 @@ public class HeroSpecialSkillInfo : NotifyOwner
 {
     public int Grade { get; internal set; }
 
-    /// <summary>Only told of others, it may have none.</summary>
+    /// <summary>Null for the skill of another player's hero of whom no more is known.</summary>
     public HeroInfo? Hero { get; }
 
     public HeroSpecialSkillInfo(int grade, HeroInfo hero)

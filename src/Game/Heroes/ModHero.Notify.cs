@@ -12,7 +12,7 @@ public partial class ModHero
 {
     private const string NewHeroFile = "Readable/NewHero";
 
-    /// <summary>Nobody has to find the two leads.</summary>
+    /// <summary>The two leads, whom everybody has: they are never marked as new.</summary>
     private const int FirstLead = 8001, SecondLead = 8002;
 
     /// <summary>By the catalogue's number, whether a hero is still marked as new.</summary>
@@ -21,10 +21,10 @@ public partial class ModHero
     /// <summary>Red dots are for heroes who fight on the idle level or in a defence.</summary>
     public void CheckNotify() => this.StartRoutine(CheckingNotify());
 
-    /// <summary>Potions may have come or gone.</summary>
+    /// <summary>After potions have come or gone.</summary>
     public void CheckUpgrade() => this.StartRoutine(CheckingUpgrade());
 
-    /// <summary>Pieces may have come or gone.</summary>
+    /// <summary>After pieces of equipment have come or gone.</summary>
     public void CheckCanEquip() => this.StartRoutine(CheckingCanEquip());
 
     private static IEnumerator CheckingNotify()

@@ -6,7 +6,7 @@ using NorPlugin.Data.SQLite;
 /// <summary>The mansion's tables and red dots, its founding, and visits in both directions.</summary>
 public class ModHome : ClientModule
 {
-    /// <summary>Whoever has swept for more friends than this today can't go on.</summary>
+    /// <summary>The player may sweep for one friend more than this a day.</summary>
     public const int MaxHelpClear = 2;
 
     private const float CheckSeconds = 2;

@@ -13,7 +13,7 @@ public partial class MeInfo
 
     public void AddHero(HeroInfo info)
     {
-        // One whom the catalogue lacks was reported when he was read.
+        // A hero whom the catalogue lacks; that was reported when he was read.
         if (info.Data is not { ID: var id } data) return;
         if (myHeros.ContainsKey(id))
         {

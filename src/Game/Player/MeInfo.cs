@@ -130,7 +130,7 @@ public partial class MeInfo : PlayerInfo
         return stack;
     }
 
-    /// <summary>The player leaves: his values tell nobody any more.</summary>
+    /// <summary>At logout: his values announce their growth no more.</summary>
     internal void Leave()
     {
         foreach (var value in (HookRestoreValue?[])[Gold, Level, Stamina]) value?.RemoveRestoreTimer();

@@ -18,7 +18,7 @@ public partial class ModPlayer : ClientModule
     /// <summary>The levels run from 1 without a gap.</summary>
     public int MaxLevel => Levels.Count;
 
-    // What a player wears of whom the server says nothing.
+    // For players of whom the server names no picture or frame.
     public int DefaultAvatar => Client.System.GetMiscValue<int>("Player.DefaultAvatar");
     public int DefaultFrame => Client.System.GetMiscValue<int>("Player.DefaultFrame");
 

@@ -14,7 +14,7 @@ public interface IUpdateListener
     void OnFindMainUpdate(string info);
 
     /// <param name="size">In kilobytes.</param>
-    /// <param name="responseJObj">None when files on the device have to be repaired.</param>
+    /// <param name="responseJObj">Null when files on the device have to be repaired.</param>
     void OnFindPatchUpdate(string? info, float size, JObject? responseJObj);
     void OnFindResDownLoad(string? info, float size, JObject? responseJObj);
     void OnResDownloadFinish();

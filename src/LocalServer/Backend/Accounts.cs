@@ -41,7 +41,7 @@ internal sealed class Accounts(Store store, string kind)
     private readonly Dictionary<string, int> tokens = [];
     private readonly List<Account> all = [.. store.ReadAll(kind).Select(a => JsonSerializer.Deserialize<Account>(a.Json)!).OrderBy(a => a.UserId)];
 
-    /// <summary>None when the name is taken.</summary>
+    /// <summary>Null when the name is taken.</summary>
     public Account? Register(string name, string password)
     {
         lock (guard)
@@ -88,7 +88,7 @@ internal sealed class Accounts(Store store, string kind)
         }
     }
 
-    /// <summary>The device of the only visitor; none when there are several.</summary>
+    /// <summary>The device of the only visitor; null when there are several.</summary>
     public string? OnlyDevice
     {
         get

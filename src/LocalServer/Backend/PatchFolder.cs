@@ -37,7 +37,7 @@ internal sealed class PatchFolder(string? folder, SigningKey signing)
         };
     }
 
-    /// <summary>The path of a file on offer, none for any other name.</summary>
+    /// <summary>The path of a file on offer, null for any other name.</summary>
     public string? Find(string name) =>
         folder is not null && IsPlainName(name) && Path.Combine(folder, "files", name) is var path && File.Exists(path) ? path : null;
 

@@ -12,7 +12,7 @@ internal sealed class Connection(WebSocket socket, GameServer server, Counters c
 
     private readonly Channel<string> outgoing = Channel.CreateUnbounded<string>();
 
-    /// <summary>Who speaks here; none before "System"/"Login".</summary>
+    /// <summary>Who speaks here; null before "System"/"Login".</summary>
     public Session? Session { get; set; }
 
     public async Task Run(CancellationToken stop)
@@ -108,7 +108,7 @@ internal sealed class Connection(WebSocket socket, GameServer server, Counters c
         }
     }
 
-    /// <summary>The next message, none at the end of the connection.</summary>
+    /// <summary>The next message, null at the end of the connection.</summary>
     private async Task<string?> Read(CancellationToken stop)
     {
         using var message = new MemoryStream();

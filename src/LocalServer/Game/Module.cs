@@ -37,7 +37,7 @@ internal abstract class Module
     /// <summary>Names what happens again and again. Runs whenever the world is opened.</summary>
     public virtual void Plan(Agenda agenda) { }
 
-    /// <summary>How far a player is in a kind of condition that this module can judge from its own state; none for other kinds.</summary>
+    /// <summary>How far a player is in a kind of condition that this module can judge from its own state; null for other kinds.</summary>
     public virtual long? Measure(Player me, string kind, string parameter) => null;
 }
 

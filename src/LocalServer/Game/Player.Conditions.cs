@@ -3,7 +3,7 @@ namespace LocalServer.Game;
 /// <summary>What a player has reached, and what that opens to him.</summary>
 internal sealed partial class Player
 {
-    /// <summary>How far he is in a kind of condition; none for kinds that only the client counts.</summary>
+    /// <summary>How far he is in a kind of condition; null for kinds that only the client counts.</summary>
     public long? Progress(string kind, string parameter = "") => kind switch
     {
         "PlayerLevel" => LevelSoon,

@@ -47,7 +47,7 @@ internal sealed partial class Player
             bag.Remove(item.Text("ID"));
     }
 
-    /// <summary>A new copy of a hero, none when the player has as many as can be.</summary>
+    /// <summary>A new copy of a hero, null when the player has as many as can be.</summary>
     public JsonObject? AddHero(int hero)
     {
         var heroes = State.Object("Hero");

@@ -8,7 +8,7 @@ internal sealed class Route
 {
     private const int LongestList = 1000;
 
-    /// <summary>How an argument becomes a parameter; none when it has another form.</summary>
+    /// <summary>How an argument becomes a parameter; null when it has another form.</summary>
     private static readonly Dictionary<Type, Func<JsonNode?, object?>> readers = new()
     {
         [typeof(int)] = node => Int(node),

@@ -97,5 +97,5 @@ internal sealed class Store : IDisposable
     }
 }
 
-/// <param name="Json">None removes the record.</param>
+/// <param name="Json">Null removes the record.</param>
 internal readonly record struct Change(string Kind, string Id, string? Json);

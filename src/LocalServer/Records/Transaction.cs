@@ -46,7 +46,7 @@ internal sealed class Transaction(Store store)
         return [.. taken.Where(r => r.Key.Kind == kind).OrderBy(r => r.Key.Id, StringComparer.Ordinal).Select(r => r.Value.Value).OfType<T>()];
     }
 
-    /// <param name="value">None removes the record.</param>
+    /// <param name="value">Null removes the record.</param>
     public void Put(string kind, string id, object? value)
     {
         if (!taken.TryGetValue((kind, id), out var record))

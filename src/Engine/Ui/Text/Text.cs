@@ -28,7 +28,7 @@ public class Text : Graphic, IMeasured
     [State] private float pixels = 1, zoom = 1, lastZoom = 1;
     [State] private int shown = int.MaxValue;
     [State] private bool isDull;
-    /// <summary>What it stands on, while it is made: then many ask.</summary>
+    /// <summary>The ground, found once for all who ask while the text is laid out.</summary>
     [State] private Ground? found;
     [State] private Vector2 freeSize = new(-1), boundSize;
     [State] private float boundWidth = -1;

@@ -22,7 +22,7 @@ internal sealed class TextTags
     private struct Level
     {
         internal Kind Kind;
-        /// <summary>Its value was none, so it is shown, and so will be its end.</summary>
+        /// <summary>The tag's value makes no sense, so the tag is shown as text, and its end as well.</summary>
         internal bool IsBroken;
         internal TextLook Look;
     }

@@ -20,7 +20,7 @@ public partial class ModSystem : ClientModule
     private readonly Dictionary<string, string> miscDict = [];
     private long loginTime, daytimeLine;
 
-    /// <summary>Of no time zone: the device's may begin its summer while he plays.</summary>
+    /// <summary>In UTC, since summer time may begin in the device's zone during play.</summary>
     internal static long DeviceTime => Clock.Provider.GetUtcNow().ToUnixTimeSeconds();
 
     /// <summary>Server time less device time, learnt at login.</summary>

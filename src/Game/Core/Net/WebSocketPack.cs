@@ -87,7 +87,7 @@ public sealed partial class WebSocketPack : Component
         if (next is null) queue.AddLast(pack);
         else queue.AddBefore(next, pack);
         if (pack.NotAutoSend) return;
-        // Who asks for something else has got past the question about a lost answer.
+        // A player who can ask for something else has closed the question about a lost answer, so that request is tried again, too.
         if (!pack.NotShowWating && !pack.RestoresSession)
             foreach (var lost in packQueue.Where(other => other != pack && other.AwaitsPlayer).ToList()) BeginWait(lost);
         BeginWait(pack);

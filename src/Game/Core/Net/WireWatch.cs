@@ -47,7 +47,7 @@ internal sealed class WireWatch(Func<(long Received, long Answered, long Sent)> 
 
     private bool IsQuiet(Span<long> missing)
     {
-        // One that hangs is no reason not to wait for the next.
+        // A transfer that hangs was given up; a new one is waited for again.
         if (begun != Traffic.Begun) givenUp[^1] = 0;
         begun = Traffic.Begun;
         var (received, answered, sent) = server();

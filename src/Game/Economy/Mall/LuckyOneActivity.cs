@@ -31,7 +31,7 @@ public class LuckyOneActivity : ActivityInfoBase
         NotifyMark.SetParentNotify(Client.Activity.GetNotifyMark(ShowType));
     }
 
-    /// <param name="json">None when no draw runs any more.</param>
+    /// <param name="json">Null when no draw runs any more.</param>
     public void RefreshInfo(JObject? json)
     {
         _IsShow = json is not null;

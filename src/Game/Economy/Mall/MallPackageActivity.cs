@@ -11,7 +11,7 @@ public class MallPackageActivity
 
     public Dictionary<int, MallPackageItemInfo> PackageInfos => cache.Records;
 
-    /// <summary>Also when there is none.</summary>
+    /// <summary>Also true when there are no packages.</summary>
     public bool IsAllSoldOut => PackageInfos.Values.All(package => package.IsSoldOut);
 
     public void InitInfo() => cache.Load();

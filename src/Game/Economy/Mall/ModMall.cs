@@ -17,7 +17,7 @@ public class ModMall : ClientModule
     public NotifyMark MallPackageNotifyMark { get; } = new();
     public MallPackageActivity MallPackage { get; } = new();
 
-    /// <summary>None until the server has sent one.</summary>
+    /// <summary>Null until the server has sent one.</summary>
     public LuckyOneActivity? MallLuckyOne { get; private set; }
 
     /// <summary>The oldest first.</summary>

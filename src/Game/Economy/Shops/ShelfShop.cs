@@ -18,7 +18,7 @@ public abstract class ShelfShop<TGoods>(string module, int id, IReadOnlyList<int
     /// <summary>New goods wait to be fetched.</summary>
     public NotifyMark NotifyMark { get; } = new();
 
-    /// <summary>None until they were fetched; replaced whole each time.</summary>
+    /// <summary>Null until they were fetched; replaced whole each time.</summary>
     public List<TGoods>? OnSaleItems { get; protected set; }
 
     /// <summary>While somebody listens, new goods are fetched at their hour.</summary>

@@ -9,7 +9,7 @@ using GameClient;
 /// </summary>
 public abstract class HomeScreen : DialogUI
 {
-    /// <summary>None for the player's own.</summary>
+    /// <summary>Null for the player's own.</summary>
     private HomeInfo? visited;
 
     protected HomeInfo? homeInfo => visited ?? Client.Home.Info;

@@ -17,7 +17,7 @@ public class ModIAP : ClientModule
 
     private readonly Dictionary<int, PayOrderInfo> orderList = [];
 
-    /// <summary>None before the first login.</summary>
+    /// <summary>Null before the first login.</summary>
     [State] public IPayPlugin? PayPlugin { get; private set; }
 
     /// <summary>Opens the recharge dialog and its entries.</summary>

@@ -156,7 +156,7 @@ public partial class ModNetwork : ClientModule
         };
     }
 
-    /// <summary>One more answer is awaited.</summary>
+    /// <summary>Keeps the waiting mask up until <see cref="CloseWaiting"/> was called as often.</summary>
     public void ShowWaiting()
     {
         if (!isShowWaiting) return;

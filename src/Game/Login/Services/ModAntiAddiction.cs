@@ -32,7 +32,7 @@ public class ModAntiAddiction : ClientModule
     [State] private long loginTime;
     [State] private bool inited;
 
-    /// <summary>Whose time it is. The next account may be one that no rule concerns.</summary>
+    /// <summary>The account whose time is counted. No rule may concern the next one.</summary>
     [State] private long countedUser;
     [State] private double lastUpdateTimer;
 

@@ -36,7 +36,7 @@ public partial class CampaignInfo(CampaignData data) : MapInfo(data)
     public bool IsOnHook => Campaign.NowHook != 0 && Campaign.NowHook == Data.MapID;
     public bool CanEnter => GetEnterState() == CampaignEnterState.CanEnter;
 
-    /// <summary>These two from 0 to 1.</summary>
+    /// <summary>Both from 0 to 1.</summary>
     public float WinRate => Data.BattlePoint <= 0 ? 1 : Math.Min(1, (float)Campaign.Team.TotalBattlePoint / Data.BattlePoint);
     public float Progress => (float)ClearRank / BestRank;
 

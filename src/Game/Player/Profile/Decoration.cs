@@ -11,7 +11,7 @@ public abstract class Decoration(SpriteData icon, ItemData? item)
     /// <summary>Owning one lets the player wear it.</summary>
     public ItemData? item = item;
 
-    /// <summary>The mark of all decorations of the kind; none for those that have no dots.</summary>
+    /// <summary>The mark of all decorations of the kind; null for those that have no dots.</summary>
     protected virtual NotifyMark? KindNotify => null;
 
     /// <summary>Writes down what the player has looked at.</summary>

@@ -18,7 +18,7 @@ public partial class ModOfficer : ClientModule
     [Engine.State] public OfficerData? NowOfficer { get; private set; }
     [Engine.State] public StampData? NowStamp { get; private set; }
 
-    /// <summary>None at the top.</summary>
+    /// <summary>Null at the top.</summary>
     public OfficerData? NextOfficer => GetOfficers.GetValueOrDefault((NowOfficer?.Level ?? 0) + 1);
     public bool IsPromotionable => NextOfficer is { } next && Client.Me.Gold.NowValue >= next.Cost && Client.Me.Honour >= next.Honour;
 

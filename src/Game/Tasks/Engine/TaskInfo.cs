@@ -91,7 +91,7 @@ public class TaskInfo(TaskData data)
         TaskChecker.Enabled = State == TaskState.Doing;
     }
 
-    /// <param name="onDone">With the lines to show; none after a failure.</param>
+    /// <param name="onDone">With the lines to show; null after a failure.</param>
     public virtual void GetReward(Action<bool, List<RewardItemInfo>?>? onDone) => Claim("Task", "GetTaskReward", [Data.ID], onDone);
 
     public void GetRewardAndShow() => GetReward((success, lines) =>

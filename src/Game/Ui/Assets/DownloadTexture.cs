@@ -10,7 +10,7 @@ public class DownloadTexture(string dir, string url)
     public string Dir { get; } = dir;
     public string URL { get; } = url;
 
-    /// <summary>None until it has come.</summary>
+    /// <summary>Null until it has come.</summary>
     public Texture? Pic { get; private set; }
 
     /// <summary>Reports the end, also of a failed transfer.</summary>

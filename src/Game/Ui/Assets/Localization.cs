@@ -31,7 +31,7 @@ public static class Localization
         }
     }
 
-    /// <summary>Put before the path of a resource; none in a language that the game doesn't speak.</summary>
+    /// <summary>Put before the path of a resource; null in a language that the game doesn't speak.</summary>
     public static string? CurrentPath
     {
         get

@@ -11,7 +11,7 @@ public class QuadMask : Graphic
     /// <summary>The hole in the mask's own plane: left, bottom, width, height.</summary>
     [State] public Vector4 rect { get; private set; }
 
-    /// <summary>Whoever sees the mask; the camera of its canvas unless it was told another.</summary>
+    /// <summary>The camera that sees the mask, when it isn't that of its canvas.</summary>
     [State] private Camera? own;
 
     public override Texture? Texture => null;

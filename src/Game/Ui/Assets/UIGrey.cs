@@ -9,7 +9,7 @@ public static class UIGrey
 
     public static bool IsGrey(Graphic graphic) => graphic.IsGrey;
 
-    /// <param name="originMaterial">What the graphic shows when it isn't grey; none for the ordinary look.</param>
+    /// <param name="originMaterial">What the graphic shows when it isn't grey; null for the ordinary look.</param>
     public static void SetGreyMaterail(Graphic? graphic, bool grey, Material? originMaterial = null)
     {
         if (graphic.Exists()) graphic.Material = grey ? Material.Grey : originMaterial;

@@ -120,7 +120,7 @@ public sealed partial class ModDialog : UIModule
     /// For a menu that is asked for while it is up, as by a source of an item that lies on it: the dialogs over it go, and it shows what is
     /// wanted. With nothing over it, it stays as it is.
     /// </summary>
-    /// <param name="setArguments">As for <see cref="ShowWith"/>; none to find the menu as it was left.</param>
+    /// <param name="setArguments">As for <see cref="ShowWith"/>; null to find the menu as it was left.</param>
     /// <returns>False when another menu is up, so that this one has to be opened.</returns>
     public bool Uncover<T>(BaseUIInfo menu, Action<T>? setArguments = null) where T : BaseUI
     {

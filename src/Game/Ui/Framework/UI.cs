@@ -75,7 +75,7 @@ public partial class UI : Component
     /// <summary>The first layer of a class below the root.</summary>
     public void FindModule<T>(ref T module) where T : UIModule => Find(ref module, modulesList);
 
-    /// <summary>The first companion of a class below the root.</summary>
+    /// <summary>The first component of a class below the root that is no layer.</summary>
     public void FindMono<T>(ref T component) where T : Component => Find(ref component, monoList);
 
     private void Find<T, TKind>(ref T field, List<TKind> list) where T : Component, TKind where TKind : Component

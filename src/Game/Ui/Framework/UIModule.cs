@@ -88,7 +88,7 @@ public abstract partial class UIModule : Component
     public virtual void PauseItem(IReadOnlyList<string> names) => ForEach(names, "Pause", static (item, _) => item.PauseItem());
     public virtual void ResumeItem(IReadOnlyList<string> names) => ForEach(names, "Resume", static (item, _) => item.ResumItem());
 
-    /// <summary>What isn't there needs no hiding.</summary>
+    /// <summary>Parts that aren't there are left out, not loaded.</summary>
     public virtual void HideItem(IReadOnlyList<string> names)
     {
         foreach (var name in names) GetBaseItem(name)?.HideItem();

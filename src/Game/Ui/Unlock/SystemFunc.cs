@@ -57,7 +57,7 @@ public class SystemFunc
 
     private T? Find<T>() where T : TaskChecker
     {
-        // Some ask every frame.
+        // A plain loop, since some callers ask every frame.
         foreach (var checker in Checker.CheckerList)
             if (checker is T found) return found;
         return null;

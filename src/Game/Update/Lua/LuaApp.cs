@@ -15,7 +15,7 @@ public sealed partial class LuaApp
 
     public bool Inited => lua is not null;
 
-    /// <summary>What scripts see by name; none while there is no state.</summary>
+    /// <summary>What scripts see by name; null while there is no state.</summary>
     public LuaTable? Global => lua?.Global;
 
     /// <summary>On a device that the Lua library wasn't made for there is no state, and the game goes on without scripts.</summary>

@@ -88,7 +88,7 @@ internal sealed class Equip : Module
         var step = NextGem(gem);
         me.ChangeStack(Tables.Item(gem, ItemType.EquipGem), 1 - GemsOfNext);
         me.Change("Gold", -step.Int("CoinCost"));
-        // What the player is told before he agrees.
+        // The client names this price before the player agrees.
         me.Change("Stamina", -GemRow(gem).Int("Down_Cost"));
         return [Put(piece, hole, step.Int("NextItem")), .. me.Settled("Gold", "Stamina")];
     }

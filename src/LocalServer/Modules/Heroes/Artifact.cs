@@ -43,7 +43,7 @@ internal sealed class Artifact : Module
     [Needs("Artifact")]
     public void SetMain(Player me, int id, int index)
     {
-        Sword(me, id, index);
+        Usable(me, id, index);
         var armoury = me.Part<Armoury>();
         armoury.MainId = id;
         armoury.MainIndex = index;
@@ -59,7 +59,7 @@ internal sealed class Artifact : Module
     [Needs("Artifact")]
     public JsonArray Intensify(Player me, int id, int index, Pair[] food)
     {
-        var copy = Sword(me, id, index);
+        var copy = Usable(me, id, index);
         var room = LevelOf(copy).Int("Exp") - copy.Int("Exp");
         Game.Check.That(room > 0, "当前神器需要突破后才能继续铸造！");
         Game.Check.That(food.Length > 0);
@@ -80,7 +80,7 @@ internal sealed class Artifact : Module
     [Needs("Artifact")]
     public JsonArray Breach(Player me, int id, int index, int[] tickets)
     {
-        var copy = Sword(me, id, index);
+        var copy = Usable(me, id, index);
         var level = LevelOf(copy);
         Game.Check.That(copy.Int("Exp") >= level.Int("Exp"), "神器经验未满！");
         Game.Check.That(level != Tables["ArtifactLevel"][^1], "神器已达最高等级！");
@@ -96,7 +96,7 @@ internal sealed class Artifact : Module
     [Needs("Artifact")]
     public JsonArray ResetSkill(Player me, int id, int index, int[] locked)
     {
-        var copy = Sword(me, id, index);
+        var copy = Usable(me, id, index);
         Game.Check.That(Game.Check.Distinct(locked).All(slot => IsOpen(copy, slot)));
         var drawn = Enumerable.Range(0, Slots).Except(locked).Where(slot => IsOpen(copy, slot)).ToList();
         Game.Check.That(drawn.Count > 0, "天赋已加锁无法洗炼！");
@@ -111,12 +111,12 @@ internal sealed class Artifact : Module
         return [talents.Copy(), .. me.Settled("Gold"), me.ChangeStack(Tables.Item(ItemType.TalentLock), -locked.Length)];
     }
 
-    public JsonArray GetReuseSkill(Player me, int id, int index) => [DiscardedOf(me, Sword(me, id, index)).ToJson(talent => talent)];
+    public JsonArray GetReuseSkill(Player me, int id, int index) => [DiscardedOf(me, Usable(me, id, index)).ToJson(talent => talent)];
 
     [Needs("Artifact")]
     public JsonArray ExchangeSkill(Player me, int id, int index, int slot, int place)
     {
-        var copy = Sword(me, id, index);
+        var copy = Usable(me, id, index);
         var (talents, discarded) = (copy.Array("Skill"), DiscardedOf(me, copy));
         Game.Check.That(IsOpen(copy, slot));
         var back = Game.Check.At(discarded, place);
@@ -166,8 +166,8 @@ internal sealed class Artifact : Module
 
     private JsonObject Owned(Player me, int id, int index) => Find(me, id, index) is { } copy && !IsExpired(copy) ? copy : throw new Refusal("神器不存在！");
 
-    /// <summary>One of his that is no material.</summary>
-    private JsonObject Sword(Player me, int id, int index) =>
+    /// <summary>An artifact that he can wield and improve: none of those that are only material.</summary>
+    private JsonObject Usable(Player me, int id, int index) =>
         Tables.Get("Artifact", id).Bool("IsMat") ? throw new Refusal("材料神器无法使用！") : Owned(me, id, index);
 
     /// <summary>The next copy with its number mustn't inherit anything.</summary>

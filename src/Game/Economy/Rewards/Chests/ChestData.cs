@@ -14,7 +14,7 @@ public class ChestData(DbReader row)
     public int UnlockTime { get; } = (int)row.GetValue("UnlockTime");
     public ItemData Currency { get; } = Client.Item.Item((int)row.GetValue("CurrencyID"))!;
 
-    /// <summary>Of skipping the whole wait.</summary>
+    /// <summary>The price of skipping the whole wait.</summary>
     public int Cost { get; } = (int)row.GetValue("Cost");
 
     /// <summary>The large picture of a chest, from 1 for the plainest.</summary>

@@ -34,7 +34,7 @@ public class ModSignIn : ClientModule
     public bool VIPSign => done.Vip && done.Date == Today;
     public bool RemedySign => done.Remedy && done.Date == Today;
 
-    /// <summary>None without a calendar of this month.</summary>
+    /// <summary>Null without a calendar of this month.</summary>
     public SortedDictionary<int, SignInData>? SignInList => List?.Month == Month ? List.List : null;
     public SortedDictionary<int, SignInRewardData>? ContinuedRewardList => List?.Month == Month ? List.RewardList : null;
     public SignInData? TodaySignInData => SignInList?.GetValueOrDefault(Today.Day);

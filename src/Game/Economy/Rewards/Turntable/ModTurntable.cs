@@ -25,7 +25,7 @@ public class ModTurntable : ClientModule
         Client.DataPack.Request("Turn", "GetTurn", new JArray { held }, reply => UpdateActivityList(reply[0].GetObject(), reply[1].AsInt()), onDone);
     }
 
-    /// <param name="json">None when there is no wheel, empty when the held one is current.</param>
+    /// <param name="json">Null when there is no wheel, empty when the held one is current.</param>
     public void UpdateActivityList(JObject? json, int hasBuyTimes)
     {
         if (json is not { Count: 0 }) Replace(json);

@@ -32,7 +32,7 @@ public class EquipmentIcon : Component, IPointerDown, IPointerUp, IPointerClick
     public int eqIndex;
     public Action<EquipInfo?, int>? OnClick;
 
-    /// <summary>A finger rests on the slot, or the focus of a remote control; none when that has left.</summary>
+    /// <summary>A finger rests on the slot, or the focus of a remote control; null when that has left.</summary>
     public Action<EquipmentIcon?>? OnHold;
     [State] private bool wasHeld;
     [State] private ItemEffect? effect;
@@ -61,7 +61,7 @@ public class EquipmentIcon : Component, IPointerDown, IPointerUp, IPointerClick
 
     public void SetEffect() => effect = effect.ShowLight(this, info, sprIcon, sprFrame);
 
-    /// <summary>Only ever shows a marker; a new piece hides them all.</summary>
+    /// <summary>Shows one more marker and hides none; only a new piece hides them all.</summary>
     public void UpdateEquipState(EquipState state)
     {
         switch (state)

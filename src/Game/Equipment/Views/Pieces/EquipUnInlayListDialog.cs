@@ -18,7 +18,7 @@ public class EquipUnInlayListDialog : DialogUI
     private Action<List<EquipInfo>?>? onSelectList;
     [State] private bool isOneKeySelect = true;
 
-    /// <param name="onSelectList">Gets the chosen ones; none at once when there is nothing to choose.</param>
+    /// <param name="onSelectList">Gets the chosen ones; null at once when there is nothing to choose.</param>
     public static void Show(List<EquipInfo>? unInlayList, Action<List<EquipInfo>?>? onSelectList)
     {
         if (unInlayList is not { Count: > 0 }) onSelectList?.Invoke(null);

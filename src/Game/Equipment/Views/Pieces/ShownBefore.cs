@@ -9,7 +9,7 @@ internal sealed class ShownBefore<T> where T : class
 
     public void Keep(T shown) => steps.AddOrUpdate(UI.Dialog.CurrentStack, shown);
 
-    /// <summary>None closes the dialog, since it has nothing to say.</summary>
+    /// <summary>Null closes the dialog, since it has nothing to say.</summary>
     public T? Recall()
     {
         if (steps.TryGetValue(UI.Dialog.CurrentStack, out var shown)) return shown;

@@ -17,7 +17,7 @@ public class ArtifactData
     /// <summary>Only good for improving others.</summary>
     public bool IsMat { get; }
 
-    /// <summary>Of any kind but Always, each copy has its end.</summary>
+    /// <summary>Unless this is Always, each copy expires.</summary>
     public TimeType TimeType { get; }
 
     /// <summary>What it gives at level 0, what each level adds, and 1 for the attributes that it is known for.</summary>

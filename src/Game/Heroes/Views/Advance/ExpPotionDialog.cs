@@ -11,7 +11,7 @@ public abstract class ExpPotionDialog : DialogUI
     /// <summary>One for each kind, the weakest first.</summary>
     public ExpPotionButton[] useExpPotion;
 
-    /// <summary>None until the player has had one.</summary>
+    /// <summary>Null until the player has had one.</summary>
     public ItemData? SelectedExpPotion { get; private set; }
 
     /// <summary>How many potions fill the hero's present level, as far as there are enough.</summary>

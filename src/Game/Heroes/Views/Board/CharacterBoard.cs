@@ -51,7 +51,7 @@ public class CharacterBoard : DialogUI
     /// <summary>By page: the look of its tab while it is chosen, and the page itself.</summary>
     public SceneObject[] GoSelecteds = [], GoPages = [];
 
-    /// <param name="hero">None for the player's first.</param>
+    /// <param name="hero">Null for the player's first.</param>
     public static void Show(HeroInfo? hero, int page, bool _isEnterFromLv)
     {
         if (!CheckFunc(page)) return;

@@ -16,7 +16,7 @@ public class CommonHeroIconBase : Component
     [State] private HeroIconGradeEffect? effect;
     [State] public HeroInfo? info { get; private set; }
 
-    /// <summary>None hides the icon.</summary>
+    /// <summary>Null hides the icon.</summary>
     public void SetData(HeroInfo? _info)
     {
         info = _info;

@@ -19,7 +19,7 @@ public class BK_AltarShow : Component
     /// <summary>Seconds of light before he appears.</summary>
     public float delayShowHero = 1.2f;
 
-    /// <summary>None once he has appeared.</summary>
+    /// <summary>Null once he has appeared.</summary>
     [State] private BaseHeroData? waiting;
     [State] private Routine? sequence;
     private Action? onStopAnimation;

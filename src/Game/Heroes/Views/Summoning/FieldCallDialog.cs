@@ -84,7 +84,7 @@ public class FieldCallDialog : DialogUI
         else
         {
             nowLine = null;
-            // Who has only clicked has seen the pad for a moment.
+            // After a mere click the pad was up for a moment only.
             TextTip.Show(txtHint.Value);
             CloseIfOnTop();
         }

@@ -13,7 +13,7 @@ public abstract class BaseTaskItem : BaseLoopListItem<TaskInfo>, IPointerClick
     public SceneObject imgStateTag, stamp, posReward;
     public CommonRewardItem reward;
 
-    /// <summary>What the dialog of rewards says; none for its usual words.</summary>
+    /// <summary>What the dialog of rewards says; null for its usual words.</summary>
     protected abstract string? RewardHint { get; }
 
     protected override void Draw(TaskInfo task)

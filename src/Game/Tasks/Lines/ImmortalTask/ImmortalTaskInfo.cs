@@ -49,7 +49,7 @@ public class ImmortalTaskInfo
         TeamInfo team = new();
         team.LoadHero(json["Team"].OptArray());
         SetRun(json["StartTime"].OptLong(), team);
-        // One who was given up after the task's end has shortened it all the same.
+        // Also those who were given up since: they have shortened the task all the same.
         HeroCount = json["Team"].OptArray().Count(id => id.OptInt() > 0);
         module.SetLastRefreshTime(json["LastRefreshTime"].OptLong());
     }

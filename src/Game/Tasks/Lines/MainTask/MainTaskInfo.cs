@@ -10,7 +10,7 @@ public class MainTaskInfo
     public NotifyMark NotifyMark { get; } = new();
     public TaskState State { get; private set; }
 
-    /// <summary>None at the end of the story.</summary>
+    /// <summary>Null at the end of the story.</summary>
     public TaskChecker? TaskChecker { get; private set; }
     public MainTaskData mTaskData { get; }
 

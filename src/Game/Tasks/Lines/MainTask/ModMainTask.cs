@@ -15,7 +15,7 @@ public class ModMainTask : ClientModule
 
     public OrderedDictionary<string, MainTaskData> TaskDataItems { get; } = [];
 
-    /// <summary>Replaced at every step. None when the server names a task that the table lacks.</summary>
+    /// <summary>Replaced at every step. Null when the server names a task that the table lacks.</summary>
     public MainTaskInfo? CurTaskInfo { get; private set; }
     public TaskTalkManager CurTalkManager { get; } = new();
 

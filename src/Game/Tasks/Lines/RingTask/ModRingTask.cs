@@ -17,10 +17,10 @@ public class ModRingTask : ClientModule
     private Dictionary<string, RingTaskData> taskDataItems = [];
     private List<RingTaskRewardData> taskRewards = [];
 
-    /// <summary>The offer; none before the first has come.</summary>
+    /// <summary>The offer; null before the first has come.</summary>
     public List<RingTaskData>? CurTaskList { get; private set; }
 
-    /// <summary>None while the player chooses.</summary>
+    /// <summary>Null while the player chooses.</summary>
     public RingTaskInfo? CurTaskInfo { get; private set; }
 
     /// <summary>The week's number of the ring that runs, or is to be chosen.</summary>
@@ -46,7 +46,7 @@ public class ModRingTask : ClientModule
     public int TodayCanRefreshTimes => Client.Me.VIPLevel.Data.RingTaskRefreshTimes;
     public int TodayResetCost => Client.System.GetMiscValue<int>("RingTask.RefreshCost") * (TodayResetRefreshTimes + 1);
 
-    /// <summary>Why no task can be begun now; none when one can.</summary>
+    /// <summary>Why no task can be begun now; null when one can.</summary>
     public string? LimitReached => RingTodayCount >= MaxDailyCount ? "今日环任务次数已达上限" : RingCount > MaxWeekCount ? "本周环任务次数已达上限" : null;
 
     private static JObject Today => Client.System.DailyValue;

@@ -31,7 +31,7 @@ public class RingTaskData(DbReader row)
     public bool IsFightTask => TaskType is "ArenaStart" or "PlayConquest";
     public string GetTaskTypeDesc => IsDevoteTask ? "【材料】" : IsTalkTask ? "【交谈】" : IsFightTask ? "【挑战】" : "【试炼】";
 
-    /// <summary>What has to be handed in; none for other kinds.</summary>
+    /// <summary>What has to be handed in; null for other kinds.</summary>
     public ItemAmount? GetDevoteItem => IsDevoteTask ? new ItemAmount(int.Parse(TaskParam), TaskGoal) : null;
 }
 

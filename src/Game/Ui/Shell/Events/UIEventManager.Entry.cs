@@ -31,7 +31,7 @@ public partial class UIEventManager
             || Client.Script.IsScriptRunning || UIInfo.IsFirstStart || BackGroundMovement.instance is not { } city) return;
         city.TweenOnDone -= ShowAnnouncement;
         if (city.IsTweenPlayed) ShowAnnouncements();
-        // Then all is looked at again: something else may have come up.
+        // When the city has come to rest all of this is checked again: something else may be up by then.
         else city.TweenOnDone += ShowAnnouncement;
     }
 

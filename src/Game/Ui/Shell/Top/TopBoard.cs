@@ -79,7 +79,7 @@ public class TopBoard : BaseItem
         _battlePointValue = value;
     }
 
-    /// <param name="prize">None when all has come out.</param>
+    /// <param name="prize">Null when all has come out.</param>
     public static void KeepSecret(RewardItemInfo? prize)
     {
         secret = prize;

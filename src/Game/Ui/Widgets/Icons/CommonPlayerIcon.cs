@@ -32,7 +32,7 @@ public class CommonPlayerIcon : Component
         if (info is { IsMe: true }) SetData(Client.Me);
     }
 
-    /// <summary>Shows a player; none makes the icon transparent.</summary>
+    /// <summary>Shows a player; null makes the icon transparent.</summary>
     public virtual void SetData(PlayerInfo? info)
     {
         groIcon ??= this.Get<CanvasGroup>();

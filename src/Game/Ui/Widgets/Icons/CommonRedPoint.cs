@@ -45,7 +45,7 @@ public class CommonRedPoint : Component
         mark = null;
     }
 
-    /// <summary>Follows a mark until the dot becomes inactive. None hides the dot.</summary>
+    /// <summary>Follows a mark until the dot becomes inactive. Null hides the dot.</summary>
     public void SetData(NotifyMark? mark)
     {
         Detach();

@@ -39,7 +39,7 @@ public class ScrollCenterOnChild : Component, IDragBegin, IDragEnd
                 nearest = child;
             }
         if (nearest is null) return;
-        // Its own glide would pull against this one.
+        // The scroll view's own glide would pull against this one.
         rect.Stop();
         this.StartRoutine(MoveToCenter(centre - nearest.Position));
     }

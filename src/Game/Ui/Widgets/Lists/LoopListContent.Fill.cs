@@ -44,7 +44,7 @@ public partial class LoopListContent
         var shift = (pivot - rect.Pivot) * rect.SizeOffset;
         bool isArranged = rect.IsArranged;
         rect.Pivot = pivot;
-        // What its parent arranges stays by itself.
+        // An element that its parent arranges stays in place by itself.
         if (!isArranged) rect.AnchoredPosition += shift;
     }
 

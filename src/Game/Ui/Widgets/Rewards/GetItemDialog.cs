@@ -42,7 +42,7 @@ public class GetItemDialog : DialogUI
     public static List<RewardItemInfo> Rewards => listReward ??= [];
     public static List<EquipInfo> Equips => listEquip ??= [];
 
-    /// <param name="contentTip">None for the usual hint.</param>
+    /// <param name="contentTip">Null for the usual hint.</param>
     /// <param name="canClick">Whether a tap on a reward explains it.</param>
     public static void Show(string title, List<RewardItemInfo>? itemList, string? contentTip = null, bool canClick = true) =>
         Open(null, dialog => dialog.SetListData(title, contentTip, itemList, null, canClick), itemList, null);

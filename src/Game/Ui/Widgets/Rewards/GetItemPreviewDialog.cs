@@ -19,7 +19,7 @@ public class GetItemPreviewDialog : DialogUI
     private Action? onClickOK, onClickCancel;
 
     /// <param name="onClickOK">Closes the dialog itself when it wants to.</param>
-    /// <param name="onClickCancel">None closes the dialog.</param>
+    /// <param name="onClickCancel">Null closes the dialog.</param>
     public static void Show(string title, List<ItemAmount>? itemList, Action? onClickOK, string? contentTip = null, string? okText = null,
         Action? onClickCancel = null, string? cancelText = null) =>
         UI.Dialog.ShowUI<GetItemPreviewDialog>(ThisInfo, dialog =>

@@ -6,7 +6,7 @@ public static partial class CommonUtil
 {
     public const int oneDaySeconds = 86400, oneHourSeconds = 3600, oneMinuteSeconds = 60;
 
-    // Count-downs ask every frame.
+    // Kept, since count-downs write every frame.
     private static StringBuilder? builder;
 
     /// <summary>62:05.250</summary>

@@ -6,7 +6,7 @@ using Engine;
 public static class Labels
 {
     /// <summary>Lets the label count down while it is shown, in the place of whatever it counted before.</summary>
-    /// <param name="format">None for 59:59, and 01:00:00 from an hour on.</param>
+    /// <param name="format">Null for 59:59, and 01:00:00 from an hour on.</param>
     /// <param name="onEnd">When the count reaches 0; not if it begins there.</param>
     public static void CountDown(this Text label, Func<long> secondsLeft, Func<long, string>? format = null, Action? onEnd = null) =>
         label.Host.GetOrAdd<CountDownLabel>().Begin(label, secondsLeft, format, onEnd);
@@ -15,7 +15,7 @@ public static class Labels
     public static void StopCountDown(this Text label) => label.Get<CountDownLabel>()?.Stop();
 
     /// <summary>A price, in red when the player has less.</summary>
-    /// <param name="text">None for the price itself.</param>
+    /// <param name="text">Null for the price itself.</param>
     public static void ShowCost(this Text label, long cost, long owned, string? text = null)
     {
         text ??= CommonUtil.GetAbbreviatedNumber(cost);

@@ -61,7 +61,7 @@ internal sealed class LuaMembers(LuaRuntime runtime)
         if (call[0] is ClassReference reference) return (null, reference.Type, true);
         var target = call[0] ?? throw new LuaException("The object is gone");
         var type = target.GetType();
-        // What the game keeps to itself still is what its public base is.
+        // An object of an internal class is used as the public class that it derives from.
         while (!type.IsVisible && type.BaseType is { } above && above != typeof(object)) type = above;
         if (!type.IsVisible && target is IEnumerator) type = typeof(IEnumerator);
         else if (!type.IsVisible && target is IEnumerable) type = typeof(IEnumerable);

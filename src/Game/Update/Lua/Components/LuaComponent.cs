@@ -38,7 +38,7 @@ public class LuaComponent : Component, IContactEnter, IContactStay, IContactExit
         scriptIns = null;
     }
 
-    /// <summary>None while the component has no class, or none that can be found.</summary>
+    /// <summary>Null while the component has no class, or none that can be found.</summary>
     [State] public LuaTable? Script { get; private set; }
 
     /// <summary>For scripts: puts an instance that they have made onto an object.</summary>

@@ -11,7 +11,7 @@ internal sealed class GuildRecord
     public string Name { get; set; } = "";
     public string Notice { get; set; } = "";
 
-    /// <summary>None until the master has written one.</summary>
+    /// <summary>Null until the master has written one.</summary>
     public string? Invitation { get; set; }
     public int Icon { get; set; }
     public JoinPolicy Policy { get; set; }
@@ -36,6 +36,6 @@ internal sealed class GuildMember
     public GuildDuty Duty { get; set; }
     public long Joined { get; set; }
 
-    /// <summary>None for a resident who looks in every day.</summary>
+    /// <summary>Null for a resident who looks in every day.</summary>
     public long? LastLogin { get; set; }
 }

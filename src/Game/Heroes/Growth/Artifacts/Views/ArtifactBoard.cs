@@ -52,7 +52,7 @@ public class ArtifactBoard : DialogUI
         UpdateInfo(currentArtifact);
     }
 
-    /// <param name="info">None for the first of the list.</param>
+    /// <param name="info">Null for the first of the list.</param>
     public void UpdateInfo(ArtifactInfo? info)
     {
         info ??= Listed.FirstOrDefault();

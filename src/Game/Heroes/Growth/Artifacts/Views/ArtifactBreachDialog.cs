@@ -94,7 +94,7 @@ public class ArtifactBreachIcon : HoldButton
     [Own] public ArtifactBreachDialog dialog;
     [State] private ItemData? itemInfo;
 
-    /// <param name="itemData">None hides the icon.</param>
+    /// <param name="itemData">Null hides the icon.</param>
     public void SetIconData(ItemData? itemData, Func<ItemData, int> count)
     {
         itemInfo = itemData;

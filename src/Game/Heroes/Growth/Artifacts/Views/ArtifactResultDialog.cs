@@ -22,7 +22,7 @@ public class ArtifactResultDialog : DialogUI
     public SceneObject goSuccessEffect;
     public ArtifactValueGroup lvGroup, hpGroup, atGroup, matGroup, dfGroup, mdfGroup;
 
-    /// <param name="newInfo">None after a failure.</param>
+    /// <param name="newInfo">Null after a failure.</param>
     public static void Show(ArtifactPropInfo oldInfo, ArtifactPropInfo? newInfo) =>
         UI.Dialog.ShowWith<ArtifactResultDialog>(ThisInfo, dialog => dialog.SetData(oldInfo, newInfo));
 
@@ -53,7 +53,7 @@ public class ArtifactValueGroup : Component
     public SceneObject successGroup;
     [State] private int nowValue, newValue, step;
 
-    /// <param name="newVal">None when it stays as it is.</param>
+    /// <param name="newVal">Null when it stays as it is.</param>
     public void Show(int oldVal, int? newVal)
     {
         successGroup.Active = newVal is not null;

@@ -14,7 +14,7 @@ public class CommonArtifactIcon : Component
 
     [State] public ArtifactInfo? info { get; private set; }
 
-    /// <summary>None leaves everything as it is.</summary>
+    /// <summary>Null leaves everything as it is.</summary>
     public void SetData(ArtifactInfo? _info)
     {
         if (_info is null) return;

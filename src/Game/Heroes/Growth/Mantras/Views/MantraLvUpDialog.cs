@@ -87,7 +87,7 @@ public class MantraExpButton : HoldButton
     [State] private ItemData? data;
     [State] private MantraIntensifierMat? mat;
 
-    /// <param name="item">None hides the button.</param>
+    /// <param name="item">Null hides the button.</param>
     public void SetData(MantraIntensifier intensifier, ItemData? item)
     {
         data = item;

@@ -67,7 +67,7 @@ public class HeroComboSkillIconItem : CommonHeroIconBase, IPointerClick
 {
     [State] private BaseHeroData? hero;
 
-    /// <param name="data">All copies of him; none hides the icon.</param>
+    /// <param name="data">All copies of him; null hides the icon.</param>
     public void SetData(List<HeroData>? data)
     {
         hero = data?.FirstOrDefault()?.Data;

@@ -70,7 +70,7 @@ public class SkillListDialog : DialogUI
     {
         if (item is null || place >= imgSkillFragmentIcons.Length) return false;
         imgSkillFragmentIcons[place].Host.Active = true;
-        // One that is missing has its number, too.
+        // The icon hides the number of what the player lacks; here 0 is shown.
         imgSkillFragmentIcons[place].SetItemIconData(item, 1);
         if (imgSkillFragmentIcons[place].labAmount is { } amount) amount.Value = $"x{item.NowAmount}";
         return true;

@@ -73,7 +73,7 @@ public class CharacterSkillInfoButton : Component, IPointerDown, IPointerUp
         isOpen = false;
     }
 
-    /// <summary>Nobody would lift the finger from what is gone.</summary>
+    /// <summary>A hidden element isn't told that the finger was lifted, so the tip would stay.</summary>
     protected override void OnDisabled() => Close();
 }
 

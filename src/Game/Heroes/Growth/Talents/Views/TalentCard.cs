@@ -25,7 +25,7 @@ public class ResetTalentNoticeItem : Component
     public Image imgIcon, imgFrame;
     public Text txtName;
 
-    /// <summary>None hides it.</summary>
+    /// <summary>Null hides it.</summary>
     public void Show(TalentCard? talent)
     {
         Host.Active = talent is not null;

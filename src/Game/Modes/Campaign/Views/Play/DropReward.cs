@@ -13,7 +13,7 @@ public class DropReward : Component
     public SceneObject EndTrans;
     public DropRewardBox[] DropBoxList;
 
-    /// <summary>What one box holds, as long as there are boxes enough.</summary>
+    /// <summary>How many units one box holds; with too few boxes it holds more.</summary>
     public int maxBoxCount = 5;
 
     protected override void OnEnabled() => this.ListenWhileShown(OnRandomDrop, EventEnum.Game_Campaign_RandomDropReward);

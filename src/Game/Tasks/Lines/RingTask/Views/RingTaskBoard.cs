@@ -165,7 +165,7 @@ public class RingTaskItem : Component
     public Text? txtName, txtTime;
     [State] private RingTaskData? data;
 
-    /// <summary>None hides it.</summary>
+    /// <summary>Null hides it.</summary>
     public void InitInfo(RingTaskData? task)
     {
         data = task;

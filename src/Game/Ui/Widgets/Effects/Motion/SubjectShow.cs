@@ -21,7 +21,7 @@ public class SubjectShow : Component
 {
     public List<SubLayer> layers = [];
 
-    /// <summary>Whoever arrives travels back.</summary>
+    /// <summary>Layers travel back when they have arrived.</summary>
     public bool NeedRev;
 
     [State] private readonly List<SubLayer> playingLayers = [];

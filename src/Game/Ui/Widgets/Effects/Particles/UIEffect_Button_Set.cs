@@ -63,7 +63,7 @@ public class UIEffect_ButtonLight : Component
     /// <summary>Whatever the lights were hung into, unless the template names an element.</summary>
     public SceneObject? target;
 
-    // Only by then they hang there.
+    // Not earlier: only now do the lights hang in their element.
     protected override void OnStarted()
     {
         if ((target ?? Host.Parent)?.Rect is not { Min: var min, Max: var max }) return;

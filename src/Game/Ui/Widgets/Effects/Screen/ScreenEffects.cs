@@ -61,7 +61,7 @@ public class UIShakeEffect : Component
 
     private IEnumerator Shake()
     {
-        // Whoever shows it may name the element just after.
+        // The caller may name the element right after he has shown this.
         if (!shakeItem.Exists()) yield return null;
         if (shakeItem?.Rect is not { } rect) yield break;
         var origin = rect.AnchoredPosition;
