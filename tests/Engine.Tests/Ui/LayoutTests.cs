@@ -69,7 +69,7 @@ public class LayoutTests : UiTest
     }
 
     [Fact]
-    public void ChangesLeaveNothingStale()
+    public void Changes_leave_nothing_stale()
     {
         for (int tree = 0; tree < 400; tree++)
         {
@@ -96,7 +96,7 @@ public class LayoutTests : UiTest
     }
 
     [Fact]
-    public void AnElementThatCannotBeMeasuredStopsNoOtherRow()
+    public void An_element_that_cannot_be_measured_stops_no_other_row()
     {
         var (one, other) = (Box(canvas, 0, 0, 800, 100), Box(canvas, 0, 100, 800, 100));
         one.Add<Row>();

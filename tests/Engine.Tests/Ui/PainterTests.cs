@@ -22,7 +22,7 @@ public class PainterTests : UiTest
     }
 
     [Fact]
-    public void LookalikesShareABatchUnlessSomethingLiesBetween()
+    public void Lookalikes_share_a_batch_unless_something_lies_between()
     {
         for (int i = 0; i < 5; i++) Picture(Picture(canvas, 0, i * 110, A), 10, 10, B, 20);
         Assert.Equal("a5 b5", Paint());
@@ -31,7 +31,7 @@ public class PainterTests : UiTest
     }
 
     [Fact]
-    public void OrdersClipsAndFadesAsTheTreeSays()
+    public void Orders_clips_and_fades_as_the_tree_says()
     {
         var group = Box(canvas, 0, 0, 1080, 1920);
         group.Add<CanvasGroup>().alpha = 0.5f;
@@ -63,7 +63,7 @@ public class PainterTests : UiTest
     }
 
     [Fact]
-    public void AnElementThatFailsCostsALineInTheLogAndNobodyElseHisPlace()
+    public void An_element_that_fails_costs_a_line_in_the_log_and_nobody_else_his_place()
     {
         Picture(canvas, 0, 0, A).Add<Broken>();
         Picture(canvas, 0, 200, B);
@@ -72,7 +72,7 @@ public class PainterTests : UiTest
     }
 
     [Fact]
-    public void AFrameThatChangesNothingTakesNoMemory()
+    public void A_frame_that_changes_nothing_takes_no_memory()
     {
         var list = Box(canvas, 0, 0, 1000, 1000);
         var content = Box(list, 0, 0, 1000, 3000);
@@ -95,7 +95,7 @@ public class PainterTests : UiTest
     }
 
     [Fact]
-    public void APictureThatIsMadeAnewEveryFrameTakesNoMemory()
+    public void A_picture_that_is_made_anew_every_frame_takes_no_memory()
     {
         var picture = Picture(canvas, 0, 0, A).Get<RawImage>()!;
         for (int i = 0; i < 3; i++) Paint();

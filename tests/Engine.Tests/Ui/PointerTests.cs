@@ -30,7 +30,7 @@ public class PointerTests : UiTest
     }
 
     [Fact]
-    public void UpGoesToThePressedElementAndAClickNeedsBothOnOne()
+    public void Up_goes_to_the_pressed_element_and_a_click_needs_both_on_one()
     {
         var a = Seen<Ear>(Box(canvas, 0, 0, 100, 100));
         var b = Seen<Ear>(Box(canvas, 200, 0, 100, 100));
@@ -45,7 +45,7 @@ public class PointerTests : UiTest
     }
 
     [Fact]
-    public void HitsFollowOrderGroupsAndMasks()
+    public void Hits_follow_order_groups_and_masks()
     {
         var below = Seen<Ear>(Box(canvas, 0, 0, 300, 300, "below"));
         var group = Box(canvas, 0, 0, 300, 300, "group");
@@ -70,7 +70,7 @@ public class PointerTests : UiTest
     }
 
     [Fact]
-    public void ADragScrollsAndClicksNothing()
+    public void A_drag_scrolls_and_clicks_nothing()
     {
         var (view, rows) = List();
         Tap(200, 150);
@@ -88,7 +88,7 @@ public class PointerTests : UiTest
     }
 
     [Fact]
-    public void AListLeavesOtherDirectionsToTheOneAroundIt()
+    public void A_list_leaves_other_directions_to_the_one_around_it()
     {
         var o = Box(canvas, 0, 0, 400, 300, "pages");
         var pages = Box(o, 0, 0, 1200, 300, "content");
@@ -107,7 +107,7 @@ public class PointerTests : UiTest
     }
 
     [Fact]
-    public void APositionBeyondTheEndsCanBeSetAndSpringsBack()
+    public void A_position_beyond_the_ends_can_be_set_and_springs_back()
     {
         var (view, _) = List();
         var heard = new List<Vector2>();
@@ -127,7 +127,7 @@ public class PointerTests : UiTest
     }
 
     [Fact]
-    public void ASliderThatOnlyShowsLetsDragsThrough()
+    public void A_slider_that_only_shows_lets_drags_through()
     {
         var (view, rows) = List();
         var bar = Box(rows[2].Host, 0, 0, 400, 100);
@@ -152,7 +152,7 @@ public class PointerTests : UiTest
     }
 
     [Fact]
-    public void SketchedWindowsCanBePressedAndDragged()
+    public void Sketched_windows_can_be_pressed_and_dragged()
     {
         var box = new System.Drawing.RectangleF(100, 100, 200, 100);
         int pressed = 0;
@@ -180,7 +180,7 @@ public class PointerTests : UiTest
 
     /// <summary>Touchpads click for less than a frame, and the pointer is elsewhere by then.</summary>
     [Fact]
-    public void EachClickCountsHoweverShortAndWhereItWasMade()
+    public void Each_click_counts_however_short_and_where_it_was_made()
     {
         var ears = Enumerable.Range(0, 2).Select(i => Seen<Ear>(Box(canvas, i * 200, 0, 100, 100))).ToList();
         foreach (int x in (int[])[50, 250, 50])
@@ -196,7 +196,7 @@ public class PointerTests : UiTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void APressEndsWhenTheInterfaceOrTheWindowStopsListening(bool isWindow)
+    public void A_press_ends_when_the_interface_or_the_window_stops_listening(bool isWindow)
     {
         var button = Seen<Ear>(Box(canvas, 0, 0, 100, 100));
         Press(50, 50);
@@ -221,7 +221,7 @@ public class PointerTests : UiTest
     }
 
     [Fact]
-    public void WhatABoundOperationAddsIsCalledTheNextTime()
+    public void What_a_bound_operation_adds_is_called_the_next_time()
     {
         ComponentTypes.Register(typeof(Answer).Assembly);
         var button = Template("""<Button size="100 100" pivot="0 1" at="0 0" click="Next"><with.Image/><with.Tests.PointerTests.Answer/></Button>""")
@@ -233,7 +233,7 @@ public class PointerTests : UiTest
     }
 
     [Fact]
-    public void TheSecondHalfOfADoubleClickDoesntReachWhatTheFirstBroughtUp()
+    public void The_second_half_of_a_double_click_doesnt_reach_what_the_first_brought_up()
     {
         var below = Seen<Ear>(Box(canvas, 0, 0, 100, 100, "below"));
         Tap(50, 50);
@@ -244,7 +244,7 @@ public class PointerTests : UiTest
     }
 
     [Fact]
-    public void AGroupThatTakesNoPressesKeepsThemFromItsButtons()
+    public void A_group_that_takes_no_presses_keeps_them_from_its_buttons()
     {
         var button = Seen<Button>(Box(canvas, 0, 0, 100, 100));
         button.Host.Add<CanvasGroup>().interactable = false;
@@ -257,7 +257,7 @@ public class PointerTests : UiTest
     [Theory]
     [InlineData(false, 2)]
     [InlineData(true, 1)]
-    public void ADoubleClickSpendsOnce(bool once, int presses)
+    public void A_double_click_spends_once(bool once, int presses)
     {
         var button = Seen<Button>(Box(canvas, 0, 0, 100, 100));
         button.once = once;
@@ -273,7 +273,7 @@ public class PointerTests : UiTest
     }
 
     [Fact]
-    public void WhatIsShrunkToNothingIsHitNowhere()
+    public void What_is_shrunk_to_nothing_is_hit_nowhere()
     {
         var ground = Seen<Ear>(Box(canvas, 0, 0, 1080, 1920, "ground"));
         var dialog = Seen<Ear>(Box(canvas, 300, 300, 400, 400, "dialog"));

@@ -26,7 +26,7 @@ public class TextTests : UiTest
     [InlineData("一二\n三四五六", 3, "一二\n|三四五|六")]
     [InlineData("一<color=red>二三四</color>五", 3, "一二三|四五")]
     [InlineData("", 3, "")]
-    public void BreaksLinesWhereReadersExpect(string text, float width, string lines)
+    public void Breaks_lines_where_readers_expect(string text, float width, string lines)
     {
         var layout = LayOut(text, width);
         Assert.Equal(lines, string.Join('|', layout.Lines.ToArray().Select(l => Shown(layout.Letters.Slice(l.First, l.Count)))));
@@ -43,7 +43,7 @@ public class TextTests : UiTest
     [InlineData("1<2, 3>2 </color> <i>", "1<2, 3>2 </color> <i>", null)]
     [InlineData("<<b>a</b>", "<a", null)]
     [InlineData("<color=red", "<color=red", null)]
-    public void ReadsGoodTagsAndShowsBrokenOnes(string text, string shown, string? colours)
+    public void Reads_good_tags_and_shows_broken_ones(string text, string shown, string? colours)
     {
         var letters = LayOut(text, 1000).Letters;
         Assert.Equal(shown, Shown(letters));
@@ -53,7 +53,7 @@ public class TextTests : UiTest
     }
 
     [Fact]
-    public void CutsWithDotsWhatDoesNotFit()
+    public void Cuts_with_dots_what_does_not_fit()
     {
         Assert.Equal("一二…", Shown(LayOut("一二三四五六七", 3, mostLines: 1).Letters));
         Assert.Equal("一二三", Shown(LayOut("一二三", 3, mostLines: 1).Letters));
@@ -71,7 +71,7 @@ public class TextTests : UiTest
     [InlineData("#00680F", Ground.Dark, "B9EBAE")]
     [InlineData("#FF000080", Ground.Scenery, "FFB8A480")]
     [InlineData("#123456", Ground.Paper, "123456")]
-    public void ATagIsDrawnInTheToneThatReadsOnItsGround(string tag, Ground ground, string drawn)
+    public void A_tag_is_drawn_in_the_tone_that_reads_on_its_ground(string tag, Ground ground, string drawn)
     {
         var o = Box(canvas, 0, 0, 400, 100);
         var (text, effect) = (o.Add<Text>(), o.Add<Painted>());
@@ -82,7 +82,7 @@ public class TextTests : UiTest
     }
 
     [Fact]
-    public void EffectsGetSixCornersForEachCharacterAndNothingElse()
+    public void Effects_get_six_corners_for_each_character_and_nothing_else()
     {
         var o = Box(canvas, 0, 0, 400, 100);
         var text = o.Add<Text>();
@@ -105,7 +105,7 @@ public class TextTests : UiTest
     }
 
     [Fact]
-    public void SizesFollowTheTextAtOnce()
+    public void Sizes_follow_the_text_at_once()
     {
         var row = Template("""<Row size="1000 60" pivot="0 1" at="0 0" justify="Start"><Text name="a" text="一" size="? *"/><Text name="b" text="二" size="? *"/></Row>""");
         var (a, b) = (row.Find("a")!, row.Find("b")!);
@@ -117,7 +117,7 @@ public class TextTests : UiTest
     }
 
     [Fact]
-    public void AFontOfTheResourcesWithoutShapesOfItsOwnIsTheInterfaceFont()
+    public void A_font_of_the_resources_without_shapes_of_its_own_is_the_interface_font()
     {
         var font = Resources.LoadFrom(new OneFile("Fonts/Story.json", "{}"), "Fonts/Story", typeof(Font)) as Font;
         var text = Box(canvas, 0, 0, 400, 100).Add<Text>();
@@ -133,7 +133,7 @@ public class TextTests : UiTest
     [InlineData("NotoSansCJK-Regular", "LXGWWenKai-Medium", 1)]
     [InlineData("simkai", "NotoSansCJK-Bold", 1)]
     [InlineData("msyh", "msyhbd", 2)]
-    public void BoldTextIsWrittenByTheSameHand(string one, string other, int cuts)
+    public void Bold_text_is_written_by_the_same_hand(string one, string other, int cuts)
     {
         var file = FontFiles.Installed().Values.First();
         var (regular, bold) = FontFiles.Find(new() { [one] = file, [other] = file });
@@ -141,7 +141,7 @@ public class TextTests : UiTest
     }
 
     [Fact]
-    public void TypewriterPlaysOnRealTimeAndTellsOnlyItsOwnEnd()
+    public void Typewriter_plays_on_real_time_and_tells_only_its_own_end()
     {
         var o = Box(canvas, 0, 0, 400, 100);
         o.Add<Text>().Value = "<color=red>一二三</color>四五六七八九十";
@@ -160,7 +160,7 @@ public class TextTests : UiTest
     }
 
     [Fact]
-    public void ARowMakesRoomForAnotherPicture()
+    public void A_row_makes_room_for_another_picture()
     {
         var row = Template("""<Row size="1000 60" pivot="0 1" at="0 0" justify="Start"><RawImage name="a" size="? ?"/><Node name="b" size="50 50"/></Row>""");
         var picture = row.Find("a")!.Get<RawImage>()!;

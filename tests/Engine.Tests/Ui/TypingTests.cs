@@ -15,7 +15,7 @@ public sealed class TypingTests : UiTest
     }
 
     [Fact]
-    public void TypedTextGoesThroughTheRulesOfTheField()
+    public void Typed_text_goes_through_the_rules_of_the_field()
     {
         field.characterLimit = 6;
         List<string> changes = [], ends = [];
@@ -59,7 +59,7 @@ public sealed class TypingTests : UiTest
 
     /// <summary>A slow frame holds all that a quick hand has done.</summary>
     [Fact]
-    public void OneFrameTakesLettersAndKeysInTheirOrder()
+    public void One_frame_takes_letters_and_keys_in_their_order()
     {
         var next = Seen(Box(canvas, 0, 100, 400, 80));
         Tap(200, 40);
@@ -80,7 +80,7 @@ public sealed class TypingTests : UiTest
     }
 
     [Fact]
-    public void KeysBelongToAnInputMethodUntilItsWordIsDone()
+    public void Keys_belong_to_an_input_method_until_its_word_is_done()
     {
         field.Value = "云山";
         Tap(200, 40);
@@ -105,7 +105,7 @@ public sealed class TypingTests : UiTest
     }
 
     [Fact]
-    public void APasswordIsNeitherSeenNorCopied()
+    public void A_password_is_neither_seen_nor_copied()
     {
         field.kind = InputKind.Password;
         Clipboard.Text = "";
@@ -120,7 +120,7 @@ public sealed class TypingTests : UiTest
     [InlineData(Key.Escape)]
     [InlineData(Key.Confirm)]
     [InlineData(Key.PadBack)]
-    public void TheKeyThatEndsTheEditingDoesNothingElse(Key key)
+    public void The_key_that_ends_the_editing_does_nothing_else(Key key)
     {
         Tap(200, 40);
         Input.FeedKey(key, true);
@@ -137,7 +137,7 @@ public sealed class TypingTests : UiTest
     }
 
     [Fact]
-    public void TabGoesRoundTheFieldsThatCanBeTypedIn()
+    public void Tab_goes_round_the_fields_that_can_be_typed_in()
     {
         InputField[] fields = [field, .. Enumerable.Range(1, 2).Select(i => Seen(Box(canvas, 0, i * 100, 400, 80)))];
         fields[1].Interactable = false;
