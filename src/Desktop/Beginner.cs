@@ -14,7 +14,7 @@ internal static class Beginner
 
     private const float ReadingSeconds = 1.5f, LookSeconds = 0.5f;
 
-    private static readonly string[] waysOn = ["确定", "点击任意位置继续", "点击确认键继续", "跳过", "知道了", "butOK"];
+    private static readonly string[] WaysOn = ["确定", "点击任意位置继续", "点击确认键继续", "跳过", "知道了", "butOK"];
 
     /// <param name="level">Where he has learnt enough.</param>
     /// <param name="pictures">How the pictures begin that are taken of each new hint; null for none.</param>
@@ -47,7 +47,7 @@ internal static class Beginner
 
     private static SceneObject? Shown => HelpFingerTip.Ins?.Target;
 
-    private static Vector2? WayOn() => waysOn.Select(ShownElements.Reach).FirstOrDefault(static point => point is not null);
+    private static Vector2? WayOn() => WaysOn.Select(ShownElements.Reach).FirstOrDefault(static point => point is not null);
 
     /// <summary>On television the focus is there already.</summary>
     private static IEnumerator Press(Vector2 point)

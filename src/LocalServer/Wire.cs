@@ -9,9 +9,9 @@ using System.Text.Json.Nodes;
 /// <summary>The texts that travel: compact JSON, and the packet cipher (AES-CBC, zero padding, Base64).</summary>
 internal static class Wire
 {
-    private static readonly JsonSerializerOptions compact = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+    private static readonly JsonSerializerOptions Compact = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
-    public static string Text(JsonNode? node) => node?.ToJsonString(compact) ?? "null";
+    public static string Text(JsonNode? node) => node?.ToJsonString(Compact) ?? "null";
 
     /// <summary>The JSON object in a text, or none when it holds anything else.</summary>
     public static JsonObject? ParseObject(string? text) => Parse(text) as JsonObject;

@@ -7,17 +7,17 @@ using System.Xml.Linq;
 internal static class FigureReader
 {
     /// <summary>Slots that everybody fills; moves may name another clip for them.</summary>
-    private static readonly string[] commonSlots = ["idle", "stand", "run", "death", "faint", "stun", "repel", "show", "jump"];
+    private static readonly string[] CommonSlots = ["idle", "stand", "run", "death", "faint", "stun", "repel", "show", "jump"];
 
-    private static readonly string[] weaponBones = ["wpnR", "wpnL"];
+    private static readonly string[] WeaponBones = ["wpnR", "wpnL"];
 
-    private static readonly string[] attributes = ["name", "title", "body", "scale", "moves", "use", "shape", "stride"];
+    private static readonly string[] Attributes = ["name", "title", "body", "scale", "moves", "use", "shape", "stride"];
 
     public static FigureModel Read(XElement element, WorldArt art)
     {
         foreach (var attribute in element.Attributes())
-            if (!attributes.Contains(attribute.Name.LocalName))
-                throw element.Fault($"one of {string.Join(", ", attributes)} on <figure>; found '{attribute.Name}'");
+            if (!Attributes.Contains(attribute.Name.LocalName))
+                throw element.Fault($"one of {string.Join(", ", Attributes)} on <figure>; found '{attribute.Name}'");
         var body = art.Body(element.Text("body", "human"), element);
         var skeleton = Skeleton.Read(Child(body, "bones"), ReadShape(body, element));
         var moves = art.Moves(element.Text("moves", "sword"), element);
@@ -30,7 +30,7 @@ internal static class FigureReader
             ReadHold(moves),
             moves.Has("gripL") ? moves.Vector("gripL") : null,
             element.Number("stride", 1),
-            [.. weaponBones.Select(bone => WeaponHull.Measure(bone, skeleton, mesh)).Where(weapon => weapon.Points.Length > 0)]);
+            [.. WeaponBones.Select(bone => WeaponHull.Measure(bone, skeleton, mesh)).Where(weapon => weapon.Points.Length > 0)]);
         return new FigureModel(rig, art)
         {
             Name = name,
@@ -91,16 +91,16 @@ internal static class FigureReader
     private static Dictionary<string, Clip> ReadClips(XElement moves, WorldArt art)
     {
         var clips = new Dictionary<string, Clip>();
-        foreach (var slot in commonSlots)
+        foreach (var slot in CommonSlots)
             clips[slot] = art.Motion(moves.Text(slot, slot), moves).Named(slot);
         foreach (var attribute in moves.Attributes())
         {
             var name = attribute.Name.LocalName;
-            if (name is "name" or "gripL" || commonSlots.Contains(name)) continue;
+            if (name is "name" or "gripL" || CommonSlots.Contains(name)) continue;
             // Slots count from 0, but the names of the clips in them from 1.
             var kind = name.TrimEnd("0123456789".ToCharArray());
             if (kind is not ("attack" or "skill") || !int.TryParse(name.AsSpan(kind.Length), out var slot))
-                throw moves.Fault($"attack0, skill0 ... or one of {string.Join(", ", commonSlots)}; found '{name}'");
+                throw moves.Fault($"attack0, skill0 ... or one of {string.Join(", ", CommonSlots)}; found '{name}'");
             clips[kind + (slot + 1)] = art.Motion(attribute.Value, moves).Named(kind + (slot + 1));
         }
         return clips;

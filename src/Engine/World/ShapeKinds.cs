@@ -9,7 +9,7 @@ internal static class ShapeKinds
     private const string Common = "at rot scale on c m pair vary soft outline fade name";
 
     /// <summary>Elements that hold or place other shapes.</summary>
-    private static readonly FrozenDictionary<string, string[]> groups = new Dictionary<string, string[]>
+    private static readonly FrozenDictionary<string, string[]> Groups = new Dictionary<string, string[]>
     {
         ["g"] = Attributes(""),
         ["use"] = Attributes("pal"),
@@ -19,7 +19,7 @@ internal static class ShapeKinds
         ["line"] = Attributes("use from to step y"),
     }.ToFrozenDictionary();
 
-    private static readonly FrozenDictionary<string, (string[] Attributes, Action<XElement, ShapePen> Draw)> shapes =
+    private static readonly FrozenDictionary<string, (string[] Attributes, Action<XElement, ShapePen> Draw)> Shapes =
         new Dictionary<string, (string[], Action<XElement, ShapePen>)>
         {
             ["box"] = (Attributes("size top lean"), SolidShapes.Box),
@@ -37,16 +37,16 @@ internal static class ShapeKinds
             ["ground"] = (Attributes("size cell rough flat c2 c3"), PavingShapes.Ground),
         }.ToFrozenDictionary();
 
-    public static void Draw(XElement element, ShapePen pen) => shapes[element.Name.LocalName].Draw(element, pen);
+    public static void Draw(XElement element, ShapePen pen) => Shapes[element.Name.LocalName].Draw(element, pen);
 
     /// <summary>Reports an element or attribute that no shape knows, here and in everything inside.</summary>
     public static void Check(XElement element)
     {
         var name = element.Name.LocalName;
-        if (!groups.TryGetValue(name, out var attributes))
-            attributes = shapes.TryGetValue(name, out var shape)
+        if (!Groups.TryGetValue(name, out var attributes))
+            attributes = Shapes.TryGetValue(name, out var shape)
                 ? shape.Attributes
-                : throw element.Fault($"{string.Join(", ", groups.Keys.Concat(shapes.Keys).Order())}; found <{name}>");
+                : throw element.Fault($"{string.Join(", ", Groups.Keys.Concat(Shapes.Keys).Order())}; found <{name}>");
         foreach (var attribute in element.Attributes())
             if (!attributes.Contains(attribute.Name.LocalName))
                 throw element.Fault($"one of {string.Join(", ", attributes)} on <{name}>; found '{attribute.Name}'");

@@ -7,7 +7,7 @@ using NorPlugin.Pack;
 /// <summary>The six slots for equipment. Requests about single pieces belong to the pieces, which tell the hero here.</summary>
 public partial class HeroInfo
 {
-    private static readonly Vector3 tipOffset = new(0, -50, 0);
+    private static readonly Vector3 TipOffset = new(0, -50, 0);
 
     /// <summary>A request for several pieces is under way; it works the hero's strength out once, at its end.</summary>
     public bool isOneKeyOP;
@@ -18,7 +18,7 @@ public partial class HeroInfo
         Client.Equip.UseRoom(-1);
         Equips[equipInfo.Data.EqIndex] = equipInfo;
         equipInfo.Index = 0;
-        BattlePointChangedTip(tipOffset);
+        BattlePointChangedTip(TipOffset);
     }
 
     /// <summary>The caller puts the piece back into the bag.</summary>
@@ -26,7 +26,7 @@ public partial class HeroInfo
     {
         Client.Equip.UseRoom(1);
         Equips[index] = null;
-        BattlePointChangedTip(tipOffset);
+        BattlePointChangedTip(TipOffset);
     }
 
     public bool HasEquipIndex(int equipIndex) => equipIndex is >= 0 and < Slots && Equips[equipIndex] is not null;

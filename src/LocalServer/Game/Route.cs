@@ -9,7 +9,7 @@ internal sealed class Route
     private const int LongestList = 1000;
 
     /// <summary>How an argument becomes a parameter; null when it has another form.</summary>
-    private static readonly Dictionary<Type, Func<JsonNode?, object?>> readers = new()
+    private static readonly Dictionary<Type, Func<JsonNode?, object?>> Readers = new()
     {
         [typeof(int)] = node => Int(node),
         [typeof(long)] = node => node.AsLong(),
@@ -56,7 +56,7 @@ internal sealed class Route
     }
 
     private static bool CanRead(Type type) =>
-        type.IsArray ? CanRead(type.GetElementType()!) : type == typeof(Player) || type.IsEnum || readers.ContainsKey(Nullable.GetUnderlyingType(type) ?? type);
+        type.IsArray ? CanRead(type.GetElementType()!) : type == typeof(Player) || type.IsEnum || Readers.ContainsKey(Nullable.GetUnderlyingType(type) ?? type);
 
     private static object? Read(ParameterInfo parameter, JsonNode? node, World world)
     {
@@ -69,7 +69,7 @@ internal sealed class Route
     {
         if (type == typeof(Player)) return world.Find(node.AsText() ?? "") ?? throw new Refusal("玩家不存在！");
         if (type.IsEnum) return Int(node) is { } number && Enum.IsDefined(type, number) ? Enum.ToObject(type, number) : throw Refusal.BadRequest;
-        if (!type.IsArray) return readers[Nullable.GetUnderlyingType(type) ?? type](node) ?? throw Refusal.BadRequest;
+        if (!type.IsArray) return Readers[Nullable.GetUnderlyingType(type) ?? type](node) ?? throw Refusal.BadRequest;
 
         if (node is not JsonArray { Count: <= LongestList } list) throw Refusal.BadRequest;
         var array = Array.CreateInstanceFromArrayType(type, list.Count);

@@ -9,7 +9,7 @@ internal sealed partial class Hero
     private const int Talents = 3, KeptTalents = 5, MaxPurchase = 9999;
 
     /// <summary>How often each rating is drawn, from 1 on.</summary>
-    private static readonly int[] chances = [40, 30, 18, 9, 3];
+    private static readonly int[] Chances = [40, 30, 18, 9, 3];
 
     [Needs("Hero.UpgradeTalent")]
     public JsonArray BuyLock(Player me, int amount)
@@ -73,10 +73,10 @@ internal sealed partial class Hero
 
     private int DrawRating()
     {
-        var number = Dice.Next(chances.Sum());
+        var number = Dice.Next(Chances.Sum());
         var rating = 0;
-        while (number >= chances[rating])
-            number -= chances[rating++];
+        while (number >= Chances[rating])
+            number -= Chances[rating++];
         return rating + 1;
     }
 

@@ -101,7 +101,7 @@ internal sealed partial class Home
     /// <summary>Nothing is begun in a building that is too dirty to enter. What is finished there can still be collected.</summary>
     private void CheckClean(Player me, string building)
     {
-        int needed = Tables.Get("Home", Array.IndexOf(buildings, building) + 1).Int("CleanValue");
+        int needed = Tables.Get("Home", Array.IndexOf(Buildings, building) + 1).Int("CleanValue");
         Check.That(Cleanliness(me) >= needed, $"清洁度达到 {needed} 才可进入，请先打扫");
     }
 

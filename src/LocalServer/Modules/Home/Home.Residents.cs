@@ -14,7 +14,7 @@ internal sealed partial class Home
     {
         if (!me.IsOpen("Home") || (!me.IsResident && me.LevelsSince("Home") < LevelsPerStorey)) return;
         Found(me, $"{me.Name}的仙府");
-        foreach (var building in buildings)
+        foreach (var building in Buildings)
             Building(me, building)[LevelKey(building)] = Math.Min(1 + me.LevelsSince("Home") / LevelsPerStorey, Tables[building][^1].Int("Level"));
         Building(me, House)["Notice"] = "有朋自远方来，不亦乐乎。";
         Tend(me);

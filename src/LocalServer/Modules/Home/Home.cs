@@ -13,7 +13,7 @@ internal sealed partial class Home : Module
 
     /// <summary>A building's key in the mansion, which is also the name of its table of levels; in the order of the table "Home".</summary>
     private const string House = "Family", Terrace = "AdmireStar", Pond = "PracticePond", Tree = "FateTree";
-    private static readonly string[] buildings = [House, Terrace, Pond, Tree];
+    private static readonly string[] Buildings = [House, Terrace, Pond, Tree];
 
     public override long? Measure(Player me, string kind, string parameter) => kind != "AdmireStarLevel" ? null : HasHome(me) ? LevelOf(me, Terrace) : 0;
 
@@ -70,7 +70,7 @@ internal sealed partial class Home : Module
         Check.That(Building(me, building).Long("BuildStamp") == 0, "正在升级中");
         Check.That(Tables.Find(building, "Level", row.Int("Level") + 1) is not null, "已达最高等级");
         if (Tables.Find("Home", row.Int("BuildingID")) is { } limit)
-            Check.That(LevelOf(me, buildings[limit.Id - 1]) >= row.Int("BuildingLevel"), $"需要{limit.Text("Name")}更高等级");
+            Check.That(LevelOf(me, Buildings[limit.Id - 1]) >= row.Int("BuildingLevel"), $"需要{limit.Text("Name")}更高等级");
         Building(me, building)["BuildStamp"] = Now;
         return [Now, Pay(me, row)];
     }
@@ -87,7 +87,7 @@ internal sealed partial class Home : Module
     {
         me.State["Home"] = new JsonObject { ["Name"] = name, ["CleanValue"] = Spotless, ["LastUpdateTime"] = Now };
         me.Profile["Home"] = true;
-        foreach (var building in buildings) Building(me, building)[LevelKey(building)] = building is House or Terrace ? 1 : 0;
+        foreach (var building in Buildings) Building(me, building)[LevelKey(building)] = building is House or Terrace ? 1 : 0;
         foreach (var place in Tables["PracticeGrid"]) Place(me, place.Id)["Unlock"] = place.Bool("DefaultOpen");
     }
 

@@ -9,7 +9,7 @@ public partial class PackageItemInfoDialog
     private const int DefinedBoxRooms = 6;
 
     // The kinds that have a use button.
-    private static readonly FrozenDictionary<ItemType, Action<PackageItemInfoDialog>> uses = new Dictionary<ItemType, Action<PackageItemInfoDialog>>
+    private static readonly FrozenDictionary<ItemType, Action<PackageItemInfoDialog>> Uses = new Dictionary<ItemType, Action<PackageItemInfoDialog>>
     {
         [ItemType.AltarExchangeTicket] = _ => ShowTerrace(),
         [ItemType.ChestKey] = _ => ShowTerrace(),
@@ -44,7 +44,7 @@ public partial class PackageItemInfoDialog
 
     public void BtnUse()
     {
-        if (info is not null && uses.TryGetValue(info.Data.ItemType, out var use)) use(this);
+        if (info is not null && Uses.TryGetValue(info.Data.ItemType, out var use)) use(this);
     }
 
     private static void UseOne(Action? onDone) => PackageBoard.ShowItemInfo?.Use(1, [], success =>

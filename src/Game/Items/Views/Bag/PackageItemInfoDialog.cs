@@ -40,7 +40,7 @@ public partial class PackageItemInfoDialog : DialogUI
         // Some items have no story but their description.
         txtItemStroy.Value = item.Story == txtItemIntro.Value ? "" : item.Story;
         txtItemSalePrice.Value = item.SellingPrice.ToString();
-        goUseButton.Active = uses.ContainsKey(item.ItemType);
+        goUseButton.Active = Uses.ContainsKey(item.ItemType);
         GetWayContent.SetData(item.GetWayInfo.GetWayList);
     }
 

@@ -21,7 +21,7 @@ public class LuaField
         int SetObject(object? obj);
     }
 
-    private static readonly FrozenDictionary<Type, Func<LuaField>> fieldTypeList = new Dictionary<Type, Func<LuaField>>
+    private static readonly FrozenDictionary<Type, Func<LuaField>> FieldTypes = new Dictionary<Type, Func<LuaField>>
     {
         [typeof(int)] = () => new LuaFieldInt(),
         [typeof(long)] = () => new LuaFieldLong(),
@@ -61,7 +61,7 @@ public class LuaField
             null => new LuaField(),
             { } t when IsEngineObject(t) => new LuaFieldObject(),
             { IsEnum: true } => new LuaFieldEnum(),
-            { } t => fieldTypeList.GetValueOrDefault(t)?.Invoke() ?? new LuaField(),
+            { } t => FieldTypes.GetValueOrDefault(t)?.Invoke() ?? new LuaField(),
         };
         field.Ins = ins;
         field.Key = description["Name"];

@@ -9,7 +9,7 @@ using GameClient;
 /// </summary>
 public class SkillListItem : BaseLoopListItem
 {
-    private static readonly EventEnum[] watched =
+    private static readonly EventEnum[] Watched =
     [
         EventEnum.Player_GoldChange, EventEnum.Item_AmountChange, EventEnum.Hero_SkillPointChange, EventEnum.Hero_CalcProperty,
         EventEnum.Hero_UpgradeSkill, EventEnum.Hero_UpRatingSkill, EventEnum.Hero_UnlockSkill, EventEnum.Hero_UpgradeLevel,
@@ -121,7 +121,7 @@ public class SkillListItem : BaseLoopListItem
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        this.ListenWhileShown(OnChange, watched);
+        this.ListenWhileShown(OnChange, Watched);
         isStale = true;
     }
 
