@@ -14,7 +14,7 @@ public sealed class KillTests : ServerTest
         foreach (var name in new[] { "giver", "taker" })
             (await Play(name, level: 10, state => state["Bag"]![$"{Gem}"]!["Amount"] = Start)).Dispose();
         var dice = new Random(1);
-        var (kills, confirmed) = (int.Parse(Environment.GetEnvironmentVariable("KILLS") ?? "5"), 0);
+        var (kills, confirmed) = (Setting("KILLS", 5), 0);
         for (int kill = 0; kill < kills; kill++)
         {
             Restart();

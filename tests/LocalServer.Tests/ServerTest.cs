@@ -34,6 +34,9 @@ public abstract class ServerTest : IDisposable
         }
     }
 
+    /// <summary>For tests with a long form: the environment can give them more rounds or another seed.</summary>
+    protected static int Setting(string name, int otherwise) => int.TryParse(Environment.GetEnvironmentVariable(name), out var value) ? value : otherwise;
+
     public void Dispose()
     {
         server?.Dispose();

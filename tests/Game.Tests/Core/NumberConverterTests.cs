@@ -16,6 +16,8 @@ public class NumberConverterTests
         var written = NumberConverter.CompressNumber(number, shift);
         if (text is not null) Assert.Equal(text, written);
         Assert.Equal(number, NumberConverter.UnCompressNumber(written, shift));
-        Assert.Equal(4097, NumberConverter.UnCompressNumber("1?1", 6));
     }
+
+    [Fact]
+    public void A_character_that_is_no_digit_counts_as_zero() => Assert.Equal(64 * 64 + 1, NumberConverter.UnCompressNumber("1?1", 6));
 }

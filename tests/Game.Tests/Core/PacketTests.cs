@@ -164,7 +164,7 @@ public class PacketTests
     }
 
     /// <summary>REQUESTS=10000 plays the long trial, with about one fault in ten requests for the first seed.</summary>
-    private static readonly int Requests = int.TryParse(Environment.GetEnvironmentVariable("REQUESTS"), out var requests) ? requests : 25;
+    private static readonly int Requests = Chance.Setting("REQUESTS", 25);
 
     [Theory]
     [InlineData(1)]

@@ -9,7 +9,7 @@ public sealed class KillTests : IDisposable
     private const int Files = 60;
 
     // Set KILLS for a longer trial.
-    private static readonly int Kills = int.TryParse(Environment.GetEnvironmentVariable("KILLS"), out var kills) ? kills : 4;
+    private static readonly int Kills = Chance.Setting("KILLS", 4);
 
     private readonly GameHost game = new();
 

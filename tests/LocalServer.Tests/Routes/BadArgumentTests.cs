@@ -63,8 +63,6 @@ public sealed class BadArgumentTests(ITestOutputHelper output) : ServerTest
         Assert.True(all.Length == 0, string.Join('\n', all));
     }
 
-    private static int Setting(string name, int otherwise) => int.TryParse(Environment.GetEnvironmentVariable(name), out var value) ? value : otherwise;
-
     private string NewPlayer(int vip)
     {
         var player = Server.SignUp().UserId;
