@@ -181,6 +181,6 @@ public class ArtifactName : FunctionName
     {
         if (!GetSystemFunc().CheckUnlocked()) return;
         if (Client.Artifact.GetInfoSortByLevel(0).Count > 0) ArtifactBoard.Show();
-        else TextTip.Show("当前未获得神器");
+        else Shortages.Tell(Client.Item.FindItemByType(ItemType.RewardArtifact)?.GetWayInfo.DroppedRewardBoxs.FirstOrDefault(), "当前未获得神器");
     }
 }
