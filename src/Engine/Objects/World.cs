@@ -64,7 +64,7 @@ public static class World
         return null;
     }
 
-    /// <summary>Runs an action on the main thread at the start of the next frame. The only call that other threads may make.</summary>
+    /// <summary>Runs an action on the main thread at the start of the next frame. Other threads may call only this and <c>Resources.Load</c>.</summary>
     public static void OnMainThread(Action action) => finished.Enqueue(action);
 
     public static void Tick(float seconds)

@@ -16,9 +16,6 @@ public class LuaComponent : Component, IContactEnter, IContactStay, IContactExit
 
     private static LinkedList<LuaComponent>? LuaComList;
 
-    /// <summary>An instance on its way to the component that is made next.</summary>
-    private static LuaTable? scriptIns;
-
     /// <summary>The script assembly that defines the class; empty when it is loaded anyway.</summary>
     public string LuaAsm = "";
 
@@ -30,13 +27,9 @@ public class LuaComponent : Component, IContactEnter, IContactStay, IContactExit
     public List<LuaComSerializer.ObjectSet> _objects = [];
 
     [State] private readonly LuaFunction?[] functions = new LuaFunction?[(int)Moment.OnDestroy + 1];
-    [State] private LuaTable? given;
 
-    public LuaComponent()
-    {
-        given = scriptIns;
-        scriptIns = null;
-    }
+    /// <summary>An instance that a script has made itself; the component needs no other.</summary>
+    [State] private LuaTable? given;
 
     /// <summary>Null while the component has no class, or none that can be found.</summary>
     [State] public LuaTable? Script { get; private set; }
@@ -49,16 +42,9 @@ public class LuaComponent : Component, IContactEnter, IContactStay, IContactExit
             Log.Error("LuaComponent:AddToTarget() target is null !");
             return null;
         }
-        scriptIns = script;
-        try
-        {
-            return target.Add(type ?? typeof(LuaComponent)) as LuaComponent;
-        }
-        finally
-        {
-            // A component of another kind doesn't take it, and the next one must not.
-            scriptIns = null;
-        }
+        var made = (Component)Activator.CreateInstance(type ?? typeof(LuaComponent))!;
+        if (made is LuaComponent own) own.given = script;
+        return target.Add(made) as LuaComponent;
     }
 
     public static T? AddToTarget<T>(LuaTable script, SceneObject? target) where T : LuaComponent => (T?)AddToTarget(script, target, typeof(T));
