@@ -81,7 +81,8 @@ internal sealed class TemplateReferences(string path)
         int dot = text.IndexOf('.');
         var name = dot < 0 ? text[1..] : text[1..dot];
         if (!named.TryGetValue((scope, name), out var called)) throw new FormatException("no element of this file has that name");
-        var o = called[0];
+        // A part that is used several times repeats its names.
+        var o = called.Find(one => one.IsWithin(owner.Host)) ?? called[0];
         if (dot >= 0) return o.components.Find(c => c.GetType().Name == text[(dot + 1)..]) ?? throw new FormatException("that element has no such component");
         return Take(o, plan.Type) ?? throw new FormatException($"there is no {plan.Type.Name} there");
     }

@@ -117,6 +117,15 @@ public sealed class TemplateTests : EngineTest
         Assert.Equal(Color.Blue, template.Find("twig/leaf")!.Get<Leaf>()!.color);
     }
 
+    [Fact]
+    public void Of_several_elements_with_a_name_the_one_below_is_meant()
+    {
+        var template = Load("<Node><Scribe like=\"lamp\" other=\"#light\"/><Scribe like=\"lamp\" other=\"#light\"/></Node>", ("lamp", "<Node><Node name=\"light\"/></Node>"));
+        var scribes = template.AllBelow<Scribe>(hiddenToo: true);
+        Assert.Equal(2, scribes.Count);
+        Assert.All(scribes, scribe => Assert.Same(scribe.Host, scribe.other!.Parent));
+    }
+
     [Theory]
     [InlineData("<Scribe sped=\"1\"/>", "sped")]
     [InlineData("<Scribe speed=\"fast\"/>", "speed")]

@@ -115,6 +115,8 @@ public class RoomTests
         var game = visit.Game;
         visit.Fight();
         game.Tap("btnAutoRevive");
+        var lit = WorldBossAutoBuyLifeButton.instance!.goActive;
+        Assert.True(lit.Active && lit.IsWithin(WorldBossAutoBuyLifeButton.instance.Host));
         foreach (int left in new[] { 25, 5 })
         {
             visit.Fall();
