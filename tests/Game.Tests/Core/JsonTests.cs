@@ -87,6 +87,24 @@ public class JsonTests
         Assert.Equal("{\"y\":1}", first.ToString());
     }
 
+    [Theory]
+    [InlineData(3)]
+    [InlineData(20)]
+    public void Objects_that_were_read_with_the_same_keys_change_apart(int size)
+    {
+        var text = $"{{{string.Join(',', Enumerable.Range(0, size).Select(i => $"\"k{i}\":{i}"))}}}";
+        var read = JArray.Parse($"[{text},{text},{text},{text}]")!.Cast<JObject>().ToList();
+        Assert.Equal(1, read[0]["k1"].AsInt());
+        read[0].Remove("k1");
+        read[1]["new"] = 7;
+        read[2].Clear();
+        Assert.Equal(text.Replace("\"k1\":1,", ""), $"{read[0]}");
+        Assert.Equal($"{text[..^1]},\"new\":7}}", $"{read[1]}");
+        Assert.Equal(text, $"{read[3]}");
+        Assert.True(read[0]["k1"].IsNone && read[3]["new"].IsNone);
+        Assert.Equal((2, 7, 1), (read[0]["k2"].AsInt(), read[1]["new"].AsInt(), read[3]["k1"].AsInt()));
+    }
+
     [Fact]
     public void Plain_values_become_tokens()
     {

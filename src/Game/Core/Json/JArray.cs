@@ -8,12 +8,14 @@ using System.Text;
 
 public sealed class JArray : JCollection, IList<JToken>
 {
-    private readonly List<JToken> list = [];
+    private readonly List<JToken> list;
 
-    public JArray() { }
+    public JArray() : this(0) { }
+
+    internal JArray(int capacity) => list = new(capacity);
 
     /// <summary>The tokens of a sequence's items.</summary>
-    public JArray(IEnumerable items) => AddRange(items);
+    public JArray(IEnumerable items) : this(0) => AddRange(items);
 
     public override JType Type => JType.Array;
     public override int Count => list.Count;

@@ -11,10 +11,38 @@ public sealed class JObject : JCollection, IToJson
     // Most objects have a handful of members, for which a walk beats a hash table in time and in memory.
     private const int LongestWalk = 8;
 
+    // Objects that were read with the same keys share the list and its places, so what is full never changes.
     private string[] keys = [];
     private JToken[] values = [];
     private int count;
     private Dictionary<string, int>? places;
+
+    public JObject() { }
+
+    /// <summary>Of tokens that know their names.</summary>
+    /// <param name="model">One that may well have the same keys.</param>
+    internal JObject(ReadOnlySpan<JToken> members, JObject? model)
+    {
+        values = members.ToArray();
+        if (model?.HasKeysOf(members) == true)
+        {
+            keys = model.keys;
+            places = model.places;
+            count = keys.Length;
+            return;
+        }
+        keys = new string[members.Length];
+        foreach (var member in members) this[member.Name!] = member;
+        Array.Resize(ref keys, count);
+    }
+
+    private bool HasKeysOf(ReadOnlySpan<JToken> members)
+    {
+        if (keys.Length != members.Length) return false;
+        for (int i = 0; i < keys.Length; i++)
+            if (!ReferenceEquals(keys[i], members[i].Name)) return false;
+        return true;
+    }
 
     public override JType Type => JType.Object;
     public override int Count => count;
@@ -60,11 +88,9 @@ public sealed class JObject : JCollection, IToJson
     {
         var place = Find(name);
         if (place < 0) return;
+        keys = [.. keys.AsSpan(0, place), .. keys.AsSpan(place + 1, count - place - 1)];
+        values = [.. values.AsSpan(0, place), .. values.AsSpan(place + 1, count - place - 1)];
         count--;
-        Array.Copy(keys, place + 1, keys, place, count - place);
-        Array.Copy(values, place + 1, values, place, count - place);
-        keys[count] = null!;
-        values[count] = null!;
         places = null;
     }
 
@@ -93,6 +119,7 @@ public sealed class JObject : JCollection, IToJson
         {
             Array.Resize(ref keys, Math.Max(4, count * 2));
             Array.Resize(ref values, keys.Length);
+            places = null;
         }
         places?.Add(name, count);
         keys[count] = name;

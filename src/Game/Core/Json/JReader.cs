@@ -3,6 +3,7 @@ namespace NorPlugin.Data.Json;
 using System.Buffers;
 using System.Buffers.Text;
 using System.Globalization;
+using System.Runtime.InteropServices;
 using System.Text;
 using System.Text.Encodings.Web;
 using System.Text.Json;
@@ -20,10 +21,18 @@ internal ref struct JReader
     // Snapshots repeat a few hundred keys ten thousand times: each is made into a string once.
     private readonly string?[] knownKeys;
 
+    // Whole lists of keys are repeated, too.
+    private readonly JObject?[] models;
+
+    /// <summary>What has been read of arrays and objects that aren't complete yet: once they are, they take no more room than they need.</summary>
+    private readonly List<JToken> open;
+
     private JReader(ReadOnlySpan<byte> text)
     {
         reader = new Utf8JsonReader(text, new JsonReaderOptions { MaxDepth = MaxDepth });
         knownKeys = new string?[512];
+        models = new JObject?[64];
+        open = [];
     }
 
     public static JToken? Parse(string text)
@@ -44,6 +53,7 @@ internal ref struct JReader
 
     private JToken? Build()
     {
+        int first = open.Count;
         switch (reader.TokenType)
         {
             case JsonTokenType.Null: return new JNull();
@@ -52,18 +62,25 @@ internal ref struct JReader
             case JsonTokenType.String: return new JString(Text());
             case JsonTokenType.Number: return Number(reader.ValueSpan);
             case JsonTokenType.StartArray:
-                var array = new JArray();
-                while (reader.Read() && Build() is { } item) array.Add(item);
+                while (reader.Read() && Build() is { } item) open.Add(item);
+                var array = new JArray(open.Count - first);
+                foreach (var read in CollectionsMarshal.AsSpan(open)[first..]) array.Add(read);
+                CollectionsMarshal.SetCount(open, first);
                 return array;
             case JsonTokenType.StartObject:
-                var o = new JObject();
                 while (reader.Read() && reader.TokenType == JsonTokenType.PropertyName)
                 {
                     var name = Key();
                     reader.Read();
-                    o[name] = Build();
+                    var member = Build()!;
+                    member.Name = name;
+                    open.Add(member);
                 }
-                return o;
+                var members = CollectionsMarshal.AsSpan(open)[first..];
+                ref var model = ref models[members.IsEmpty ? 0 : (members.Length + members[^1].Name!.Length * 7) & 63];
+                model = new JObject(members, model);
+                CollectionsMarshal.SetCount(open, first);
+                return model;
             default: return null;
         }
     }
