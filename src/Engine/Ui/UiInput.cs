@@ -237,12 +237,21 @@ public static class UiInput
     private static SceneObject? HitBelow(SceneObject o, Canvas canvas, Vector3 world, Vector2 pixel, Camera camera, bool takes)
     {
         if (!o.Active || o.Rect is null) return null;
-        if (o != canvas.Host && o.Get<Canvas>() is { } inner && (inner.overridesSorting || !inner.IsEnabled)) return null;
-        if (o.Get<CanvasGroup>() is { IsEnabled: true } group) takes = group.blocksPointer && (takes || group.ignoresParents);
-        bool isOpen = o.Get<Mask>() is not { IsEnabled: true } mask || mask.Contains(world);
+        Graphic? graphic = null;
+        bool isOpen = true;
+        foreach (var c in o.components)
+        {
+            switch (c)
+            {
+                case Graphic g: graphic ??= g; break;
+                case Canvas inner when inner != canvas && (inner.overridesSorting || !inner.IsEnabled): return null;
+                case CanvasGroup { IsEnabled: true } group: takes = group.blocksPointer && (takes || group.ignoresParents); break;
+                case Mask { IsEnabled: true } mask: isOpen = mask.Contains(world); break;
+            }
+        }
         for (int i = isOpen ? o.children.Count - 1 : -1; i >= 0; i--)
             if (HitBelow(o.children[i], canvas, world, pixel, camera, takes) is { } hit) return hit;
-        if (!takes || o.Get<Graphic>() is not { takesPointer: true, IsEnabled: true } || !o.Rect.Contains(world)) return null;
+        if (!takes || graphic is not { takesPointer: true, IsEnabled: true } || !o.Rect.Contains(world)) return null;
         foreach (var c in o.components)
             if (c is IHitFilter filter && c.IsEnabled && !filter.IsHit(pixel, camera)) return null;
         return o;
