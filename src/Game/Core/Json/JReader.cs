@@ -30,8 +30,10 @@ internal ref struct JReader
     private JReader(ReadOnlySpan<byte> text)
     {
         reader = new Utf8JsonReader(text, new JsonReaderOptions { MaxDepth = MaxDepth });
-        knownKeys = new string?[512];
-        models = new JObject?[64];
+        // Tables hold thousands of short texts, which repeat nothing.
+        int most = text.Length < 2000 ? 16 : 512;
+        knownKeys = new string?[most];
+        models = new JObject?[most];
         open = [];
     }
 
@@ -77,7 +79,7 @@ internal ref struct JReader
                     open.Add(member);
                 }
                 var members = CollectionsMarshal.AsSpan(open)[first..];
-                ref var model = ref models[members.IsEmpty ? 0 : (members.Length + members[^1].Name!.Length * 7) & 63];
+                ref var model = ref models[members.IsEmpty ? 0 : (members.Length + members[^1].Name!.Length * 7) & (models.Length - 1)];
                 model = new JObject(members, model);
                 CollectionsMarshal.SetCount(open, first);
                 return model;
@@ -89,7 +91,7 @@ internal ref struct JReader
     {
         var raw = reader.ValueSpan;
         if (reader.ValueIsEscaped || raw.IsEmpty) return Text();
-        ref var known = ref knownKeys[(raw.Length * 31 + raw[0] * 7 + raw[^1] * 131 + raw[raw.Length / 2]) & 511];
+        ref var known = ref knownKeys[(raw.Length * 31 + raw[0] * 7 + raw[^1] * 131 + raw[raw.Length / 2]) & (knownKeys.Length - 1)];
         if (known is not null && Ascii.Equals(raw, known)) return known;
         return known = Text();
     }
