@@ -1,6 +1,5 @@
 namespace Benchmarks;
 
-using System.Diagnostics;
 using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
@@ -12,23 +11,10 @@ internal class JsonBenchmark : IBenchmark
     public void Run()
     {
         var text = Snapshot();
-        var ours = Best(() => JToken.Parse(text));
-        var lazy = Best(() => JsonNode.Parse(text));
-        var whole = Best(() => Visit(JsonNode.Parse(text)));
-        Console.WriteLine($"json: reading {text.Length / 1e6:0.0} MB takes {ours / whole:0.00} of JsonNode's time"
-            + $" ({ours / lazy:0.00} of the time before its nodes exist)");
-    }
-
-    private static double Best(Action run)
-    {
-        var best = double.MaxValue;
-        for (int i = 0; i < 40; i++)
-        {
-            var start = Stopwatch.GetTimestamp();
-            run();
-            best = Math.Min(best, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-        }
-        return best;
+        var whole = Measure.Ratio(() => JToken.Parse(text), () => Visit(JsonNode.Parse(text)));
+        var lazy = Measure.Ratio(() => JToken.Parse(text), () => JsonNode.Parse(text));
+        Console.WriteLine($"json: reading {text.Length / 1e6:0.0} MB takes {whole:0.00} of JsonNode's time (at most 0.7)"
+            + $" and {lazy:0.00} of the time before its nodes exist");
     }
 
     private static int Visit(JsonNode? node) => node switch
