@@ -48,9 +48,9 @@ internal sealed class GameProgram(Options options, PlayScript? script)
         // Whoever has lost his settings, and with them his name as a visitor, finds his game again, unless others play here, too.
         if (!Preferences.Has(SDKManager.DeviceKey) && server?.OnlyDevice is { } device) Preferences.SetText(SDKManager.DeviceKey, device);
         if (IsStepped && server is not null) clock!.KeepInStepWith(server);
-        if (!IsStepped) WarmUp.Begin();
         if (isAlone) Easel.Show(options.Screen!);
         else Startup.Run();
+        if (!IsStepped) WarmUp.Begin();
         if (!isAlone && (options.Screen ?? (options.Level is null ? null : "MainUI")) is { } screen)
             opener = ScreenOpener.Open(screen, hasHeroes: options.Level is not null);
         // Ctrl+C in the terminal is a way to leave, too; the server would take it for itself.
@@ -117,7 +117,9 @@ internal sealed class GameProgram(Options options, PlayScript? script)
         StateFault.Check(Storage.DataFolder);
         var shipped = new AssetFolder(Path.Combine(ShippedContent.Folder, "StreamingAssets"));
         var settings = new StartSettings(shipped, options);
-        var server = settings.IsLocal ? OwnServer.Start(options, seed: IsStepped ? 1 : null) : null;
+        var starting = Task.Run(() => settings.IsLocal ? OwnServer.Start(options, seed: IsStepped ? 1 : null) : null);
+        Startup.Prepare(settings.IsTv);
+        var server = starting.GetAwaiter().GetResult();
         if (server is not null) settings.SetServer(server.Endpoints, server.PublicKey);
         UResources.AddStreamingSource(shipped);
         UResources.AddStreamingSource(settings);

@@ -30,6 +30,8 @@ internal sealed class StartSettings : AssetSource
     private string Environment => values["Environment"]?.ToString() ?? "";
     private JsonObject Urls => Object(Object(values, Environment), "URL");
 
+    public bool IsTv => values["TVMode"]?.ToString() == "true";
+
     /// <summary>Nobody named a server, so the game brings its own.</summary>
     public bool IsLocal { get; } = true;
 

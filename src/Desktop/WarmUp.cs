@@ -7,32 +7,45 @@ using Game;
 using GameUI;
 
 /// <summary>
-/// Does beside the first fight what would otherwise stall a later frame: reads the templates of all screens, and has all code compiled.
+/// Does beside the game what would otherwise stall a frame of it: reads the templates of all screens, and has the code of fights compiled.
 /// At the start of each fight it collects the garbage that loading has left.
 /// </summary>
 internal static class WarmUp
 {
     private const BindingFlags Own = BindingFlags.DeclaredOnly | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static;
 
-    private static Thread? helper;
+    private static bool hasFought;
 
-    public static void Begin() => World.SceneLoaded += OnSceneLoaded;
+    public static void Begin()
+    {
+        World.SceneLoaded += OnSceneLoaded;
+        Run(static () => ReadScreens("UI/Load/"));
+    }
 
     private static void OnSceneLoaded(string scene)
     {
-        if (!GameManager.ins.Exists()) return;
-        // In the next frame, when the fighters stand, too.
-        World.OnMainThread(static () => GC.Collect(1));
-        if (helper is not null) return;
-        helper = new Thread(Prepare) { IsBackground = true, Priority = ThreadPriority.Lowest };
-        helper.Start();
+        // In the next frame, when the fighters stand, too, and what nobody uses was released.
+        if (GameManager.ins.Exists()) World.OnMainThread(PrepareFight);
     }
 
-    private static void Prepare()
+    private static void PrepareFight()
+    {
+        GC.Collect(1);
+        if (hasFought) return;
+        hasFought = true;
+        Run(static () =>
+        {
+            ReadScreens("");
+            Compile();
+        });
+    }
+
+    private static void Run(ThreadStart work) => new Thread(work) { IsBackground = true, Priority = ThreadPriority.Lowest }.Start();
+
+    private static void ReadScreens(string folder)
     {
         foreach (var part in BaseUIInfo.ScreenClasses.SelectMany(static screen => BaseUIInfo.Of(screen)?.ItemNames ?? []))
-            Resources.Load<SceneObject>(part);
-        Compile();
+            if (part.StartsWith(folder, StringComparison.Ordinal)) Resources.Load<SceneObject>(part);
     }
 
     private static void Compile()

@@ -4,37 +4,46 @@ using Engine;
 using GameUI;
 using static ShownProgram;
 
-/// <summary>Opens every screen for the first time, at level 60 in the whole program: the longest frame that each costs.</summary>
+/// <summary>
+/// Opens every screen, at level 60 in the whole program, and then once more: the longest frame that each costs, and how much of it is because
+/// nobody has opened it before.
+/// </summary>
 internal sealed class OpeningBenchmark : IBenchmark
 {
     private const int Frames = 8, Named = 12;
-    private const double Budget = 50;
+    private const double Budget = 16, MostOfSecond = 2.5;
+
+    private readonly record struct Opening(string Screen, double Longest, double Driver, double Collecting);
 
     public void Run()
     {
         using var program = new ShownProgram(level: 60);
         program.Play(5 * 60);
-        List<(string Screen, double Longest, double Driver, double Collecting)> openings = [];
+        List<Opening> first = [], second = [];
         foreach (var screen in Screens)
         {
-            var collecting = GC.GetTotalPauseDuration();
-            double start = ThreadTime();
-            var close = Open(screen);
-            double call = ThreadTime() - start;
-            var frames = program.Play(Frames);
-            frames[0] = frames[0] with { Code = frames[0].Code + call };
-            collecting = GC.GetTotalPauseDuration() - collecting;
-            openings.Add((screen.Name, frames.Max(cost => cost.Code + cost.Gathering), frames.Max(cost => cost.Painting - cost.Gathering),
-                collecting.TotalMilliseconds));
-            close();
-            program.Play(2);
+            first.Add(Measure(program, screen));
+            second.Add(Measure(program, screen));
         }
-        Console.WriteLine($"opening: of {openings.Count} screens {openings.Count(opening => opening.Longest > Budget)} have a frame with over {Budget} ms "
-            + $"of our code (none may); "
-            + $"the middle one takes {openings.Median(opening => opening.Longest):0} ms, all together {openings.Sum(opening => opening.Longest):0}");
-        foreach (var (screen, longest, driver, collecting) in openings.OrderByDescending(opening => opening.Longest).Take(Named))
-            Console.WriteLine($"opening: {screen} {longest:0} ms, and {driver:0} to unpack new pictures and hand all to the driver; "
-                + $"garbage collection took {collecting:0} in its {Frames} frames");
+        Console.WriteLine($"opening: of {first.Count} screens {first.Count(opening => opening.Longest > Budget)} have a frame with over {Budget} ms "
+            + $"of our code (none should); the middle one takes {first.Median(opening => opening.Longest):0} ms; all together take "
+            + $"{first.Sum(opening => opening.Longest) / second.Sum(opening => opening.Longest):0.0} times as long as when they open again (at most {MostOfSecond})");
+        foreach (var (screen, longest, driver, collecting) in first.OrderByDescending(opening => opening.Longest).Take(Named))
+            Console.WriteLine($"opening: {screen} {longest:0} ms, and {driver:0} to hand all to the driver; garbage collection took {collecting:0} in its {Frames} frames");
+    }
+
+    private static Opening Measure(ShownProgram program, Type screen)
+    {
+        var collecting = GC.GetTotalPauseDuration();
+        double start = ThreadTime();
+        var close = Open(screen);
+        double call = ThreadTime() - start;
+        var frames = program.Play(Frames);
+        frames[0] = frames[0] with { Code = frames[0].Code + call };
+        collecting = GC.GetTotalPauseDuration() - collecting;
+        close();
+        program.Play(2);
+        return new(screen.Name, frames.Max(cost => cost.Code + cost.Gathering), frames.Max(cost => cost.Painting - cost.Gathering), collecting.TotalMilliseconds);
     }
 
     /// <summary>Those that a player opens from the main screen on. The galleries are for developers.</summary>

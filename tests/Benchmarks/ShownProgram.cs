@@ -28,8 +28,8 @@ internal sealed partial class ShownProgram : IDisposable
         window = new GameWindow("", 540, 960, isForPictures: false);
         server = new GameProgram(Options.Parse(["--data", folder, "--level", $"{level}"]), null).Prepare();
         painter = new FramePainter();
-        WarmUp.Begin();
         Startup.Run();
+        WarmUp.Begin();
         var opener = ScreenOpener.Open(nameof(MainUI), hasHeroes: true);
         for (; !opener.IsDone; Thread.Sleep(TimeSpan.FromSeconds(Frame))) World.Tick(Frame);
     }
@@ -52,13 +52,15 @@ internal sealed partial class ShownProgram : IDisposable
         painter.Draw();
         double painted = ThreadTime();
         if (painter.IsWhole) window.Show();
+        else GameWindow.Rest();
         return new(played - start, gathered - played, painted - played, (Environment.CpuUsage.TotalTime - all).TotalMilliseconds);
     }
 
+    /// <summary>As many frames and, while pictures are still being read, some more.</summary>
     public List<Cost> Play(int frames)
     {
         List<Cost> costs = new(frames);
-        while (costs.Count < frames) costs.Add(PlayFrame());
+        while (costs.Count < frames || !painter.IsWhole) costs.Add(PlayFrame());
         return costs;
     }
 

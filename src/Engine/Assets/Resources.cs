@@ -123,10 +123,17 @@ public static class Resources
         cache?.Clear();
     }
 
+    /// <summary>Also what is in use will be read anew.</summary>
+    internal static void ForgetAll()
+    {
+        using var turn = Gate.EnterScope();
+        cache = null;
+        released = null;
+    }
+
     internal static void Reset()
     {
         sources = null;
-        cache = null;
-        released = null;
+        ForgetAll();
     }
 }

@@ -8,8 +8,16 @@ public static class Templates
     private static Dictionary<string, XElement?>? sources;
     private static List<string>? problems;
 
-    /// <summary>Whether attributes that begin with "tv." count. Set before the first template is read.</summary>
-    public static bool TvMode { get; set; }
+    /// <summary>Whether attributes that begin with "tv." count. What was read under the other rule is read anew.</summary>
+    public static bool TvMode
+    {
+        get;
+        set
+        {
+            if (field != value) Resources.ForgetAll();
+            field = value;
+        }
+    }
 
     internal static SceneObject? Read(string path, byte[] xml)
     {
