@@ -150,12 +150,13 @@ internal sealed class TemplateReferences(string path)
             Templates.Report($"{path}.xml: {component.GetType().Name}.{plan.Name} ({plan.Type.Name}) is not filled");
     }
 
+    private const BindingFlags Any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.FlattenHierarchy;
     private static readonly ConcurrentDictionary<(Type type, string name), MethodInfo[]> Methods = new();
 
     private static MethodInfo[] FindMethods((Type type, string name) key) =>
     [
-        .. key.type.GetMember(key.name, MemberTypes.Method, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.FlattenHierarchy)
-            .Cast<MethodInfo>().Where(m => m.DeclaringType != typeof(object) && m.DeclaringType != typeof(Component)),
+        .. key.type.GetMember(key.name, MemberTypes.Method, Any).Cast<MethodInfo>()
+            .Where(m => m.DeclaringType != typeof(object) && m.DeclaringType != typeof(Component)),
     ];
 
     /// <summary>Finds the operation on the element, then upwards; "Op 3" gives it a fixed argument.</summary>
