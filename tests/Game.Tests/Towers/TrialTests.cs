@@ -20,6 +20,17 @@ public class TrialTests
         return GameModeTrial.Ins!;
     }
 
+    [Theory]
+    [InlineData(1 / 60f)]
+    [InlineData(0.1f)]
+    [InlineData(0.3f)]
+    public void The_first_wave_is_met_within_seconds_also_on_a_slow_machine(float frame)
+    {
+        using var game = TowerPlay.Begin(60);
+        var fight = Enter(game, 3003);
+        game.Until(() => fight.State == CampaignGameState.Fight, 8, step: frame);
+    }
+
     private static void ReachWave(GameHost game, GameModeTrial fight, int wave)
     {
         while (fight.CurrentWave < wave)

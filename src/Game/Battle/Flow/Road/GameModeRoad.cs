@@ -159,7 +159,10 @@ public abstract class GameModeRoad : GameModeBase
         return Hero.CurrentAliveLeader is not null;
     }
 
-    private bool IsInPlace(Hero hero) => Vector3.DistanceSquared(hero.Position, Hero.GetPositionByType(stand, hero.index)) < NearEnough * NearEnough;
+    /// <summary>The longer the frames, the further before his place a hero halts.</summary>
+    private bool IsInPlace(Hero hero) =>
+        Vector3.Distance(hero.Position, Hero.GetPositionByType(stand, hero.index))
+            < MathF.Max(NearEnough, hero.characterControl.agent.stoppingDistance + hero.characterControl.StopCheckDis);
 
     /// <summary>Orders are given again and again, since a hero who is stunned or still striking doesn't hear them.</summary>
     private void CheckFindPath()
