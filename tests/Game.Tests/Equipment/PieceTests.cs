@@ -10,13 +10,14 @@ using Tests.Heroes;
 public class PieceTests
 {
     private const int Lead = 8001001, Second = 8002001, Ring = 2001;
-    private const int Stone = 30300, Charm = 60264, Ruby = 60601, Drill = 77101, Smelt = 114, Iron = 60101, Wood = 60111, Silk = 60112, ForgeCharm = 60503;
+    private const int Stone = 30300, Charm = 60264, Ruby = 60601, Drill = 77101, HigherDrill = 77102;
+    private const int Smelt = 114, Iron = 60101, Wood = 60111, Silk = 60112, ForgeCharm = 60503;
 
     internal static GameHost Begin(params JsonObject[] rings)
     {
         var game = new GameHost();
         var state = Belongings.Player(gold: 1_000_000, exp: 250_000, [Belongings.Hero(Lead, level: 30), Belongings.Hero(Second, level: 10)],
-            (Stone, 500), (Charm, 50), (Ruby, 9), (Drill, 5), (Smelt, 1000), (Iron, 50), (Wood, 50), (Silk, 50), (60901, 2), (ForgeCharm, 1));
+            (Stone, 500), (Charm, 50), (Ruby, 9), (Drill, 5), (Smelt, 1000), (Iron, 50), (Wood, 50), (Silk, 50), (60901, 2), (ForgeCharm, 1), (HigherDrill, 1));
         state["Restore"]!["Stamina"]!["Value"] = 500;
         var bag = new JsonObject();
         for (int i = 0; i < rings.Length; i++) bag[$"{i + 1}"] = rings[i];

@@ -93,6 +93,18 @@ public class WorkshopTests
         game.See("合成获得");
     }
 
+    [Theory]
+    [InlineData(20, 77101)]
+    [InlineData(50, 77102)]
+    public void The_drill_that_is_marked_first_fits_the_piece(int level, int drill)
+    {
+        using var game = PieceTests.Begin(Belongings.Piece(Ring, 3, level, 2.5));
+        EquipBoard.Show(1);
+        game.Tap("stones");
+        game.See("选择开孔物品");
+        Assert.Equal(drill, CommonChooseDialog.instance!.selectedData!.ID);
+    }
+
     [Fact]
     public void The_strip_marks_the_piece_on_the_anvil()
     {
