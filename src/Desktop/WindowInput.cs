@@ -14,7 +14,8 @@ internal static unsafe class WindowInput
     public static bool HeedsPointer { get; set; } = true;
 
     /// <summary>
-    /// The button was released while the window was minimised, and SDL believes that it is still held: it won't tell of the next press.
+    /// The button was released while the window was minimised, and SDL believes that it is still held: it won't tell of the next press,
+    /// only of what follows it.
     /// </summary>
     private static bool missesPress;
 
@@ -24,7 +25,13 @@ internal static unsafe class WindowInput
         switch (next.Type)
         {
             case SDL_EVENT_MOUSE_MOTION when HeedsPointer:
-                Input.FeedPointer(PixelAt(next.motion.x, next.motion.y, density));
+                var way = PixelAt(next.motion.x, next.motion.y, density);
+                if (missesPress && IsHeld(SDL3.SDL_GetGlobalMouseState(null, null)))
+                {
+                    missesPress = false;
+                    Input.FeedPointer(way, true);
+                }
+                else Input.FeedPointer(way);
                 break;
             case SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EVENT_MOUSE_BUTTON_UP when HeedsPointer && next.button.Button == SDLButton.SDL_BUTTON_LEFT:
                 var place = PixelAt(next.button.x, next.button.y, density);
@@ -55,11 +62,12 @@ internal static unsafe class WindowInput
                 Input.FeedFocusLost();
                 break;
             case SDL_EVENT_WINDOW_FOCUS_GAINED:
-                var missed = SDL3.SDL_GetMouseState(null, null) & ~SDL3.SDL_GetGlobalMouseState(null, null);
-                missesPress = missed.HasFlag(SDL_MouseButtonFlags.SDL_BUTTON_LMASK);
+                missesPress = IsHeld(SDL3.SDL_GetMouseState(null, null)) && !IsHeld(SDL3.SDL_GetGlobalMouseState(null, null));
                 break;
         }
     }
+
+    private static bool IsHeld(SDL_MouseButtonFlags buttons) => buttons.HasFlag(SDL_MouseButtonFlags.SDL_BUTTON_LMASK);
 
     /// <summary>The window counts in its own units from the top, the engine in pixels from the bottom.</summary>
     private static Vector2 PixelAt(float x, float y, float density) => new(x * density, Screen.Height - y * density);
