@@ -1,8 +1,10 @@
 namespace Tests.Tasks;
 
 using System.Text.Json.Nodes;
+using Engine;
 using GameClient;
 using GameUI;
+using LocalServer.Modules;
 
 [Collection("client")]
 public sealed class ImmortalTaskTests : IDisposable
@@ -46,6 +48,26 @@ public sealed class ImmortalTaskTests : IDisposable
         Assert.Equal(promised, paid!.SkipLast(1).Select(line => (line.Data, line.Amount)));
         Assert.Equal((honour, ImmortalTaskState.None, false), (Client.Me.Honour, task.GetState(), task.NotifyMark.IsNotify));
         Assert.NotEqual(id, task.Data.ID);
+    }
+
+    [Fact]
+    public void The_list_stays_where_it_was_while_a_team_is_chosen()
+    {
+        static ScrollView List() => ShownElements.Find("initTaskPos").First().GetAbove<ScrollView>()!;
+        // A high guild has more tasks than fit on the screen.
+        game.OnServer(static me => me.World.Get<Guild>().Require(me).Level = 10);
+        game.Tap("刷新任务");
+        game.Until(static () => Tasks.Count > 5);
+        game.Play(1);
+        List().Position = new(0, 0.3f);
+        game.Play(1);
+        var place = List().Position.Y;
+        Assert.InRange(place, 0.2f, 0.4f);
+        UiInput.Click(ShownElements.Find("goFightButton").Last());
+        game.Until(() => UI.Dialog.IsOnTop(UIType.Menu_FightPrepare));
+        UI.Dialog.CloseUI();
+        game.Play(1);
+        Assert.Equal(place, List().Position.Y, 0.01f);
     }
 
     [Fact]

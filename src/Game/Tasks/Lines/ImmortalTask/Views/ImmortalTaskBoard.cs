@@ -1,5 +1,6 @@
 namespace GameUI;
 
+using System.Numerics;
 using Engine;
 using GameClient;
 
@@ -12,6 +13,9 @@ public class ImmortalTaskBoard : GuildMenu
     public Text txtTitle, txtRefreshTimes;
     public SceneObject goEmpty, initTaskPos;
     public ImmortalTaskItem card;
+
+    /// <summary>Where the list was scrolled to when the board gave way to another menu: a step back finds it so.</summary>
+    private static Vector2 scrolled;
 
     /// <summary>The task for which a team is chosen.</summary>
     public static ImmortalTaskInfo? NowInfo { get; set; }
@@ -29,9 +33,22 @@ public class ImmortalTaskBoard : GuildMenu
         else
             Client.ImmortalTask.UpdateInfo(success =>
             {
+                scrolled = default;
                 if (success) Bring(ThisInfo);
                 else TextTip.Show("一大波任务正在袭来...");
             });
+    }
+
+    public override void SetData()
+    {
+        base.SetData();
+        initTaskPos.Rect!.AnchoredPosition = scrolled;
+    }
+
+    public override void HideUI()
+    {
+        scrolled = initTaskPos.Rect!.AnchoredPosition;
+        base.HideUI();
     }
 
     protected override void OnEnabled()
