@@ -1,6 +1,7 @@
 namespace Tests.EveryScreen;
 
 using Engine;
+using GameClient;
 using GameUI;
 using NorPlugin.Focus;
 
@@ -45,6 +46,39 @@ public sealed class ArrowTests : IDisposable
         Assert.InRange(walked, 1500, int.MaxValue);
     }
 
+    /// <summary>The key that opened a menu may be pressed once too often. A dialog that sells something is the question itself.</summary>
+    [Fact]
+    public void Where_a_menu_begins_the_confirm_key_pays_for_nothing()
+    {
+        Screen.SetSize(1920, 1080);
+        game.Begin(60, LocalServer.Population.Lively);
+        game.Login();
+        foreach (var screen in BaseUIInfo.ScreenClasses.Where(type => type.IsAssignableTo(typeof(DialogUI)) && BaseUIInfo.Of(type)!.SortIndex >= 0))
+        {
+            if (!UI.Dialog.IsOnTop(MainUI.ThisInfo.Type)) MainUI.Show();
+            UI.Dialog.ShowUI<BaseUI>(BaseUIInfo.Of(screen)!);
+            game.Play(1.5f, step: 0.1f);
+            game.WaitForAnswers();
+            UI.Tip.ClearUI();
+            game.Play(0.3f, step: 0.1f);
+            var (first, gems, gold) = (Manager.CurrentFocusItem is { } item ? Name(item) : "", Client.Me.Gem.Amount, Client.Me.Gold.NowValue);
+            Press(Key.Confirm);
+            game.WaitForAnswers();
+            if (Client.Me.Gem.Amount != gems || Client.Me.Gold.NowValue < gold) problems.Add($"{screen.Name}: {first} pays at once");
+            foreach (var layer in (UIModule[])[UI.Load, UI.Help, UI.Tip, UI.Dialog]) layer.ClearUI();
+            game.Step();
+        }
+        Assert.True(problems.Count == 0, string.Join('\n', problems));
+    }
+
+    private void Press(Key key)
+    {
+        Input.FeedKey(key, true);
+        game.Step(0.01f);
+        Input.FeedKey(key, false);
+        game.Play(0.5f, step: 0.125f);
+    }
+
     private void Walk(string screen, UIType type)
     {
         if (Manager.CurrentFocusItem is not { } first) return;
@@ -86,10 +120,7 @@ public sealed class ArrowTests : IDisposable
     {
         Manager.Focus(tab);
         game.Play(0.5f, step: 0.125f);
-        Input.FeedKey(Key.Confirm, true);
-        game.Step(0.01f);
-        Input.FeedKey(Key.Confirm, false);
-        game.Play(0.5f, step: 0.125f);
+        Press(Key.Confirm);
         if (Manager.CurrentFocusItem is { } now && now != tab && now.GetAbove<BaseUI>() == tab.GetAbove<BaseUI>())
             problems.Add($"{screen}: the pressed {Name(tab)} leaves the focus to {Name(now)}");
         // Some ask first.

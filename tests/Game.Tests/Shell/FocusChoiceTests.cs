@@ -1,6 +1,7 @@
 namespace Tests.Shell;
 
 using Engine;
+using Game;
 using GameClient;
 using GameUI;
 using NorPlugin.Focus;
@@ -23,6 +24,37 @@ public sealed class FocusChoiceTests() : TelevisionPlay(level: 60)
             Press(Key.Escape);
             Assert.Equal((MazeTowerBoard.ThisInfo.Type, "挑战"), (UI.Dialog.CurrentMenu, Focused));
         }
+    }
+
+    [Fact]
+    public void A_trial_begins_on_the_highest_level_that_the_player_is_up_to_and_the_back_key_returns_to_its_chapter()
+    {
+        TrialsBoard.Show();
+        game.Play(1);
+        var open = Client.Trial.GetAllChapters().Last(static chapter => chapter.TodayCanEnter);
+        MoveTo(open.Name);
+        Press(Key.Confirm);
+        Assert.Equal(TrialsLevelBoard.ThisInfo.Type, UI.Dialog.CurrentMenu);
+        Assert.Equal(open.Trials.Values.Last(static level => level.Data.EnterLevel <= 60).Data.MapName, Focused);
+        Press(Key.Escape);
+        Assert.Equal((TrialsBoard.ThisInfo.Type, open.Name), (UI.Dialog.CurrentMenu, Focused));
+    }
+
+    [Fact]
+    public void The_arena_begins_on_its_first_opponent_also_after_a_fight()
+    {
+        game.Join(level: 60).Ask("Arena.GetArenaState");
+        ArenaBoard.Show();
+        game.Play(1);
+        Assert.Equal("挑战", Focused);
+        Press(Key.Confirm);
+        Press(Key.Confirm);
+        game.Until(static () => GameManager.ins is { NotInBattle: false, GameMode: GameMode.Arena });
+        GameManager.ins!.GameWin(null);
+        game.See("伤害统计");
+        while (UI.Dialog.CurrentMenu != ArenaBoard.ThisInfo.Type) Press(Key.Confirm, 1);
+        game.Play(2);
+        Assert.Equal("挑战", Focused);
     }
 
     [Fact]

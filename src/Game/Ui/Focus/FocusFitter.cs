@@ -28,7 +28,11 @@ internal static class FocusFitter
     }
 
     private static bool IsMainButton(SceneObject o) =>
-        o.Get<Image>()?.Sprite?.Name is "btn-primary" or "btn-gold" && o.GetAbove<BaseLoopListItem>() is null;
+        o.Get<Image>()?.Sprite?.Name is "btn-primary" or "btn-gold" && o.GetAbove<BaseLoopListItem>() is null && !HasPrice(o);
+
+    /// <summary>One key too many would pay it.</summary>
+    private static bool HasPrice(SceneObject o) =>
+        o.AllBelow<Image>(hiddenToo: true).Any(static part => part.Sprite?.Name.StartsWith("cur-", StringComparison.Ordinal) == true);
 
     private static FocusItem Add(SceneObject o)
     {

@@ -109,8 +109,10 @@ public sealed partial class FocusManager
         if (!isMakeshift && CurrentFocusItem.Exists() && items.Contains(CurrentFocusItem) && !CurrentFocusItem.IsUnseen && CanWait(CurrentFocusItem))
             return CurrentFocusItem;
         var left = LastGroup.Select(static container => container.Root?.Left);
+        var near = Neighbours(items) ?? items;
         return items.Find(i => i.IsActive && left.Contains(i))
-            ?? OpenTab((Neighbours(items) ?? items).Find(i => (i.FirstFocus || ContainsFirstFocus(i.EncodeString)) && i.IsActive), items);
+            ?? near.Find(i => i.IsActive && ContainsFirstFocus(i.EncodeString))
+            ?? OpenTab(near.Find(static i => i.IsActive && i.FirstFocus), items);
     }
 
     /// <summary>The nearest to what has vanished, or else the screen's first; its bars, its way out and its (i) come last.</summary>

@@ -135,7 +135,7 @@ public sealed partial class FocusManager : Component
         else OnGetFocus?.Invoke(item);
     }
 
-    /// <summary>Moves the focus when the elements stand, unless it lies in another group by then.</summary>
+    /// <summary>Moves the focus when the elements stand. If it lies in another group by then, it comes here when that one gives way.</summary>
     public void FocusDelayed(FocusItem? item)
     {
         this.StartRoutine(Later());
@@ -148,6 +148,7 @@ public sealed partial class FocusManager : Component
             // The bars and the city's buildings have roots of their own, but belong to the menus' group.
             if (!CurrentFocusItem.Exists() || item is null || item.Root == CurrentFocusItem.Root || CurrentFocusItem is Focus3DItem
                 || CurrentFocusItems!.Contains(item)) Focus(item);
+            else item.Root?.Left = item;
         }
     }
 

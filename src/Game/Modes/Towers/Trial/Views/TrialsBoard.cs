@@ -44,6 +44,8 @@ public class TrialsMapItem : Component
     public void SetData(TrialChapter chapter)
     {
         info = chapter;
+        // By which a remote control finds back.
+        Host.Name = chapter.Name;
         var isOpen = chapter.TodayCanEnter;
         txtName.Value = chapter.Name;
         txtName.Color = isOpen ? showColor : lockColor;

@@ -48,7 +48,7 @@ public class TrialsLevelBoard : DialogUI
             marker.Host.Active = index < levels.Count;
             if (marker.Host.Active) marker.DirectlySetData(levels[index], PlaceOf(chapter, index));
         }
-        var highest = item[levels.Count(level => level.Unlocked) - 1].Host;
+        var highest = item[Math.Max(0, levels.Count(static level => level.Unlocked && level.Data.EnterLevel <= Client.Me.Level.NowLevel) - 1)].Host;
         rays.LocalPosition = highest.LocalPosition;
         UI.Focus.LeadTo(highest);
         stones.ShowCopies(stone, levels.Skip(1).SelectMany(level => StoneShares.Select(share => (level, share))), (image, step) =>
