@@ -93,7 +93,8 @@ public static class Input
         if (next.IsFocusLost)
         {
             field?.Compose("");
-            pointerHeld = false;
+            // Given up, not released: that would be a tap.
+            pointerHeld = pointerWasHeld = false;
             UiInput.LetGo();
             return;
         }

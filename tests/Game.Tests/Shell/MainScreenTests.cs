@@ -55,6 +55,12 @@ public sealed class MainScreenTests : IDisposable
         palace.OnRayCast.Add(() => entered++);
         var seen = City.BgCamera!.WorldToScreen(palace.Host.Position + new Vector3(0, 5, 0));
         var point = new Vector2(seen.X, seen.Y);
+        // Turning to another window gives the press up.
+        Input.FeedPointer(point, true);
+        game.Step();
+        Input.FeedFocusLost();
+        game.Play(0.2f);
+        Assert.Equal(0, entered);
         // However far the finger slips up or down, only sideways makes it a drag.
         Swipe(point, point + new Vector2(1, 80));
         Assert.Equal(1, entered);

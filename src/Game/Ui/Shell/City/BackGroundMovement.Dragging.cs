@@ -29,7 +29,8 @@ public partial class BackGroundMovement
         if (Input.IsPointerPressed && IsPressOnCity) StartMove();
         if (!isButtonDown) return;
         if (Input.IsPointerHeld) Move();
-        else EndMove();
+        else if (Input.IsPointerReleased) EndMove();
+        else isButtonDown = isMoving = false;
     }
 
     private static bool IsPressOnCity

@@ -26,7 +26,7 @@ public class CameraRotate : HeroViewer
             press = true;
             lastPos = Input.Pointer;
         }
-        if (Input.IsPointerReleased) press = false;
+        if (!Input.IsPointerHeld) press = false;
         else if (press && ChooseHeroCamera.instance?.Focus is { } focus) Turn(focus);
     }
 
