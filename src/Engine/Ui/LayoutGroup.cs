@@ -35,11 +35,8 @@ public abstract class LayoutGroup : Component, IMeasured
         foreach (var child in Host.Children) child.Rect?.Free();
     }
 
-    private protected IEnumerable<UiRect> Arranged()
-    {
-        foreach (var child in Host.children)
-            if (child is { Active: true, Rect: { IgnoresLayout: false } rect }) yield return rect;
-    }
+    /// <summary>The rectangle of a child that takes part. Each number that rises in a fight is arranged, so no enumerator is made for it.</summary>
+    private protected static UiRect? Arranged(SceneObject child) => child is { Active: true, Rect: { IgnoresLayout: false } rect } ? rect : null;
 
     private protected static float Offset(Align align, float room) => align switch { Align.Start => 0, Align.Center => room / 2, _ => room };
 }
@@ -55,8 +52,9 @@ public abstract class Line : LayoutGroup
     {
         float inner = width - padding.Width, along = 0, across = 0;
         int count = 0;
-        foreach (var child in Arranged())
+        foreach (var o in Host.children)
         {
+            if (Arranged(o) is not { } child) continue;
             var (a, c) = Split(child.Natural(inner));
             along += a;
             across = MathF.Max(across, c);
@@ -74,16 +72,18 @@ public abstract class Line : LayoutGroup
         var (room, depth) = Split(inner);
         float used = 0, grow = 0;
         int count = 0;
-        foreach (var child in Arranged())
+        foreach (var o in Host.children)
         {
+            if (Arranged(o) is not { } child) continue;
             if (child.Grow > 0) grow += child.Grow;
             else used += Split(child.Natural(inner.X)).along;
             count++;
         }
         float free = room - used - gap * Math.Max(0, count - 1);
         float at = grow > 0 ? 0 : Offset(justify, free);
-        foreach (var child in Arranged())
+        foreach (var o in Host.children)
         {
+            if (Arranged(o) is not { } child) continue;
             var (along, across) = Split(child.Natural(inner.X));
             if (child.Grow > 0) along = MathF.Max(0, free * child.Grow / grow);
             bool fills = (IsRow ? child.ExtentY : child.ExtentX) == Extent.Fill;
@@ -134,7 +134,8 @@ public sealed class Grid : LayoutGroup
 
     public override Vector2 Measure(float width)
     {
-        int count = Arranged().Count(), across = float.IsInfinity(width) && columns == 0 ? Math.Max(1, count) : ColumnsIn(width);
+        int count = Host.children.Count(static child => Arranged(child) is not null);
+        int across = float.IsInfinity(width) && columns == 0 ? Math.Max(1, count) : ColumnsIn(width);
         int rows = count == 0 ? 0 : PlaceOf(count - 1, across).Row + 1;
         across = Math.Min(across, Math.Max(1, count));
         return new(across * (cell.X + Between) - Between + padding.Width, Math.Max(0, rows * (cell.Y + gap) - gap) + padding.Height);
@@ -146,8 +147,9 @@ public sealed class Grid : LayoutGroup
         int perRow = ColumnsIn(size.X), i = 0;
         float width = cell.X > 0 ? cell.X : (size.X - padding.Width + Between) / perRow - Between;
         float left = padding.Left + Offset(justify, size.X - padding.Width - (perRow * (width + Between) - Between));
-        foreach (var child in Arranged())
+        foreach (var o in Host.children)
         {
+            if (Arranged(o) is not { } child) continue;
             var (row, column) = PlaceOf(i++, perRow);
             child.Drive(new(left + column * (width + Between), size.Y - padding.Top - row * (cell.Y + gap) - cell.Y), new(width, cell.Y));
         }
