@@ -39,9 +39,12 @@ internal sealed unsafe class TextureStore
     public bool IsAtHand(Texture? texture)
     {
         if (texture?.OpenFile is null || uploads.ContainsKey(texture)) return true;
-        if (!coming.TryGetValue(texture, out var reading)) coming[texture] = reading = Task.Run(() => PictureFile.Read(texture));
+        if (!coming.TryGetValue(texture, out var reading)) coming[texture] = reading = Read(texture);
         return reading.IsCompleted;
     }
+
+    /// <summary>By itself, since a method makes what its lambda needs at each call, and the one above is asked for each thing that is drawn.</summary>
+    private static Task<PictureFile?> Read(Texture texture) => Task.Run(() => PictureFile.Read(texture));
 
     /// <summary>Everything that is seen was drawn: what else was read isn't wanted any more.</summary>
     public void DropUndrawn()
