@@ -196,7 +196,7 @@ Game.Lessons = {
         { On = { CITY }, At = "出征", Say = "你的同伴还闲着呢，一道出征罢。" },
         { On = { ROAD }, At = "更换阵容", Say = "独木难支。点开阵容，叫同伴一道上阵罢。", If = canJoin },
         { On = { ROAD }, At = "goNoHero", Say = "独木难支。这里还空着一位，叫同伴一道上阵罢。", If = canJoin },
-        { On = { TEAM }, At = "labButton", Say = "人齐了，出发！", If = isTeamWhole },
+        { On = { TEAM }, At = "save", Say = "人齐了，出发！", If = isTeamWhole },
         { On = { TEAM }, At = idleHero, Say = "点一下，便站到阵里来。" },
     },
     {
@@ -282,7 +282,7 @@ Game.Lessons = {
         { On = { ROAD }, At = "英雄", Say = "前头的妖怪更凶，先让英雄们长长本事。", After = IDLE, If = needsGrowth },
         { On = { ROAD }, At = "goDone", Say = "事情办成了，领了赏再走。", After = IDLE, If = isRewardReady },
         { On = { ROAD }, At = "更换阵容", Say = "又多了一位同伴，一道叫上罢。", After = IDLE, If = canJoin },
-        { On = { TEAM }, At = "labButton", Say = "人齐了，出发！", If = isTeamWhole },
+        { On = { TEAM }, At = "save", Say = "人齐了，出发！", If = isTeamWhole },
         { On = { TEAM }, At = idleHero, Say = "点一下，便站到阵里来。" },
         { On = { HEROES }, At = whoever(canRise), Say = "这一位还能长进。", If = needsGrowth },
         { On = { HERO }, At = "imgLevelUp", Say = "服几颗丹药再走。", If = he(canRise) },

@@ -11,7 +11,7 @@ public class LoginUI : LoadUI
     public static readonly BaseUIInfo ThisInfo = new(UIType.Load_Login, [UIItemName.LOAD_HOMEPAGE, ITEM_NAME]);
 
     public InputField inpAccount, inpPassword;
-    public SceneObject goVisitor;
+    public SceneObject? goVisitor;
 
     /// <param name="password">May be the remembered digest.</param>
     public static void Show(string account, string password) => UI.Load.ShowUI<LoginUI>(ThisInfo, ui => ui.SetData(account, password));
@@ -22,7 +22,7 @@ public class LoginUI : LoadUI
         inpAccount.Value = account;
         inpPassword.Value = account.Length > 0 ? password : "";
         // With a remote control a newcomer begins where he needs to type nothing.
-        goVisitor.Get<FocusItem>()?.FirstFocus = account.Length == 0;
+        goVisitor?.Get<FocusItem>()?.FirstFocus = account.Length == 0;
         if (!Client.Login.IsLogout && account.Length > 0) Login();
     }
 
