@@ -13,12 +13,17 @@ public static class UiInput
     /// <summary>A press so soon after a click, at its place, is the same double click.</summary>
     private const double DoubleClickSeconds = 0.4;
 
+    /// <summary>So often a pointer that rests looks for what has moved below it.</summary>
+    private const double RestSeconds = 0.1;
+
     private static readonly List<Canvas> canvases = [];
     private static readonly List<SceneObject> hovered = [];
     private static PointerEvent? press;
     private static SceneObject? downTarget, clickTarget, pressHit, lastClicked;
     private static Vector2 lastClickPlace;
     private static double lastClickTime = double.NegativeInfinity;
+    private static Vector2 lastLookPlace;
+    private static double lastLookTime = double.NegativeInfinity;
 
     /// <summary>Off: no element hears of the pointer.</summary>
     public static bool IsEnabled { get => !isDisabled; set => isDisabled = !value; }
@@ -54,6 +59,10 @@ public static class UiInput
             Hover(null);
             return;
         }
+        bool isResting = Input.Pointer == lastLookPlace && press is null && !Input.IsPointerPressed && Input.Wheel == Vector2.Zero;
+        if (isResting && Clock.RealTime - lastLookTime < RestSeconds) return;
+        lastLookPlace = Input.Pointer;
+        lastLookTime = Clock.RealTime;
         var hit = HitAt(Input.Pointer);
         Hover(hit);
         if (Input.Wheel != Vector2.Zero && hit is not null && Willing<IWheel>(hit, Input.Wheel) is { } wheel)
@@ -261,7 +270,7 @@ public static class UiInput
     {
         press = null;
         downTarget = clickTarget = pressHit = lastClicked = Selected = null;
-        lastClickTime = double.NegativeInfinity;
+        lastClickTime = lastLookTime = double.NegativeInfinity;
         Look = PointerLook.Arrow;
         hovered.Clear();
         canvases.Clear();
