@@ -10,12 +10,17 @@ using System.Xml.Linq;
 [ClosedToScripts]
 public sealed partial class WorldArt
 {
+    private const int ScenesKept = 4;
+
     private readonly string folder;
     private readonly Lock gate = new();
     private readonly ArtShelf figures, clips, pieces;
     private readonly Dictionary<string, FigureModel> models = [];
     private readonly Dictionary<string, Clip> motions = [];
-    private readonly Dictionary<string, Scenery> scenes = [];
+
+    /// <summary>Sceneries are large: what nobody shows is forgotten, but for the last few, to which one returns.</summary>
+    private readonly Dictionary<string, WeakReference<Scenery>> scenes = [];
+    private readonly List<Scenery> lastScenes = [];
     private Colours? palette;
 
     public WorldArt(string folder)
@@ -61,8 +66,14 @@ public sealed partial class WorldArt
     {
         lock (gate)
         {
-            if (!scenes.TryGetValue(name, out var scene))
-                scenes[name] = scene = SceneryReader.Read(ScenePath(name), this);
+            if (!scenes.TryGetValue(name, out var known) || !known.TryGetTarget(out var scene))
+            {
+                scene = SceneryReader.Read(ScenePath(name), this);
+                scenes[name] = new(scene);
+            }
+            lastScenes.Remove(scene);
+            lastScenes.Add(scene);
+            if (lastScenes.Count > ScenesKept) lastScenes.RemoveAt(0);
             return scene;
         }
     }

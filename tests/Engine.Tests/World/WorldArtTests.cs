@@ -1,6 +1,7 @@
 namespace Tests;
 
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Engine;
 
 public sealed class WorldArtTests
@@ -101,6 +102,24 @@ public sealed class WorldArtTests
             Assert.All(mesh.Indices, index => Assert.InRange(index, 0, mesh.Vertices.Length - 1));
             Assert.True(float.IsFinite((mesh.Max - mesh.Min).Length()));
         }
+    }
+
+    [Fact]
+    public void A_scene_lasts_as_long_as_it_is_shown_or_soon_returned_to()
+    {
+        var some = new WorldArt(Folder);
+        var shown = some.LoadScene("hero");
+        var left = Visit("seal");
+        GC.Collect();
+        Assert.True(left.IsAlive);
+
+        foreach (var name in (string[])["stage", "gallery", "circuit", "altar", "mihunta"]) Visit(name);
+        GC.Collect();
+        Assert.False(left.IsAlive);
+        Assert.Same(shown, some.LoadScene("hero"));
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        WeakReference Visit(string name) => new(some.LoadScene(name));
     }
 
     [Theory]
