@@ -35,7 +35,7 @@ internal sealed class FightBenchmark : IBenchmark
         long bytes = (GC.GetAllocatedBytesForCurrentThread() - allocated) / LaterFrames;
         if (GameManager.ins.gameIsOver) throw new InvalidOperationException("The fight has ended before it was measured");
         double drawing = first.Concat(later).Median(cost => cost.Drawing) / city.Median(cost => cost.Drawing);
-        Console.WriteLine($"fight: engine and game take {later.Median(cost => cost.Code):0.00} ms a frame (at most 3) and allocate {bytes} bytes (at most 500)");
+        Console.WriteLine($"fight: engine and game take {later.Median(cost => cost.Code):0.00} ms a frame (at most 3) and allocate {bytes} bytes (at most 250)");
         Console.WriteLine($"fight: the longest frame among the first casts takes {first.Max(cost => cost.Code + cost.Gathering):0.0} ms (at most 16), "
             + $"with the graphics driver's extra work {Longest(first):0.0}");
         Console.WriteLine($"fight: the longest of the later ones takes {Longest(later):0.0} ms with it, which on a busy machine is mostly its noise");
