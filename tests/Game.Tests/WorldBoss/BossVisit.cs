@@ -9,14 +9,15 @@ using LocalServer;
 /// <summary>A player who is logged in some seconds after a field has opened, and has seen the boss's entrance before.</summary>
 public sealed class BossVisit : IDisposable
 {
-    public GameHost Game { get; } = new();
+    public GameHost Game { get; }
     public WorldBossInfo Field { get; }
 
     public static GameModeFakeWorldBoss Room => GameModeFakeWorldBoss.Ins!;
 
     /// <param name="prepare">Changes him on the server before he logs in.</param>
-    internal BossVisit(int level = 40, int secondsOpen = 60, Population population = Population.Quiet, Action<LocalServer.Game.Player>? prepare = null)
+    internal BossVisit(int level = 40, int secondsOpen = 60, Population population = Population.Quiet, Action<LocalServer.Game.Player>? prepare = null, bool isTv = false)
     {
+        Game = new GameHost(settings => settings["TVMode"] = isTv);
         var now = Game.Time.GetUtcNow().ToOffset(TimeSpan.FromHours(8));
         Game.Time.Advance(now.Date.AddDays(1).AddHours(12).AddSeconds(secondsOpen) - now.DateTime);
         Game.Begin(level, population);

@@ -108,6 +108,30 @@ public class RoomTests
     }
 
     [Fact]
+    public void On_television_the_confirm_key_buys_a_revival_only_after_the_arrows_have_gone_there()
+    {
+        using var visit = new BossVisit(level: 60, isTv: true);
+        visit.Fight();
+        int gems = Client.Me.Gem.Amount;
+        visit.Fall();
+        Press(Key.Confirm, 10);
+        Assert.Equal(gems, Client.Me.Gem.Amount);
+        Press(Key.Down, 3);
+        Press(Key.Confirm, 1);
+        visit.Game.Until(() => !Room.MinePlayer.isAllMyHeroDied(), 2);
+        Assert.Equal(gems - 10, Client.Me.Gem.Amount);
+
+        void Press(Key key, int times)
+        {
+            for (int i = 0; i < times; i++)
+            {
+                visit.Game.Press(key);
+                visit.Game.Play(0.3f);
+            }
+        }
+    }
+
+    [Fact]
     public void The_switch_buys_each_revival_until_the_gems_are_gone_and_is_off_in_the_next_room()
     {
         const LocalServer.Game.ItemType gems = LocalServer.Game.ItemType.Gem;
