@@ -6,26 +6,17 @@ using GameClient;
 /// <summary>Counts down to the team's revival, and sells it at once.</summary>
 public class WorldBossBuyLifeDialog : Component
 {
-    /// <summary>The taps and keys of its first moment were meant for the fight.</summary>
-    private const float DeafTime = 0.5f;
-
     public Text labTime, labPrice;
 
     [State] private int shownSeconds;
 
-    private CanvasGroup Buttons => Host.GetOrAdd<CanvasGroup>();
-
     protected override void OnEnabled()
     {
         labPrice.Value = $"{WorldBossBoard.ShowWorldBossInfo?.GemReviveCost}";
-        Buttons.interactable = false;
-        this.Delay(Listen, DeafTime);
         if (WorldBossAutoBuyLifeButton.instance is not { isAuto: true }) return;
         TextTip.Show("自动购买复活中...");
         BuyLife();
     }
-
-    private void Listen() => Buttons.interactable = true;
 
     public void ShowTime(int seconds)
     {
