@@ -42,6 +42,8 @@ public class ConnectionTests
     {
         using var game = new GameHost();
         game.Login();
+        // The client's own requests may go into the connection while it closes.
+        game.ExpectLosses();
         Engine.Clock.TimeScale = 0;
         game.Server.GameFaults.Next(Fault.Close);
         Client.DataPack.AddPack("System", "TimeStamp", showWaiting: false);
