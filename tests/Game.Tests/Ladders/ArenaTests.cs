@@ -228,8 +228,33 @@ public class ArenaTests : LadderPlay
         Enter(population: Population.Lively);
         OpenArena();
         Skip(TimeSpan.FromHours(1));
+        WatchLastFight();
+    }
+
+    private void WatchLastFight()
+    {
         game.Tap("战报");
         game.Tap("labPastTime");
         game.Until(() => UI.Dialog.CurrentDialog == UIType.Dialog_Damage);
+    }
+
+    [Fact]
+    public void Logs_that_an_older_world_has_in_the_standing_are_kept()
+    {
+        Enter(population: Population.None);
+        OpenArena();
+        var rival = game.Join(level: 60);
+        StartAgainst(rival, game.PlayerId);
+        Report(rival, "Fail", game.PlayerId);
+        game.Server.Stage(1, world =>
+        {
+            JsonObject Record(string name) => world.Records.Find<JsonObject>("Arena." + name, game.PlayerId, forChange: true)!;
+            Record("ArenaStanding")["Logs"] = Record("ArenaHistory")["Logs"]!.DeepClone();
+            Record("ArenaHistory")["Logs"] = new JsonArray();
+        });
+        game.Restart();
+        game.Login();
+        OpenArena();
+        WatchLastFight();
     }
 }

@@ -15,7 +15,23 @@ internal sealed partial class Arena
         public bool Watched { get; set; }
     }
 
-    public JsonArray GetBattleLog(Player me) => [me.Part<ArenaStanding>().Logs.ToJson(log =>
+    /// <summary>A record of its own: with all those heroes it is larger than the player himself, and his standing is read at every request.</summary>
+    private sealed class ArenaHistory
+    {
+        public List<ArenaLog> Logs { get; set; } = [];
+    }
+
+    /// <summary>Worlds from before have the logs in the standing.</summary>
+    public override void OnLogin(Player me)
+    {
+        var standing = me.Part<ArenaStanding>();
+        if (standing.Logs.Count == 0) return;
+        var history = me.Part<ArenaHistory>();
+        history.Logs = [.. history.Logs.Concat(standing.Logs).Take(LogsKept)];
+        standing.Logs = [];
+    }
+
+    public JsonArray GetBattleLog(Player me) => [me.Part<ArenaHistory>().Logs.ToJson(log =>
     {
         var row = World.Card(log.Enemy)!.ToJson();
         row["Time"] = log.Time;
@@ -38,7 +54,7 @@ internal sealed partial class Arena
         return [log.Watched ? me.Amount(ItemType.Gem) : Pay(me, "Arena.LogPay"), Watch(log)];
     }
 
-    private static ArenaLog LogOf(Player me, long time) => me.Part<ArenaStanding>().Logs.Find(log => log.Time == time) ?? throw new Refusal("战报已过期！");
+    private static ArenaLog LogOf(Player me, long time) => me.Part<ArenaHistory>().Logs.Find(log => log.Time == time) ?? throw new Refusal("战报已过期！");
 
     private static JsonObject Watch(ArenaLog log)
     {
@@ -49,9 +65,9 @@ internal sealed partial class Arena
     private void AddLog(Player player, ArenaLog log)
     {
         if (player.IsResident) return;
-        var standing = player.Part<ArenaStanding>();
-        log.Time = Math.Max(Now, (standing.Logs.FirstOrDefault()?.Time ?? 0) + 1);
-        standing.Logs = [log, .. standing.Logs.Take(LogsKept - 1)];
+        var history = player.Part<ArenaHistory>();
+        log.Time = Math.Max(Now, (history.Logs.FirstOrDefault()?.Time ?? 0) + 1);
+        history.Logs = [log, .. history.Logs.Take(LogsKept - 1)];
     }
 
     /// <summary>What the client has reported, of those heroes that the player really has.</summary>
