@@ -6,6 +6,7 @@ using Desktop.Drawing;
 using Engine;
 using GameClient;
 using LocalServer;
+using NorPlugin.Pack.Socket;
 
 /// <summary>Puts the parts together and plays frame after frame.</summary>
 internal sealed class GameProgram(Options options, PlayScript? script)
@@ -169,7 +170,7 @@ internal sealed class GameProgram(Options options, PlayScript? script)
             Tick((float)Math.Min(now - played, LongestFrame));
             played = now;
         }
-        while (Screen.IsHurrying && now < end);
+        while (now < end && (Screen.IsHurrying || WebSocketPack.AwaitsNext(TimeSpan.FromSeconds(end - now))));
     }
 
     private void Write(LogLevel level, string text)
