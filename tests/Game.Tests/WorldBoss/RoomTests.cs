@@ -121,6 +121,12 @@ public class RoomTests
         visit.Game.Until(() => !Room.MinePlayer.isAllMyHeroDied(), 2);
         Assert.Equal(gems - 10, Client.Me.Gem.Amount);
 
+        // However the first was bought, the next is a choice of its own.
+        visit.Game.Play(5);
+        visit.Fall();
+        Press(Key.Confirm, 10);
+        Assert.Equal(gems - 10, Client.Me.Gem.Amount);
+
         void Press(Key key, int times)
         {
             for (int i = 0; i < times; i++)

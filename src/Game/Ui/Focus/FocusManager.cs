@@ -11,8 +11,8 @@ using GameUI;
 /// </summary>
 public sealed partial class FocusManager : Component
 {
-    /// <summary>Seconds after which a makeshift focus is chosen anew.</summary>
-    private const float MakeshiftTime = 0.5f;
+    /// <summary>Seconds after which a makeshift focus is chosen anew, and after which the player counts on it.</summary>
+    private const float MakeshiftStep = 0.5f, MakeshiftTime = 3;
 
     public static FocusManager Ins => Newest.OrNew<FocusManager>();
 
@@ -128,6 +128,7 @@ public sealed partial class FocusManager : Component
     private void Give(FocusItem? item)
     {
         if (item == CurrentFocusItem) return;
+        makeshiftAge = 0;
         if (CurrentFocusItem.Exists()) CurrentFocusItem.OnLostFocuse();
         CurrentFocusItem = item;
         item?.OnFocused();
@@ -159,9 +160,14 @@ public sealed partial class FocusManager : Component
 
     protected override void OnLateFrame()
     {
-        // A grey button tells nobody when it can be pressed again.
-        if (isMakeshift && CurrentFocusItem is not null) makeshiftAge += Clock.RealDelta;
-        needUpdate |= makeshiftAge > MakeshiftTime;
+        if (isMakeshift && CurrentFocusItem is not null && !WaitingTip.IsUp)
+        {
+            float before = makeshiftAge;
+            makeshiftAge += Clock.RealDelta;
+            // A grey button tells nobody when it can be pressed again.
+            needUpdate |= (int)(before / MakeshiftStep) < (int)(makeshiftAge / MakeshiftStep);
+            if (makeshiftAge > MakeshiftTime) Settle();
+        }
         if (!isMakeshift && CurrentFocusItem.Exists() && CurrentFocusItem.IsUnseen)
         {
             Leave(CurrentFocusItem);
@@ -169,7 +175,6 @@ public sealed partial class FocusManager : Component
         }
         if (!needUpdate) return;
         needUpdate = false;
-        makeshiftAge = 0;
         ChooseFocus();
     }
 }
