@@ -81,6 +81,24 @@ public sealed class FocusChoiceTests() : TelevisionPlay(level: 60)
     }
 
     [Fact]
+    public void The_confirm_key_explains_a_piece_on_the_anvil_when_held_and_chooses_it_when_pressed()
+    {
+        EquipBoard.Show(0);
+        game.Play(1);
+        var cell = Newest.Of<EquipDefuseItem>()!;
+        FocusManager.Ins.Focus(cell.Get<FocusItem>());
+        Input.FeedKey(Key.Confirm, true);
+        game.Play(1);
+        Assert.Equal(UIType.Dialog_EquipInfoTip, UI.Dialog.CurrentDialog);
+        Input.FeedKey(Key.Confirm, false);
+        game.Play(1);
+        Press(Key.Escape);
+        Assert.Equal((UIType.None, cell.Get<FocusItem>(), false), (UI.Dialog.CurrentDialog, FocusManager.Ins.CurrentFocusItem, cell.goSelected.Active));
+        Press(Key.Confirm);
+        Assert.True(cell.goSelected.Active);
+    }
+
+    [Fact]
     public void From_a_button_that_vanishes_the_focus_goes_to_the_nearest()
     {
         RankingBoard.Show();

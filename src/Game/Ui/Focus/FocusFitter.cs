@@ -36,7 +36,7 @@ internal static class FocusFitter
 
     private static FocusItem Add(SceneObject o)
     {
-        if (o.Get<AmountButton>() is not null || o.Get<HoldButton>() is not null) return o.Add<FocusItemPress>();
+        if (o.Components.Any(static part => part is AmountButton or HoldButton or MeridianUpgradeButton)) return o.Add<FocusItemPress>();
         if (o.GetAbove<BaseLoopListItem>() is not { } row)
         {
             // A row of a plain scroll view says so itself.

@@ -10,6 +10,8 @@ public enum FocusDirType { Left, Right, Up, Down }
 /// <summary>An element that a remote control can choose. In television mode buttons and tabs get one by themselves.</summary>
 public partial class FocusItem : Component
 {
+    private const float HoldTime = 0.5f;
+
     /// <summary>Takes the focus whenever it is chosen anew.</summary>
     public bool ForceFirstFocus;
 
@@ -36,7 +38,11 @@ public partial class FocusItem : Component
 
     public Action? OnLoseFocus, OnGetFocus;
 
+    /// <summary>What a long press does, where it isn't the click.</summary>
+    public Action? OnHold;
+
     [State] private bool hasOwnRoot;
+    [State] private bool wasHeld;
 
     private static FocusManager Manager => FocusManager.Ins;
 
@@ -113,6 +119,7 @@ public partial class FocusItem : Component
 
     public virtual void OnLostFocuse()
     {
+        this.CancelDelay(nameof(Hold));
         if (Manager.ClickEnable) OnLoseFocus?.Invoke();
         ScrolledPart?.IsCanMove = false;
     }
@@ -121,8 +128,26 @@ public partial class FocusItem : Component
     private protected virtual FocusScrollViewItem? ScrolledPart =>
         this.GetAbove<FocusScrollViewItem>() ?? (this.GetAbove<ScrollView>() is null ? null : Host.Add<FocusScrollViewItem>());
 
-    public virtual void OnPointerDown() { }
-    public virtual void OnPointerUp() => DoPointerClick();
+    public virtual void OnPointerDown()
+    {
+        wasHeld = false;
+        if (OnHold is not null && IsShowEffect && Manager.ClickEnable) this.Delay(Hold, HoldTime);
+    }
+
+    private void Hold()
+    {
+        wasHeld = IsKeyHeld;
+        if (wasHeld) OnHold?.Invoke();
+    }
+
+    /// <summary>The release that follows another one closely isn't told.</summary>
+    private protected static bool IsKeyHeld => Input.IsHeld(Key.Confirm) || Input.IsHeld(Key.PadConfirm);
+
+    public virtual void OnPointerUp()
+    {
+        this.CancelDelay(nameof(Hold));
+        if (!wasHeld) DoPointerClick();
+    }
 
     public virtual void DoPointerClick()
     {

@@ -86,8 +86,7 @@ public class FocusItemPress : FocusItem
 
     private void Repeated()
     {
-        // The release that follows another one closely isn't told.
-        if (Input.IsHeld(Key.Confirm) || Input.IsHeld(Key.PadConfirm)) Press();
+        if (IsKeyHeld) Press();
         else this.CancelDelay(nameof(Repeated));
     }
 

@@ -2,6 +2,7 @@ namespace GameUI;
 
 using Engine;
 using GameClient;
+using NorPlugin.Focus;
 using NorPlugin.UI;
 
 /// <summary>Smelts pieces that nobody wears, chosen one by one or by their grades.</summary>
@@ -152,6 +153,12 @@ public class EquipDefuseItem : BaseLoopListItem<EquipInfo>, IPointerDown, IPoint
 
     public string ID => info?.ReadID ?? "";
 
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        this.Get<FocusItem>()?.OnHold += Explain;
+    }
+
     protected override void Draw(EquipInfo piece)
     {
         icon.SetItemIconData(piece);
@@ -175,6 +182,11 @@ public class EquipDefuseItem : BaseLoopListItem<EquipInfo>, IPointerDown, IPoint
     public void OnDown()
     {
         isDown = false;
+        Explain();
+    }
+
+    private void Explain()
+    {
         if (info is not null) EquipInfoTipDialog.Show(info, null);
     }
 
