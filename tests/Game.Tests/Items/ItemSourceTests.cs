@@ -81,6 +81,26 @@ public sealed class ItemSourceTests : IDisposable
         Assert.All(kinds, source => Assert.Equal(Screens[source.GetType()], Follow(source)));
     }
 
+    [Fact]
+    public void The_way_back_from_a_source_leads_to_where_it_was_asked_for()
+    {
+        Enter(level: 60);
+        Assert.All(Sources.DistinctBy(source => source.GetType()).Where(source => source is not ItemGetWayWorldBoss), source =>
+        {
+            MainUI.Show();
+            PackageBoard.Show();
+            game.Play(1);
+            ItemInfoTipDialog.Show(Client.Item.FindItemByType(ItemType.RewardGold)!);
+            source.BtnClick();
+            game.WaitForAnswers();
+            game.Play(1);
+            if (UI.Dialog.CurrentMenu == PackageBoard.ThisInfo.Type) return;
+            game.Tap("btnBack");
+            game.Play(1);
+            Assert.Equal(PackageBoard.ThisInfo.Type, UI.Dialog.CurrentMenu);
+        });
+    }
+
     /// <summary>Asked about an item that lies on a board, its source may be another page of that board.</summary>
     [Fact]
     public void A_source_on_the_board_that_is_open_turns_its_page()

@@ -74,6 +74,13 @@ public class ImmortalTaskBoard : GuildMenu
         initTaskPos.ShowCopies(card, tasks, (item, task) => item.SetItemData(task));
     }
 
+    /// <summary>Whoever came here for something that is to be had here goes back to it.</summary>
+    public override void BtnClose()
+    {
+        if (UI.Dialog.HasMenuType(GuildBoard.ThisInfo.Type, isCurrent: false)) base.BtnClose();
+        else UI.Dialog.CloseUI();
+    }
+
     public override void BtnShowRule() => CommonRuleDialog.Show(Client.ImmortalTask.GetFunc()!);
 
     public void BtnRefreshTask()
