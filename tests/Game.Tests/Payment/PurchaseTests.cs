@@ -93,6 +93,8 @@ public class PurchaseTests
         var asked = 0;
         using var game = new GameHost(adjust: new TestDevice().On("Order", _ => asked++).Connect);
         game.Login();
+        // However it is typed, a code counts once.
+        Redeem(game, "daijin40");
         Redeem(game, "DAIJIN40");
         Redeem(game, "CHONGZHI");
         DiamondDialog.Show();

@@ -20,8 +20,9 @@ internal sealed class SystemModule : Module
     /// <summary>Codes stand in a table of the server's own: what each gives, one row an item.</summary>
     public JsonArray UseRewardCode(Player me, string code)
     {
-        var rows = Tables["RewardCode"].Where(r => r.Text("Code") == code).ToList();
+        var rows = Tables["RewardCode"].Where(r => r.Text("Code").Equals(code, StringComparison.OrdinalIgnoreCase)).ToList();
         if (rows.Count == 0) return [(int)CodeState.NotExist, new JsonArray(), new JsonArray()];
+        code = rows[0].Text("Code");
         var used = me.Private.Object("Codes");
         if (used.ContainsKey(code)) return [(int)CodeState.AlreadyUsed, new JsonArray(), new JsonArray()];
         used[code] = Now;
