@@ -149,6 +149,8 @@ public sealed class AccidentTests : ServerTest
         Assert.Contains("日期不对：2000-07", Assert.Throws<StateFault>(() => Server).Message);
         Clock.Pass(TimeSpan.FromDays(9000));
         Assert.Equal(Clock.GetUtcNow(), Options.Clock.GetUtcNow());
+        File.WriteAllText(Path.Combine(State, "clock"), """["1970-01-01T08:00:00+08:00","1970-01-01T08:00:00+08:00"]""");
+        Assert.Equal(Clock.GetUtcNow(), Options.Clock.GetUtcNow());
         _ = Server;
     }
 
