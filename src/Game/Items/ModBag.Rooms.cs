@@ -36,7 +36,7 @@ public partial class ModBag
             else rooms.Add(need);
         }
         foreach (var room in rooms)
-            if (GetBagInfoByID(room.ID) is { } bag) room.Room = Math.Min(room.Room, bag.Data.MaxRoom - bag.AllRoom);
+            if (GetBagInfoByID(room.ID) is { } bag) room.Room = Math.Min(room.Room, bag.BuyableRoom);
         rooms.RemoveAll(room => room.Room <= 0);
         return rooms;
     }

@@ -198,6 +198,27 @@ public sealed class BagTests : IDisposable
     }
 
     [Fact]
+    public void No_more_rooms_are_offered_than_the_bag_can_still_get()
+    {
+        Open(Owning((Gem, 100)));
+        var bag = Bag(ItemClass.Consumable);
+        bag.SetInfo([bag.Data.BagID, bag.Data.MaxRoom - bag.Data.BaseRoom - 3, bag.Data.MaxRoom]);
+        BagExtendDialog.Show(bag, 20, null);
+        var dialog = Assert.IsType<BagExtendDialog>(UI.Dialog.GetBaseUI(Top));
+        Assert.Equal("3", dialog.txtExtend.Value);
+        dialog.BtnReduce();
+        dialog.BtnAdd();
+        dialog.BtnAdd();
+        Assert.Equal("3", dialog.txtExtend.Value);
+        UI.Dialog.CloseUI();
+
+        bag.SetInfo([bag.Data.BagID, bag.Data.MaxRoom - bag.Data.BaseRoom, bag.Data.MaxRoom]);
+        BagExtendDialog.Show(bag);
+        game.See("背包已扩充到上限，空间不足时请先清理物品");
+        Assert.Equal(UIType.None, Top);
+    }
+
+    [Fact]
     public void Heroes_drink_what_they_need_and_medicine_works_for_all()
     {
         const int potion = 30405;
