@@ -1,6 +1,7 @@
 namespace Tests.Tasks;
 
 using Engine;
+using Game;
 using GameClient;
 using GameUI;
 using static TaskPlay;
@@ -43,21 +44,48 @@ public sealed class RingTaskTests : IDisposable
     }
 
     [Fact]
-    public void Goods_are_handed_in_and_a_fight_counts_at_the_destination()
+    public void Goods_are_handed_in_at_the_destination()
     {
         var wanted = Start(task => task.GetDevoteItem?.Data?.ItemType == ItemType.DevotionItem).GetDevoteItem!;
         int held = wanted.Data!.NowAmount + Ring.CurTaskInfo!.NowTaskReward().Where(line => line.Data == wanted.Data).Sum(line => line.Amount);
         game.Time.Advance(TimeSpan.FromHours(1));
         foreach (var step in new[] { "前往捐赠", "交付", "确定" }) game.Tap(step);
         Assert.Equal(held - wanted.Amount, wanted.Data.NowAmount);
+    }
 
-        Start(task => task.TaskType == "ArenaStart");
+    [Theory]
+    [InlineData("踢馆", "认输", "认输")]
+    [InlineData("磨剑", "退出", "确定")]
+    [InlineData("问道", "认输", "认输")]
+    public void The_way_to_a_fight_leads_there_and_back_and_the_fight_counts_although_it_is_given_up(string task, string giveUp, string confirm)
+    {
+        game.Join(level: 60).Ask("Arena.GetArenaState");
+        Start(offer => offer.Name == task);
         MainUI.Show();
         game.Time.Advance(TimeSpan.FromHours(1));
         game.Until(() => Ring.NotifyMark.IsNotify);
-        Raise(EventEnum.Game_Arena_Start);
         RingTaskBoard.Show();
+        game.Tap("btnGotoTask");
+        if (task == "磨剑")
+        {
+            var chapter = Client.Trial.GetAllChapters().Find(static chapter => chapter.TodayCanEnter)!;
+            game.Tap(chapter.Name);
+            game.Tap(chapter.Trials.Values.First().Data.MapName);
+        }
+        game.Tap("挑战");
+        game.Tap("开始战斗");
+        game.Until(() => GameManager.ins is { NotInBattle: false });
+        game.Tap(giveUp);
+        game.See("取消");
+        game.Play(0.5f);
+        foreach (var step in new[] { confirm, "点击任意位置继续" }) game.Tap(step);
+        while (UI.Dialog.CurrentMenu != RingTaskBoard.ThisInfo.Type)
+        {
+            game.Tap("btnBack");
+            game.Play(1);
+        }
         game.See("完成环任务奖励");
+        Assert.Empty(game.Errors);
     }
 
     [Fact]
