@@ -183,6 +183,9 @@ public class BossTests
         game.See("任务完成");
         while (Client.MainTask.CurTaskInfo is { IsCompleted: true } task) game.Claim(task.GetReward);
         game.Until(() => !GameHost.IsShown("imgFightButton"), 1);
+        AdventureWinDialog.Show([], [], 0, 0);
+        game.See("确定");
+        Assert.False(GameHost.IsShown("goNextButton"));
     }
 
     [Fact]

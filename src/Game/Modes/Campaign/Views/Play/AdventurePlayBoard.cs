@@ -34,7 +34,7 @@ public partial class AdventurePlayBoard : DialogUI, IPointerClick
     private static bool IsCoolingDown => Campaign.MazeCountTime > 0 && !campaignInfo.IsKillBoss;
 
     /// <summary>The last boss is beaten, and the story has no reward ready.</summary>
-    private static bool IsThrough => campaignInfo is { IsKillBoss: true, NextCampaign: null } && Client.MainTask.CurTaskInfo is not { IsCompleted: true };
+    internal static bool IsThrough => campaignInfo is { IsKillBoss: true, NextCampaign: null } && Client.MainTask.CurTaskInfo is not { IsCompleted: true };
 
     public bool IsFightBoss => Campaign.IsBossUnderWay;
 

@@ -50,7 +50,8 @@ public class AdventureWinDialog : DialogUI
         if (Client.Game.Mode == GameMode.Maze) stars.Show(CampaignInfo.BestRank);
         // An automatic run may have gone on to a level that it hasn't fought.
         else if (Client.Game.GameInfo.ClearRank == 0) stars.Show(Client.Campaign.GetNowHookCampaign()?.PrevCampaign?.ClearRank ?? 0);
-        goNextButton.Active = goOk.Active = Client.Game.Mode == GameMode.Campaign && Client.Campaign.GetNowHookCampaign() is { IsKillBoss: true };
+        goNextButton.Active = goOk.Active = Client.Game.Mode == GameMode.Campaign && Client.Campaign.GetNowHookCampaign() is { IsKillBoss: true }
+            && !AdventurePlayBoard.IsThrough;
         goOnlyOk.Active = !goOk.Active;
         txtNextButton.Value = AdventurePlayBoard.NextLevelCaption;
     }
