@@ -169,7 +169,6 @@ public sealed class Animator : Component
 
     protected internal override void OnDisabled()
     {
-        Animators.Running.Remove(this);
         // Switched off, it holds its pose; hidden, it begins anew when shown again.
         if (!Host.ActiveInTree)
         {

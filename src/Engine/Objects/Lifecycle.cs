@@ -96,9 +96,6 @@ internal static class Lifecycle
     {
         if ((c.state & ComponentState.Enabled) == 0) return;
         c.state &= ~ComponentState.Enabled;
-        if ((c.callbacks & CallbackKinds.Physics) != 0) Physics.Remove(c);
-        if ((c.callbacks & CallbackKinds.Frame) != 0) Frame.Remove(c);
-        if ((c.callbacks & CallbackKinds.Late) != 0) Late.Remove(c);
         RunOnce(ref c.whenDisabled);
         try { c.OnDisabled(); }
         catch (Exception e) { Log.Exception(e, c); }
@@ -186,52 +183,38 @@ internal static class Lifecycle
     }
 }
 
-/// <summary>Enabled components with one kind of frame call, oldest first. Changes during a walk are safe.</summary>
+/// <summary>Enabled components with one kind of frame call, oldest first. One that is switched on during a walk takes part from the next one on.</summary>
 internal sealed class FrameList
 {
-    private readonly List<Component> items = [];
+    private static readonly IComparer<Component> OldestFirst = Comparer<Component>.Create(Lifecycle.BySerial);
 
-    /// <summary>Switched off since the last walk, but still in their places.</summary>
-    private readonly HashSet<Component> gone = [];
-    private bool unsorted;
+    private readonly List<Component> items = [], added = [];
+    private bool hasIdle;
 
-    internal void Add(Component c)
-    {
-        if (gone.Remove(c)) return;
-        if (items.Count > 0 && items[^1].serial > c.serial) unsorted = true;
-        items.Add(c);
-    }
-
-    internal void Remove(Component c) => gone.Add(c);
+    internal void Add(Component c) => added.Add(c);
 
     internal void Run(Action<Component> call)
     {
-        if (gone.Count > 0)
+        // One that was off for a moment only is still in its place.
+        foreach (var c in added)
+            if (items.BinarySearch(c, OldestFirst) is < 0 and var place) items.Insert(~place, c);
+        added.Clear();
+        if (hasIdle) items.RemoveAll(static c => (c.state & ComponentState.Enabled) == 0);
+        hasIdle = false;
+        foreach (var c in items)
         {
-            items.RemoveAll(isGone ??= gone.Contains);
-            gone.Clear();
-        }
-        if (unsorted)
-        {
-            items.Sort(Lifecycle.BySerial);
-            unsorted = false;
-        }
-        int count = items.Count;
-        for (int i = 0; i < count; i++)
-        {
-            var c = items[i];
-            if ((c.state & (ComponentState.Enabled | ComponentState.Started)) != (ComponentState.Enabled | ComponentState.Started)) continue;
-            try { call(c); }
-            catch (Exception e) { Log.Exception(e, c); }
+            if ((c.state & ComponentState.Enabled) == 0) hasIdle = true;
+            else if ((c.state & ComponentState.Started) != 0)
+            {
+                try { call(c); }
+                catch (Exception e) { Log.Exception(e, c); }
+            }
         }
     }
-
-    private Predicate<Component>? isGone;
 
     internal void Clear()
     {
         items.Clear();
-        gone.Clear();
-        unsorted = false;
+        added.Clear();
     }
 }
