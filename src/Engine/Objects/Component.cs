@@ -54,6 +54,6 @@ internal enum ComponentState : byte
     Arriving = 64,
 }
 
-/// <summary>Which frame calls a class overrides, found once per class, so that a frame visits only those that do something.</summary>
+/// <summary>Which of the calls that come in every frame a class answers, found once per class, so that a frame visits only those that do something.</summary>
 [Flags]
-internal enum CallbackKinds : byte { None = 0, Physics = 1, Frame = 2, Late = 4, Start = 8 }
+internal enum CallbackKinds : byte { None = 0, Physics = 1, Frame = 2, Late = 4, Start = 8, Stay = 16 }

@@ -19,6 +19,7 @@ internal static class Lifecycle
         c.childrenBefore = childrenBefore;
         c.serial = Interlocked.Increment(ref nextSerial);
         c.callbacks = KindsByType.GetOrAdd(c.GetType(), FindCallbacks);
+        host.callbacks |= c.callbacks;
     }
 
     private static CallbackKinds FindCallbacks(Type type)
@@ -28,7 +29,8 @@ internal static class Lifecycle
         return (Overrides(nameof(Component.OnPhysicsStep)) ? CallbackKinds.Physics : 0)
              | (Overrides(nameof(Component.OnFrame)) ? CallbackKinds.Frame : 0)
              | (Overrides(nameof(Component.OnLateFrame)) ? CallbackKinds.Late : 0)
-             | (Overrides(nameof(Component.OnStarted)) ? CallbackKinds.Start : 0);
+             | (Overrides(nameof(Component.OnStarted)) ? CallbackKinds.Start : 0)
+             | (type.IsAssignableTo(typeof(IContactStay)) ? CallbackKinds.Stay : 0);
     }
 
     /// <summary>Creates and then enables everything below an object that has just become active.</summary>

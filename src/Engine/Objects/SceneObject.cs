@@ -10,6 +10,9 @@ public sealed partial class SceneObject
 {
     internal readonly List<SceneObject> children = [];
     internal readonly List<Component> components = [];
+
+    /// <summary>What any of the components that it has ever had answers.</summary>
+    internal CallbackKinds callbacks;
     private bool active = true;
 
     public SceneObject(string name = "", SceneObject? parent = null)

@@ -43,11 +43,11 @@ internal static class Contacts
 
     internal static void Remove(Volume v) => volumes.Remove(v);
 
-    /// <summary>Ground and marks to choose a target by are there for rays only, and skills don't touch each other.</summary>
+    /// <summary>Ground, marks to choose a target by and the city's buildings are there for rays only, and skills don't touch each other.</summary>
     private static int[] Partners()
     {
         var masks = new int[32];
-        int forRays = LayerNames.Mask("t4m", "landLine", "enemySelect"), skill = LayerNames.Find("skill");
+        int forRays = LayerNames.Mask("t4m", "landLine", "enemySelect", "13_MenuBGScene"), skill = LayerNames.Find("skill");
         for (int layer = 0; layer < 32; layer++) masks[layer] = (forRays >> layer & 1) != 0 ? 0 : ~forRays;
         masks[skill] &= ~(1 << skill);
         return masks;
@@ -100,9 +100,18 @@ internal static class Contacts
 
     private static void Tell(Volume own, Volume other, Change change)
     {
+        if (change == Change.Stay && !HearsOfStays(own)) return;
         var contact = new Contact(own, other);
         Tell(own.Host, contact, change);
         if (own.Body is { } body && body.Host != own.Host) Tell(body.Host, contact, change);
+    }
+
+    /// <summary>Hardly anybody does, and fighters stand in the segments of their road all the time.</summary>
+    private static bool HearsOfStays(Volume v)
+    {
+        for (var o = v.Host; o is not null; o = o.Parent)
+            if ((o.callbacks & CallbackKinds.Stay) != 0) return true;
+        return false;
     }
 
     private static void Tell(SceneObject o, in Contact contact, Change change)
