@@ -4,18 +4,21 @@ namespace Engine;
 internal static class Animators
 {
     internal static readonly FrameList Running = new();
-    internal static readonly List<MountPoint> Mounts = [];
+
+    /// <summary>Mount points whose places are known until the next step.</summary>
+    internal static readonly List<SceneObject> Asked = [];
 
     internal static void Step()
     {
         Running.Run(static c => ((Animator)c).Step());
         // Bones have moved; where they are now is worked out only for those who ask.
-        foreach (var mount in Mounts) mount.Host.MoveDirty();
+        foreach (var mount in Asked) mount.MoveDirty();
+        Asked.Clear();
     }
 
     internal static void Reset()
     {
         Running.Clear();
-        Mounts.Clear();
+        Asked.Clear();
     }
 }

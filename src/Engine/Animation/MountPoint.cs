@@ -15,12 +15,11 @@ public sealed class MountPoint : Component
         Host.MoveDirty();
     }
 
-    protected internal override void OnEnabled() => Animators.Mounts.Add(this);
-    protected internal override void OnDisabled() => Animators.Mounts.Remove(this);
     protected internal override void OnDestroyed() => Host.placer = null;
 
     private (Vector3, Quaternion) Find()
     {
+        Animators.Asked.Add(Host);
         if (!figure.Exists() || Host.Parent is not { } parent) return (Vector3.Zero, Quaternion.Identity);
         var place = figure.Mount(mount);
         if (Matrix4x4.Invert(parent.ToWorld, out var back)) place *= back;
