@@ -85,7 +85,7 @@ internal sealed class FigureMotion
     {
         time = clip.Wrap(time);
         for (int i = 0; i < bones.Length; i++)
-            pose.Turns[i] = Angles3.ToRotation(bones[i].At(time));
+            pose.Turns[i] = bones[i].At(time);
         if (tail >= 0 && cape != null)
             pose.Turns[tail] = Angles3.ToRotation(new Vector3(Sag * cape.At(time).X + FlutterAngle * MathF.Sin(time * flutter), 0, 0));
         pose.Move = move?.At(time) ?? Vector3.Zero;
@@ -96,7 +96,9 @@ internal sealed class FigureMotion
 
     private readonly record struct BoneMotion(ClipTrack? Track, Vector3 Offset, Vector3 Share)
     {
-        public Vector3 At(float time) => Track == null ? Offset : Offset + Track.At(time) * Share;
+        private readonly Quaternion still = Angles3.ToRotation(Offset);
+
+        public Quaternion At(float time) => Track == null ? still : Angles3.ToRotation(Offset + Track.At(time) * Share);
 
         public BoneMotion Shortened(float stride)
         {
