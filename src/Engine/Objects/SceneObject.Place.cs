@@ -29,9 +29,11 @@ public sealed partial class SceneObject
         }
         set
         {
+            // A rectangle tells by itself when it moves in its plane.
+            bool isLevel = Rect is not null && value.Z == localPosition.Z;
             localPosition = value;
             if (Rect is not null) Rect.LocalPivot = new Vector2(value.X, value.Y);
-            Moved();
+            if (!isLevel) Moved();
         }
     }
 

@@ -43,7 +43,7 @@ public class BuffStun : BuffBaseWithEffect
     {
         if (character.characterAttack is not { } attack) return;
         ImmunityTimer += Clock.Delta;
-        if (ImmunityTimer >= HitMoment(attack)) Immunity = false;
+        if (Immunity && ImmunityTimer >= HitMoment(attack)) Immunity = false;
         if (attack.AttackCd <= 0 || attack.AttackCdTimer < attack.AttackCd) return;
         if (isAffect) Stop();
         if (attack.attackTarget.Exists()) character.characterState.ProcessEvent(CharacterFSM.Event.Find_enemy, null);
