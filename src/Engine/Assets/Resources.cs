@@ -1,5 +1,6 @@
 namespace Engine;
 
+using System.Collections.Concurrent;
 using System.Text.Json;
 
 /// <summary>
@@ -10,7 +11,7 @@ public static class Resources
 {
     private static readonly Lock Gate = new();
     private static List<AssetSource>? sources;
-    private static Dictionary<(string path, Type kind), object>? cache;
+    private static ConcurrentDictionary<(string path, Type kind), object>? cache;
     private static Dictionary<(string path, Type kind), WeakReference<object>>? released;
 
     /// <summary>Adds a folder (or pack) of resources; the one added last is asked first.</summary>
@@ -22,9 +23,11 @@ public static class Resources
     /// <summary>The resource of a type, or of any type when asked for <see cref="object"/>.</summary>
     public static object? Load(string path, Type type)
     {
+        // What is here already doesn't wait while another thread reads something else.
+        if (cache?.TryGetValue((path, type), out var known) == true) return known;
         using var turn = Gate.EnterScope();
         cache ??= [];
-        if (cache.TryGetValue((path, type), out var known)) return known;
+        if (cache.TryGetValue((path, type), out known)) return known;
         if (released is not null && released.Remove((path, type), out var weak) && weak.TryGetTarget(out var alive)) return cache[(path, type)] = alive;
         foreach (var source in sources ?? [])
             if (LoadFrom(source, path, type) is { } found)
