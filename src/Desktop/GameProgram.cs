@@ -5,6 +5,7 @@ using System.Runtime.InteropServices;
 using Desktop.Drawing;
 using Engine;
 using GameClient;
+using GameUI;
 using LocalServer;
 using NorPlugin.Pack.Socket;
 
@@ -40,7 +41,7 @@ internal sealed class GameProgram(Options options, PlayScript? script)
         bool isAlone = options.Screen?.Contains('/') == true;
         var preparing = isAlone ? null : Task.Run(Prepare);
         var fonts = Task.Run(static () => Font.Default.Has('云'));
-        if (!isAlone) Task.Run(static () => WorldArt.Shipped.SceneOrNull("city"));
+        if (!isAlone) Task.Run(static () => WorldArt.Shipped.SceneOrNull(CityHour.Scenery));
         var (width, height) = options.Size ?? (options.IsTv ? (1280, 720) : (540, 960));
         using var window = new GameWindow(GameName, width, height, isForPictures: !IsSeen);
         fonts.Wait();
@@ -117,14 +118,21 @@ internal sealed class GameProgram(Options options, PlayScript? script)
     {
         StateFault.Check(Storage.DataFolder);
         var shipped = new AssetFolder(Path.Combine(ShippedContent.Folder, "StreamingAssets"));
+        var finding = Task.Run(Startup.FindClasses);
+        // Only a configuration can name another server: without one, the own needn't wait until the settings are read.
+        var starting = options.Config is null ? StartServer() : null;
         var settings = new StartSettings(shipped, options);
-        var starting = Task.Run(() => settings.IsLocal ? OwnServer.Start(options, seed: IsStepped ? 1 : null) : null);
-        Startup.Prepare(settings.IsTv);
-        var server = starting.GetAwaiter().GetResult();
+        if (settings.IsLocal) starting ??= StartServer();
+        finding.GetAwaiter().GetResult();
+        Startup.ReadTemplates(settings.IsTv);
+        Task.Run(static () => WarmUp.ReadScreens("UI/Load/"));
+        var server = starting?.GetAwaiter().GetResult();
         if (server is not null) settings.SetServer(server.Endpoints, server.PublicKey);
         UResources.AddStreamingSource(shipped);
         UResources.AddStreamingSource(settings);
         return server;
+
+        Task<Server> StartServer() => OwnServer.Start(options, seed: IsStepped ? 1 : null);
     }
 
     private void Play(GameWindow window, Speakers? speakers)

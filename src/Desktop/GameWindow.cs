@@ -105,7 +105,9 @@ internal sealed unsafe class GameWindow : IDisposable
     private void ShowIcon()
     {
         // On macOS the icon belongs to the application, not to its window.
-        if (OperatingSystem.IsMacOS() || Resources.Load<Texture>("program-icon") is not { } texture) return;
+        if (OperatingSystem.IsMacOS()) return;
+        // Read as a file, since it would have to wait for the resources that other threads read meanwhile.
+        if (Texture.FromPng(File.ReadAllBytes(Path.Combine(ShippedContent.Folder, "Resources/program-icon.png"))) is not { } texture) return;
         using var picture = PictureFile.Read(texture);
         if (picture is null) return;
         var icon = SDL_CreateSurfaceFrom(texture.Width, texture.Height, SDL_PIXELFORMAT_RGBA32, (nint)picture.Pixels, texture.Width * 4);

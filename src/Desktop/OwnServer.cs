@@ -7,10 +7,10 @@ using NorPlugin.Security;
 /// <summary>The game's server and backend inside this program, for playing without anybody else.</summary>
 internal static class OwnServer
 {
-    public static Server Start(Options options, int? seed)
+    public static Task<Server> Start(Options options, int? seed)
     {
         var patches = Path.Combine(ShippedContent.Folder, "patches");
-        return Server.Start(new ServerOptions
+        var own = new ServerOptions
         {
             StateFolder = Path.Combine(Storage.DataFolder, "server"),
             TableFile = Path.Combine(ShippedContent.Folder, "Resources/GameData.bytes"),
@@ -26,6 +26,7 @@ internal static class OwnServer
             LimitsPlayTime = options.LimitsPlayTime,
             Log = static text => Log.Info("Server: " + text),
             Error = static text => Log.Error("Server: " + text),
-        });
+        };
+        return Task.Run(() => Server.Start(own));
     }
 }

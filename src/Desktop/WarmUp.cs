@@ -16,10 +16,13 @@ internal static class WarmUp
 
     private static bool hasFought;
 
-    public static void Begin()
+    public static void Begin() => World.SceneLoaded += OnSceneLoaded;
+
+    /// <summary>The templates of all screens in a folder.</summary>
+    public static void ReadScreens(string folder)
     {
-        World.SceneLoaded += OnSceneLoaded;
-        Run(static () => ReadScreens("UI/Load/"));
+        foreach (var part in BaseUIInfo.ScreenClasses.SelectMany(static screen => BaseUIInfo.Of(screen)?.ItemNames ?? []))
+            if (part.StartsWith(folder, StringComparison.Ordinal)) Resources.Load<SceneObject>(part);
     }
 
     private static void OnSceneLoaded(string scene)
@@ -41,12 +44,6 @@ internal static class WarmUp
     }
 
     private static void Run(ThreadStart work) => new Thread(work) { IsBackground = true, Priority = ThreadPriority.Lowest }.Start();
-
-    private static void ReadScreens(string folder)
-    {
-        foreach (var part in BaseUIInfo.ScreenClasses.SelectMany(static screen => BaseUIInfo.Of(screen)?.ItemNames ?? []))
-            if (part.StartsWith(folder, StringComparison.Ordinal)) Resources.Load<SceneObject>(part);
-    }
 
     private static void Compile()
     {

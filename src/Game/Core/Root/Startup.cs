@@ -8,20 +8,28 @@ public static class Startup
 {
     private const string Interface = "Start/UI";
 
-    /// <summary>The part that needs no client. Another thread may do it beforehand, and <see cref="Run"/> finds it done.</summary>
-    public static void Prepare(bool isTv)
+    /// <summary>Makes the game's classes known to templates and layers. Another thread may do it beforehand.</summary>
+    public static void FindClasses()
     {
         ComponentTypes.Register(typeof(Startup).Assembly);
         BaseUIInfo.RegisterAll();
+    }
+
+    /// <summary>Reads what comes alive first. Another thread may do it beforehand, once the classes are found.</summary>
+    public static void ReadTemplates(bool isTv)
+    {
         Templates.TvMode = isTv;
-        Resources.Load<SceneObject>(Interface);
+        if (Resources.Load<SceneObject>(Interface)?.Get<UI>() is not { } ui || Resources.Load<SceneObject>(ui.CityPath) is not { } city) return;
+        Task.Run(() =>
+        {
+            foreach (var townsman in city.AllBelow<Townsman>()) WorldArt.Shipped?.FigureOrStandIn(townsman.figure);
+        });
     }
 
     /// <param name="adjust">Sets the client's fields before it comes alive.</param>
     public static void Run(Action<Client>? adjust = null)
     {
-        ComponentTypes.Register(typeof(Startup).Assembly);
-        BaseUIInfo.RegisterAll();
+        FindClasses();
 
         var root = new SceneObject("Client");
         var client = root.Add<Client>();

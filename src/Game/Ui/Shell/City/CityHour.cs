@@ -12,14 +12,17 @@ public class CityHour : Component
     /// <summary>What is there only by day, and only at night.</summary>
     public SceneObject day, night;
 
+    /// <summary>The city as it looks now.</summary>
+    public static string Scenery => IsNight ? "city.night" : "city";
+
+    private static bool IsNight => UISceneName.SCENE_MENU3D == UISceneName.SCENE_MENU3D_NIGHT;
+
     protected override void OnCreated()
     {
-        bool isNight = UISceneName.SCENE_MENU3D == UISceneName.SCENE_MENU3D_NIGHT;
-        day.Active = !isNight;
-        night.Active = isNight;
-        if (!isNight) return;
-        city.scenery += ".night";
-        air.clip = nightAir;
+        city.scenery = Scenery;
+        day.Active = !IsNight;
+        night.Active = IsNight;
+        if (IsNight) air.clip = nightAir;
     }
 }
 
