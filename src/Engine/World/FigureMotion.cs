@@ -53,6 +53,8 @@ internal sealed class FigureMotion
         if (clip.Strides) GroundSpeed = MeasureGroundSpeed(figure);
     }
 
+    public Clip Clip => clip;
+
     /// <summary>Metres a second at which a planted foot moves back; 0 for a clip that doesn't stride.</summary>
     public float GroundSpeed { get; }
 

@@ -11,6 +11,7 @@ public sealed class FigurePoser(FigureModel model)
     private readonly List<(Clip Clip, float Time, float Weight)> playing = [];
     private readonly Pose pose = new(model.Skeleton.Count), next = new(model.Skeleton.Count);
     private readonly FigureBones bones = new(model);
+    private FigureMotion? latest;
     private bool isPosed;
 
     public FigureModel Model => model;
@@ -76,7 +77,8 @@ public sealed class FigurePoser(FigureModel model)
         var total = 0f;
         foreach (var (clip, time, weight) in playing)
         {
-            model.Motion(clip).Sample(time, total == 0 ? pose : next);
+            if (latest?.Clip != clip) latest = model.Motion(clip);
+            latest.Sample(time, total == 0 ? pose : next);
             if (total > 0)
                 pose.Blend(next, weight / (total + weight));
             total += weight;
