@@ -30,12 +30,11 @@ internal sealed class FightBenchmark : IBenchmark
         Stage();
         program.Play(10);
         var first = program.Play(FirstFrames);
-        long allocated = GC.GetAllocatedBytesForCurrentThread();
         var later = program.Play(LaterFrames);
-        long bytes = (GC.GetAllocatedBytesForCurrentThread() - allocated) / LaterFrames;
         if (GameManager.ins.gameIsOver) throw new InvalidOperationException("The fight has ended before it was measured");
         double drawing = first.Concat(later).Median(cost => cost.Drawing) / city.Median(cost => cost.Drawing);
-        Console.WriteLine($"fight: engine and game take {later.Median(cost => cost.Code):0.00} ms a frame (at most 3) and allocate {bytes} bytes (at most 250)");
+        Console.WriteLine($"fight: engine and game take {later.Median(cost => cost.Code):0.00} ms a frame (at most 3) and allocate "
+            + $"{later.Average(cost => cost.Garbage):0} bytes (at most 200), nothing in {later.Count(cost => cost.Garbage == 0) * 100 / later.Count} % of the frames");
         Console.WriteLine($"fight: the longest frame among the first casts takes {first.Max(cost => cost.Code + cost.Gathering):0.0} ms (at most 16), "
             + $"with the graphics driver's extra work {Longest(first):0.0}");
         Console.WriteLine($"fight: the longest of the later ones takes {Longest(later):0.0} ms with it, which on a busy machine is mostly its noise");
@@ -56,7 +55,7 @@ internal sealed class FightBenchmark : IBenchmark
             for (; !GameManager.ins.gameIsOver; played += UnseenStep * 1000) World.Tick(UnseenStep);
             speeds.Add(played / (ThreadTime() - start));
         }
-        Console.WriteLine($"fight: behind the main screen it runs at {speeds.Median(speed => speed):0} times real time (at least 300)");
+        Console.WriteLine($"fight: behind the main screen it runs at {speeds.Median(speed => speed):0} times real time (at least 1000)");
     }
 
     private static void Stage(int seed = 1)

@@ -38,11 +38,13 @@ internal sealed partial class ShownProgram : IDisposable
     /// <param name="Gathering">Our part of the drawing.</param>
     /// <param name="Painting">That, and what the graphics driver does before it lets the frame go on.</param>
     /// <param name="Drawing">All of it: without a graphics card, other threads do the most.</param>
-    public readonly record struct Cost(double Code, double Gathering, double Painting, double Drawing);
+    /// <param name="Garbage">Bytes that this thread has allocated.</param>
+    public readonly record struct Cost(double Code, double Gathering, double Painting, double Drawing, long Garbage);
 
     public Cost PlayFrame()
     {
         if (error is not null) throw new InvalidOperationException("What goes wrong can't be measured: " + error);
+        long allocated = GC.GetAllocatedBytesForCurrentThread();
         double start = ThreadTime();
         World.Tick(Frame);
         double played = ThreadTime();
@@ -53,7 +55,8 @@ internal sealed partial class ShownProgram : IDisposable
         double painted = ThreadTime();
         if (painter.IsWhole) window.Show();
         else GameWindow.Rest();
-        return new(played - start, gathered - played, painted - played, (Environment.CpuUsage.TotalTime - all).TotalMilliseconds);
+        return new(played - start, gathered - played, painted - played, (Environment.CpuUsage.TotalTime - all).TotalMilliseconds,
+            GC.GetAllocatedBytesForCurrentThread() - allocated);
     }
 
     /// <summary>As many frames and, while pictures are still being read, some more.</summary>
