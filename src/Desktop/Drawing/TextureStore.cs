@@ -2,6 +2,7 @@ namespace Desktop.Drawing;
 
 using Engine;
 using Raylib_cs;
+using SDL;
 
 /// <summary>The pictures that the graphics card holds: uploaded when first drawn, again when they change, and dropped when long unused.</summary>
 internal sealed unsafe class TextureStore
@@ -152,8 +153,8 @@ internal sealed unsafe class TextureStore
     {
         if (!texture.HasOneSize || texture.Pixels is not { } pixels || id == Rlgl.GetTextureIdDefault()) return false;
         var (first, count) = texture.ChangedRows;
-        fixed (byte* rows = &pixels[first * texture.Width * 4])
-            Rlgl.UpdateTexture(id, 0, first, texture.Width, count, PixelFormat.UncompressedR8G8B8A8, rows);
+        fixed (byte* rows = &pixels[first * texture.Width * texture.BytesPerPixel])
+            Rlgl.UpdateTexture(id, 0, first, texture.Width, count, FormatOf(texture), rows);
         return true;
     }
 
@@ -161,7 +162,7 @@ internal sealed unsafe class TextureStore
     {
         if (texture.Pixels is { } pixels)
         {
-            if (pixels.Length >= texture.Width * texture.Height * 4)
+            if (pixels.Length >= texture.Width * texture.Height * texture.BytesPerPixel)
                 fixed (byte* first = pixels) return Send(first, texture.Width, texture.Height, texture);
             Log.Error($"The picture {texture.Name} has fewer pixels than it says");
             return Rlgl.GetTextureIdDefault();
@@ -180,10 +181,22 @@ internal sealed unsafe class TextureStore
     {
         bool isSharp = texture.IsSharp, needsCopies = !isSharp && !texture.HasOneSize && width > 1 && height > 1;
         if (!needsCopies) levels = 1;
-        uint id = Rlgl.LoadTexture(pixels, width, height, PixelFormat.UncompressedR8G8B8A8, levels);
+        uint id = Rlgl.LoadTexture(pixels, width, height, FormatOf(texture), levels);
+        if (texture.IsWhite) Whiten(id);
         if (needsCopies && levels == 1) Rlgl.GenTextureMipmaps(id, width, height, PixelFormat.UncompressedR8G8B8A8, &levels);
         SetFilter(id, isSharp ? Nearest : levels > 1 ? LinearInMipmap : Linear, isSharp ? Nearest : Linear);
         return id;
+    }
+
+    private static PixelFormat FormatOf(Texture texture) => texture.IsWhite ? PixelFormat.UncompressedGrayscale : PixelFormat.UncompressedR8G8B8A8;
+
+    /// <summary>Lets shaders see the only channel as opacity. Rlgl shows it as grey.</summary>
+    private static void Whiten(uint id)
+    {
+        const int Flat = 0x0DE1, Shown = 0x8E46, One = 1, Red = 0x1903;
+        var channels = stackalloc int[] { One, One, One, Red };
+        Rlgl.EnableTexture(id);
+        ((delegate* unmanaged[Cdecl]<int, int, int*, void>)SDL3.SDL_GL_GetProcAddress("glTexParameteriv"))(Flat, Shown, channels);
     }
 
     private static void SetFilter(uint id, int smaller, int larger)

@@ -12,8 +12,13 @@ public class Texture : Asset
     [ClosedToScripts]
     public Func<Stream>? OpenFile { get; private init; }
 
-    /// <summary>Rows from the top, four bytes a pixel (red, green, blue, opacity).</summary>
+    /// <summary>Rows from the top, four bytes a pixel (red, green, blue, opacity), or only the last when it <see cref="IsWhite"/>.</summary>
     public byte[]? Pixels { get; private set; }
+
+    /// <summary>All white, in different opacities, as letters are before they are tinted.</summary>
+    public bool IsWhite { get; private init; }
+
+    public int BytesPerPixel => IsWhite ? 1 : 4;
 
     /// <summary>Grows with every change of the pixels, so that the renderer knows when to upload again.</summary>
     public int Version { get; private set; }
@@ -42,6 +47,9 @@ public class Texture : Asset
 
     public static Texture FromPixels(int width, int height, byte[] rgba, string name = "") =>
         new() { Name = name, Width = width, Height = height, Pixels = rgba };
+
+    public static Texture FromOpacity(int width, int height, byte[] opacity, string name) =>
+        new() { Name = name, Width = width, Height = height, Pixels = opacity, IsWhite = true };
 
     /// <summary>The rows that differ from the version before this one; a renderer that is further behind needs them all.</summary>
     public (int First, int Count) ChangedRows { get; private set; }

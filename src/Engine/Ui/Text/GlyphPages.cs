@@ -2,7 +2,6 @@ namespace Engine;
 
 using System.Buffers;
 using System.Numerics;
-using System.Runtime.InteropServices;
 
 /// <summary>Where the pixels of a letter stand on its page, and from the pen on the baseline (y downwards).</summary>
 internal readonly record struct Glyph(short X, short Y, short Width, short Height, short Left, short Top, short PageSide)
@@ -22,10 +21,8 @@ internal sealed class GlyphPage
 
     internal GlyphPage()
     {
-        pixels = new byte[side * side * 4];
-        // White everywhere, so that smoothing at the edges doesn't darken them.
-        MemoryMarshal.Cast<byte, uint>(pixels.AsSpan()).Fill(0x00FFFFFF);
-        Texture = Texture.FromPixels(side, side, pixels, "letters");
+        pixels = new byte[side * side];
+        Texture = Texture.FromOpacity(side, side, pixels, "letters");
         Texture.HasOneSize = true;
     }
 
@@ -73,11 +70,7 @@ internal sealed class GlyphPage
         for (int row = 0; row < height; row++) plain.Slice(row * width, width).CopyTo(placed[((row + edge) * at.Width + edge)..]);
         if (rim > 0) Thicken(placed, thick, at.Width, rim);
         var shown = rim > 0 ? thick : placed;
-        for (int row = 0; row < at.Height; row++)
-        {
-            var line = pixels.AsSpan(((at.Y + row) * side + at.X) * 4, at.Width * 4);
-            for (int column = 0; column < at.Width; column++) line[column * 4 + 3] = shown[row * at.Width + column];
-        }
+        for (int row = 0; row < at.Height; row++) shown.Slice(row * at.Width, at.Width).CopyTo(pixels.AsSpan((at.Y + row) * side + at.X));
         ArrayPool<byte>.Shared.Return(rented);
     }
 
