@@ -20,7 +20,6 @@ internal sealed unsafe class GameWindow : IDisposable
     private const SDL_WindowFlags Flags =
         SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
 
-    private readonly FramePainter painter;
     private readonly SDL_Window* window;
     private readonly SDL_GLContextState* card;
     private readonly SDL_Cursor* hand, beam;
@@ -60,8 +59,10 @@ internal sealed unsafe class GameWindow : IDisposable
         MeasureScreen();
         Rlgl.LoadExtensions((delegate* unmanaged[Cdecl]<byte*, nint>)&FindFunction);
         Rlgl.GlInit(Screen.Width, Screen.Height);
-        painter = new FramePainter();
+        Painter = new FramePainter();
     }
+
+    public FramePainter Painter { get; }
 
     public static bool HasGraphicsCard => !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri");
 
@@ -185,9 +186,9 @@ internal sealed unsafe class GameWindow : IDisposable
     /// <param name="script">Measures what it costs.</param>
     public void Draw(PlayScript? script)
     {
-        if (script is null) painter.Paint();
-        else script.Measure(isPicture: true, painter.Paint);
-        if (painter.IsWhole) Show();
+        if (script is null) Painter.Paint();
+        else script.Measure(isPicture: true, Painter.Paint);
+        if (Painter.IsWhole) Show();
         ulong now = SDL_GetTicksNS();
         frameEnd = Math.Max(frameEnd + ShortestFrame, now);
         SDL_DelayNS(frameEnd - now);
@@ -200,7 +201,7 @@ internal sealed unsafe class GameWindow : IDisposable
 
     public void Save(string file)
     {
-        painter.PaintWhole();
+        Painter.PaintWhole();
         var picture = new Raylib_cs.Image
         {
             Data = Rlgl.ReadScreenPixels(Screen.Width, Screen.Height),

@@ -102,7 +102,6 @@ internal unsafe class BareFrame
         Set(solid, "_AlphaValue", 1f);
         Set(solid, "_LightPower", 1f);
         Set(solid, "shadowOn", 1f);
-        Set(solid, "softness", 1f / ShadowSize);
         Set(solid, "shadowMap", 1);
         Rlgl.ActiveTextureSlot(1);
         Rlgl.EnableTexture(shadowTexture);

@@ -2,7 +2,6 @@ namespace Benchmarks;
 
 using System.Numerics;
 using Desktop;
-using Desktop.Drawing;
 using Engine;
 using Image = Engine.Image;
 
@@ -24,7 +23,7 @@ internal unsafe class FrameBenchmark : IBenchmark
         WorldArt.Shipped = new WorldArt(Path.Combine(ShippedContent.Folder, "world"));
         using var window = new GameWindow("", Width, Height, isForPictures: false);
         Build();
-        var painter = new FramePainter();
+        var painter = window.Painter;
         var bare = new BareFrame(eye, scenery, figures, Pictures);
         World.Tick(0.01f);
         var ratio = Measure.Ratio(

@@ -3,7 +3,6 @@ namespace Benchmarks;
 using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Desktop;
-using Desktop.Drawing;
 using Engine;
 using GameClient;
 using GameUI;
@@ -16,7 +15,6 @@ internal sealed partial class ShownProgram : IDisposable
     private readonly string folder = Storage.DataFolder = Directory.CreateTempSubdirectory("shown-").FullName;
     private readonly GameWindow window;
     private readonly IDisposable? server;
-    private readonly FramePainter painter;
     private string? error;
 
     public ShownProgram(int level)
@@ -27,7 +25,6 @@ internal sealed partial class ShownProgram : IDisposable
         WorldArt.Shipped = new WorldArt(Path.Combine(ShippedContent.Folder, "world"));
         window = new GameWindow("", 540, 960, isForPictures: false);
         server = new GameProgram(Options.Parse(["--data", folder, "--level", $"{level}"]), null).Prepare();
-        painter = new FramePainter();
         Startup.Run();
         WarmUp.Begin();
         var opener = ScreenOpener.Open(nameof(MainUI), hasHeroes: true);
@@ -49,11 +46,11 @@ internal sealed partial class ShownProgram : IDisposable
         World.Tick(Frame);
         double played = ThreadTime();
         var all = Environment.CpuUsage.TotalTime;
-        painter.Gather();
+        window.Painter.Gather();
         double gathered = ThreadTime();
-        painter.Draw();
+        window.Painter.Draw();
         double painted = ThreadTime();
-        if (painter.IsWhole) window.Show();
+        if (window.Painter.IsWhole) window.Show();
         else GameWindow.Rest();
         return new(played - start, gathered - played, painted - played, (Environment.CpuUsage.TotalTime - all).TotalMilliseconds,
             GC.GetAllocatedBytesForCurrentThread() - allocated);
@@ -63,7 +60,7 @@ internal sealed partial class ShownProgram : IDisposable
     public List<Cost> Play(int frames)
     {
         List<Cost> costs = new(frames);
-        while (costs.Count < frames || !painter.IsWhole) costs.Add(PlayFrame());
+        while (costs.Count < frames || !window.Painter.IsWhole) costs.Add(PlayFrame());
         return costs;
     }
 
