@@ -52,7 +52,8 @@ public sealed class WorldClock(TimeProvider machine, string file, bool isGiven =
     {
         try
         {
-            return JsonSerializer.Deserialize<DateTimeOffset[]>(File.ReadAllBytes(file)) is [var before, var world] && world >= Earliest ? (before, world) : null;
+            var times = JsonSerializer.Deserialize<DateTimeOffset[]>(File.ReadAllBytes(file));
+            return times is [var before, var world] && world >= Earliest ? (before, world) : null;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or JsonException)
         {

@@ -113,7 +113,7 @@ internal sealed class Guess(Stage stage, Player me, string[] companions, Random 
         ("Campaign", _, "items") => List(List(Any(JsonNode.Parse(Tables.Get("Campaign", Map).Text("DropItems")))?["ID"], 1)),
         ("Arena", _, "enemy") => Any(Part("Arena.ArenaStanding")?["Enemies"]),
         ("Arena", _, "other") => Part("Arena.Ladder", "")?["Places"]?[dice.Next(3)],
-        ("Arena", _, "time") => Any(Part("Arena.ArenaStanding")?["Logs"])?["Time"],
+        ("Arena", _, "time") => Any(Part("Arena.ArenaHistory")?["Logs"])?["Time"],
         ("Arena", _, "dealt" or "taken") => List(new JsonObject { ["Hero"] = Hero.Int("ID"), ["Damage"] = 100 }),
         // To ask for the season would give the running fight up.
         ("Glory", "Win" or "Fail", "season") => Fight(module)?["Season"],
