@@ -59,11 +59,14 @@ public sealed partial class WebSocketPack : Component
     public bool IsAnswerDue => IsSending || packQueue.Any(pack => pack.HasGoneOut);
 
     /// <summary>
-    /// While requests stand in line, as fifty do after a login: waits for the answer that lets the next one go out. It takes a frame, and
-    /// whoever waits for the last of them needn't see all those frames.
+    /// While requests for which the player waits stand in line, as fifty do after a login: waits for the answer that lets the next one go out.
+    /// It takes a frame, and he needn't see all those frames.
     /// </summary>
     internal static bool AwaitsNext(TimeSpan longest) =>
-        Newest.Of<WebSocketPack>() is { IsSending: true, packQueue.Count: > 0 } line && SpinWait.SpinUntil(() => !line.socketEvents.IsEmpty, longest);
+        Newest.Of<WebSocketPack>() is { IsSending: true, packQueue.Count: > 0 } line && line.HearsSomething(longest);
+
+    private bool HearsSomething(TimeSpan longest) =>
+        packQueue.Any(static pack => !pack.NotShowWating) && SpinWait.SpinUntil(() => !socketEvents.IsEmpty, longest);
 
     private PackItem? NextToSend => sendingPack is null && packQueue.First is { Value: { AwaitsPlayer: false } pack } && IsAlive ? pack : null;
 
