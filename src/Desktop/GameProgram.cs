@@ -167,7 +167,7 @@ internal sealed class GameProgram(Options options, PlayScript? script)
         World.Tick(seconds);
     }
 
-    /// <summary>Plays as long as the last frame took and, while the game hurries, as many frames as fit between two pictures.</summary>
+    /// <summary>Plays as long as the last frame took and, while the game hurries or an answer is due, as many frames as fit between two pictures.</summary>
     private void FollowWatch()
     {
         const double BetweenPictures = 0.014;
@@ -178,7 +178,7 @@ internal sealed class GameProgram(Options options, PlayScript? script)
             Tick((float)Math.Min(now - played, LongestFrame));
             played = now;
         }
-        while (now < end && (Screen.IsHurrying || WebSocketPack.AwaitsNext(TimeSpan.FromSeconds(end - now))));
+        while (now < end && (Screen.IsHurrying || WebSocketPack.WaitForAnswer(TimeSpan.FromSeconds(end - now))));
     }
 
     private void Write(LogLevel level, string text)

@@ -59,14 +59,14 @@ public sealed partial class WebSocketPack : Component
     public bool IsAnswerDue => IsSending || packQueue.Any(pack => pack.HasGoneOut);
 
     /// <summary>
-    /// While requests for which the player waits stand in line, as fifty do after a login: waits for the answer that lets the next one go out.
-    /// It takes a frame, and he needn't see all those frames.
+    /// While the player waits for requests that stand in line, as fifty do after a login, each answer lets the next one go out. This waits for
+    /// it, so that he needn't see a frame for each.
     /// </summary>
-    internal static bool AwaitsNext(TimeSpan longest) =>
-        Newest.Of<WebSocketPack>() is { IsSending: true, packQueue.Count: > 0 } line && line.HearsSomething(longest);
+    /// <returns>Whether something has come, for the next frame to take in.</returns>
+    internal static bool WaitForAnswer(TimeSpan longest) => Newest.Of<WebSocketPack>()?.HearsAnswer(longest) == true;
 
-    private bool HearsSomething(TimeSpan longest) =>
-        packQueue.Any(static pack => !pack.NotShowWating) && SpinWait.SpinUntil(() => !socketEvents.IsEmpty, longest);
+    private bool HearsAnswer(TimeSpan longest) =>
+        IsSending && packQueue.Any(static pack => !pack.NotShowWating) && SpinWait.SpinUntil(() => !socketEvents.IsEmpty, longest);
 
     private PackItem? NextToSend => sendingPack is null && packQueue.First is { Value: { AwaitsPlayer: false } pack } && IsAlive ? pack : null;
 
