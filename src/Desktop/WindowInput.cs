@@ -25,19 +25,10 @@ internal static unsafe class WindowInput
         switch (next.Type)
         {
             case SDL_EVENT_MOUSE_MOTION when HeedsPointer:
-                var way = PixelAt(next.motion.x, next.motion.y, density);
-                if (missesPress && IsHeld(SDL3.SDL_GetGlobalMouseState(null, null)))
-                {
-                    missesPress = false;
-                    Input.FeedPointer(way, true);
-                }
-                else Input.FeedPointer(way);
+                FeedPointer(PixelAt(next.motion.x, next.motion.y, density), isHeld: null);
                 break;
             case SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EVENT_MOUSE_BUTTON_UP when HeedsPointer && next.button.Button == SDLButton.SDL_BUTTON_LEFT:
-                var place = PixelAt(next.button.x, next.button.y, density);
-                if (missesPress) Input.FeedPointer(place, true);
-                missesPress = false;
-                Input.FeedPointer(place, next.button.down);
+                FeedPointer(PixelAt(next.button.x, next.button.y, density), next.button.down);
                 break;
             case SDL_EVENT_MOUSE_WHEEL when HeedsPointer:
                 Input.FeedWheel(new(-next.wheel.x, next.wheel.y));
@@ -65,6 +56,17 @@ internal static unsafe class WindowInput
                 missesPress = IsHeld(SDL3.SDL_GetMouseState(null, null)) && !IsHeld(SDL3.SDL_GetGlobalMouseState(null, null));
                 break;
         }
+    }
+
+    /// <param name="isHeld">Null for a mere movement.</param>
+    private static void FeedPointer(Vector2 pixel, bool? isHeld)
+    {
+        if (missesPress && (isHeld is not null || IsHeld(SDL3.SDL_GetGlobalMouseState(null, null))))
+        {
+            missesPress = false;
+            Input.FeedPointer(pixel, true);
+        }
+        Input.FeedPointer(pixel, isHeld);
     }
 
     private static bool IsHeld(SDL_MouseButtonFlags buttons) => buttons.HasFlag(SDL_MouseButtonFlags.SDL_BUTTON_LMASK);
