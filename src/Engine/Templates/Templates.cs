@@ -14,8 +14,9 @@ public static class Templates
         get;
         set
         {
-            if (field != value) Resources.ForgetAll();
+            if (field == value) return;
             field = value;
+            Resources.ForgetAll();
         }
     }
 
