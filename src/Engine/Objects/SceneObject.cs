@@ -11,7 +11,7 @@ public sealed partial class SceneObject
     internal readonly List<SceneObject> children = [];
     internal readonly List<Component> components = [];
 
-    /// <summary>What any of the components that it has ever had answers.</summary>
+    /// <summary>Which calls its components answer, those that it has lost since included.</summary>
     internal CallbackKinds callbacks;
     private bool active = true;
 

@@ -9,16 +9,16 @@ internal sealed class TemplateReferences(string path)
     private readonly List<Action> later = [];
     private readonly List<(Component component, TemplateReader.Scope scope)> made = [];
     private readonly HashSet<(object target, FieldPlan plan)> written = [];
-    private readonly Dictionary<SceneObject, List<(TemplateReader.Scope scope, string name)>> names = [];
+    private readonly Dictionary<SceneObject, List<(TemplateReader.Scope scope, string name)>> namesOf = [];
 
-    /// <summary>The elements of each name, in the order of the tree.</summary>
-    private readonly Dictionary<(TemplateReader.Scope scope, string name), List<SceneObject>> named = [];
+    /// <summary>In the order of the tree.</summary>
+    private readonly Dictionary<(TemplateReader.Scope scope, string name), List<SceneObject>> elementsCalled = [];
 
     internal void Made(Component c, TemplateReader.Scope scope) => made.Add((c, scope));
 
     internal void Named(SceneObject o, TemplateReader.Scope scope, string name)
     {
-        if (!names.TryGetValue(o, out var own)) names[o] = own = [];
+        if (!namesOf.TryGetValue(o, out var own)) namesOf[o] = own = [];
         if (!own.Contains((scope, name))) own.Add((scope, name));
     }
 
@@ -35,10 +35,11 @@ internal sealed class TemplateReferences(string path)
     {
         written.Add((entry.Target, entry.Plan));
         if (entry.Plan.What == FieldPlan.Kind.Value || entry.Plan.What == FieldPlan.Kind.ListOfValues && !entry.Value.Contains('#')) Write(entry);
-        else Postpone(entry);
+        else WriteLater(entry);
     }
 
-    private void Postpone(Entry entry) => later.Add(() => Write(entry));
+    /// <summary>On its own, since a method makes room for its lambda's values at every call, and few entries wait.</summary>
+    private void WriteLater(Entry entry) => later.Add(() => Write(entry));
 
     private void Write(Entry entry)
     {
@@ -80,7 +81,7 @@ internal sealed class TemplateReferences(string path)
             return owner.Host.components.Find(c => c.GetType().Name == text[2..]) ?? throw new FormatException("no such component on this object");
         int dot = text.IndexOf('.');
         var name = dot < 0 ? text[1..] : text[1..dot];
-        if (!named.TryGetValue((scope, name), out var called)) throw new FormatException("no element of this file has that name");
+        if (!elementsCalled.TryGetValue((scope, name), out var called)) throw new FormatException("no element of this file has that name");
         // A part that is used several times repeats its names.
         var o = called.Find(one => one.IsWithin(owner.Host)) ?? called[0];
         if (dot >= 0) return o.components.Find(c => c.GetType().Name == text[(dot + 1)..]) ?? throw new FormatException("that element has no such component");
@@ -110,9 +111,9 @@ internal sealed class TemplateReferences(string path)
 
     private void ListNames(SceneObject o)
     {
-        foreach (var name in names.GetValueOrDefault(o) ?? [])
+        foreach (var name in namesOf.GetValueOrDefault(o) ?? [])
         {
-            if (!named.TryGetValue(name, out var called)) named[name] = called = [];
+            if (!elementsCalled.TryGetValue(name, out var called)) elementsCalled[name] = called = [];
             called.Add(o);
         }
         foreach (var child in o.children) ListNames(child);
@@ -131,7 +132,7 @@ internal sealed class TemplateReferences(string path)
         }
         else
         {
-            var found = named.GetValueOrDefault((scope, plan.Name))?.FindAll(o => o != component.Host && o.IsWithin(component.Host)) ?? [];
+            var found = elementsCalled.GetValueOrDefault((scope, plan.Name))?.FindAll(o => o != component.Host && o.IsWithin(component.Host)) ?? [];
             var taken = found.ConvertAll(o => Take(o, plan.Type));
             if (taken.Contains(null)) Templates.Report($"{path}.xml: {component.GetType().Name}.{plan.Name} names something without a {plan.Type.Name}");
             if (plan.IsList)

@@ -13,7 +13,7 @@ public static class UiInput
     /// <summary>A press so soon after a click, at its place, is the same double click.</summary>
     private const double DoubleClickSeconds = 0.4;
 
-    /// <summary>So often a pointer that rests looks for what has moved below it.</summary>
+    /// <summary>While the pointer rests, what has moved below it is looked for only this often.</summary>
     private const double RestSeconds = 0.1;
 
     private static readonly List<Canvas> canvases = [];
