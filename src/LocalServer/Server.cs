@@ -25,13 +25,14 @@ public sealed partial class Server : IAsyncDisposable, IDisposable
     private readonly Store accountStore;
     private readonly Accounts accounts;
     private readonly GameServer game;
+    private readonly HttpBackend backend;
     private readonly SigningKey signing;
     private readonly CancellationTokenSource stopping = new();
 
     private Server(ServerOptions options)
     {
-        if (options.Clock.GetLocalNow() is var now && now < WorldClock.Earliest)
-            throw new StateFault($"电脑的日期不对：{now:yyyy-MM-dd}\n请校准日期和时间，再重新启动游戏。");
+        var now = options.Clock.GetLocalNow();
+        if (now < WorldClock.Earliest) throw new StateFault($"电脑的日期不对：{now:yyyy-MM-dd}\n请校准日期和时间，再重新启动游戏。");
         folderLock = StateFiles.Lock(options.StateFolder);
         var accountFile = Path.Combine(options.StateFolder, "accounts.db");
         Accounts passAccounts;
@@ -51,36 +52,43 @@ public sealed partial class Server : IAsyncDisposable, IDisposable
         signing = new SigningKey(options.StateFolder);
         game = new GameServer(options, accounts, GameFaults);
         var patches = new PatchFolder(options.PatchFolder, signing);
-        var backend = new HttpBackend(accounts, passAccounts, game, patches, options, () => Port, HttpFaults, counters, stopping.Token);
+        backend = new HttpBackend(accounts, passAccounts, game, patches, options, () => Port, HttpFaults, counters, stopping.Token);
+        app = Build(options.Port);
+    }
 
+    private WebApplication Build(int port)
+    {
         // The empty builder reads no settings from outside, so nothing can move the server off the loopback.
         var builder = WebApplication.CreateEmptyBuilder(new());
         builder.WebHost.UseKestrelCore().ConfigureKestrel(k =>
         {
-            k.Listen(IPAddress.Loopback, options.Port);
+            k.Listen(IPAddress.Loopback, port);
             k.Limits.MaxRequestBodySize = 1 << 20;
         });
         // A page in the player's browser could let its own name lead here, and would then be taken for the server's.
         builder.Services.AddHostFiltering(filter => filter.AllowedHosts = ["127.0.0.1", "localhost"]);
-        app = builder.Build();
-        app.UseHostFiltering();
-        app.UseWebSockets();
-        app.Run(async context =>
+        var built = builder.Build();
+        built.UseHostFiltering();
+        built.UseWebSockets();
+        built.Run(Answer);
+        return built;
+    }
+
+    private async Task Answer(HttpContext context)
+    {
+        // A page from elsewhere could send its own forms here. Browsers name the page's origin; the game names none.
+        if (context.Request.Headers.Origin is { Count: > 0 } origin && origin != $"http://{context.Request.Host}")
         {
-            // Or it could send its own forms here. Browsers tell whose they are; the game tells nothing.
-            if (context.Request.Headers.Origin is { Count: > 0 } origin && origin != $"http://{context.Request.Host}")
-            {
-                context.Response.StatusCode = StatusCodes.Status403Forbidden;
-                return;
-            }
-            if (!context.WebSockets.IsWebSocketRequest)
-            {
-                await backend.Serve(context);
-                return;
-            }
-            using var socket = await context.WebSockets.AcceptWebSocketAsync();
-            await game.Serve(socket, context.Request.Path == AsidePath ? new Counters() : counters, stopping.Token);
-        });
+            context.Response.StatusCode = StatusCodes.Status403Forbidden;
+            return;
+        }
+        if (!context.WebSockets.IsWebSocketRequest)
+        {
+            await backend.Serve(context);
+            return;
+        }
+        using var socket = await context.WebSockets.AcceptWebSocketAsync();
+        await game.Serve(socket, context.Request.Path == AsidePath ? new Counters() : counters, stopping.Token);
     }
 
     /// <summary>The port of everything, at 127.0.0.1.</summary>
