@@ -44,7 +44,7 @@ internal sealed unsafe class TextureStore
         return reading.IsCompleted;
     }
 
-    /// <summary>By itself, since a method makes what its lambda needs at each call, and the one above is asked for each thing that is drawn.</summary>
+    /// <summary>On its own: its lambda would cost IsAtHand garbage at every call.</summary>
     private static Task<PictureFile?> Read(Texture texture) => Task.Run(() => PictureFile.Read(texture));
 
     /// <summary>Everything that is seen was drawn: what else was read isn't wanted any more.</summary>

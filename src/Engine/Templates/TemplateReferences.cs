@@ -38,7 +38,7 @@ internal sealed class TemplateReferences(string path)
         else WriteLater(entry);
     }
 
-    /// <summary>On its own, since a method makes room for its lambda's values at every call, and few entries wait.</summary>
+    /// <summary>On its own: its lambda would cost Set garbage at every call.</summary>
     private void WriteLater(Entry entry) => later.Add(() => Write(entry));
 
     private void Write(Entry entry)

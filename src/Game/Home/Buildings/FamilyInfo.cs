@@ -23,7 +23,7 @@ public class FamilyInfo(HomeInfo home) : BaseBuildingInfo(home, 1, "UpgradeFamil
     public static int SweepCount => HomeToday.Count("CleanedByMyselfNum");
     public static int HelpSweepCount => HomeToday.Count("CleanedByFriendNum");
 
-    /// <summary>Of today's next own sweep; null when they are used up. The table's last row only marks that end.</summary>
+    /// <summary>The price of today's next own sweep; null when they are used up. The table's last row only marks that end.</summary>
     public ItemAmount? ItemCost => SweepCount + 1 < Client.Home.CleanCosts.Count ? Client.Home.CleanCosts[SweepCount + 1].Item : null;
     public bool IsSweepCost => ItemCost is { Amount: > 0 };
 

@@ -16,7 +16,7 @@ public class FateTreeInfo : BaseBuildingInfo
     public static long MyLastWaterTime => HomeToday.Time("LastWaterTime");
     public static List<string> WaterFriends => HomeToday.Players("WaterFriends");
 
-    /// <summary>Of the next own watering; null when the day's are used up.</summary>
+    /// <summary>The price of the next own watering; null when the day's are used up.</summary>
     public static ItemAmount? WaterMyCost => Client.Home.WaterDatas.GetValueOrDefault(MyTodayWaterNum + 1)?.CostItem;
 
     public static long LeftCDTime =>

@@ -41,7 +41,7 @@ public class HomePage : BaseItem, IPointerClick
         txtInfo.Value = user == 0 ? version : $"账号：{user} ({config.Environment})\n{version}";
     }
 
-    /// <summary>The back key of a remote control.</summary>
+    /// <summary>The back key of a remote control clicks the page itself. Fingers hit only what lies on it.</summary>
     public void OnPointerClick(PointerEvent e)
     {
         if (e.Hit == Host) Quit();

@@ -30,7 +30,7 @@ internal static class FocusFitter
     private static bool IsMainButton(SceneObject o) =>
         o.Get<Image>()?.Sprite?.Name is "btn-primary" or "btn-gold" && o.GetAbove<BaseLoopListItem>() is null && !HasPrice(o);
 
-    /// <summary>One key too many would pay it.</summary>
+    /// <summary>One press too many would pay.</summary>
     private static bool HasPrice(SceneObject o) =>
         o.AllBelow<Image>(hiddenToo: true).Any(static part => part.Sprite?.Name.StartsWith("cur-", StringComparison.Ordinal) == true);
 

@@ -140,7 +140,7 @@ public partial class FocusItem : Component
         if (wasHeld) OnHold?.Invoke();
     }
 
-    /// <summary>The release that follows another one closely isn't told.</summary>
+    /// <summary>Asked since a release isn't told when it closely follows another one.</summary>
     private protected static bool IsKeyHeld => Input.IsHeld(Key.Confirm) || Input.IsHeld(Key.PadConfirm);
 
     public virtual void OnPointerUp()

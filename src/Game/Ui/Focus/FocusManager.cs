@@ -33,7 +33,7 @@ public sealed partial class FocusManager : Component
     [State] private bool enable;
     [State] private float makeshiftAge;
 
-    /// <summary>On which the confirm key went down.</summary>
+    /// <summary>What had the focus when the confirm key went down.</summary>
     [State] private FocusItem? pressed;
 
     [State] public FocusItem? CurrentFocusItem { get; private set; }

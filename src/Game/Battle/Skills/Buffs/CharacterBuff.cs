@@ -111,7 +111,7 @@ public class CharacterBuff : CharacterCom
         EndSimple(static _ => true);
     }
 
-    /// <summary>Those that are components of their own.</summary>
+    /// <summary>Simple buffs stand in no list: each is a component of its own.</summary>
     private void EndSimple(Predicate<SimpleBuff> ends)
     {
         for (int i = 0; i < Host.Components.Count; i++)

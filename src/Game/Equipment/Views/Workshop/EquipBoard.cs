@@ -17,7 +17,7 @@ public class EquipBoard : DialogUI
     public Toggle[] toggles;
     [State] private int currentIndex;
 
-    /// <summary>The page that was open last, also when a step back has to make the workshop anew.</summary>
+    /// <summary>The page that was open last. A step back, which may have to make the workshop anew, returns to it.</summary>
     private static int lastIndex;
 
     public static void Show() => Show(0);

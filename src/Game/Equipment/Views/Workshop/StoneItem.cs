@@ -83,7 +83,7 @@ public class StoneItem : Component, IPointerClick
         static string Orange(int level) => UIData.StrColorOrange + level + UIData.StrColorEnd;
     }
 
-    /// <summary>Of the pieces that a drill is made for.</summary>
+    /// <summary>The lowest and the highest level of the pieces that a drill is made for.</summary>
     private static (int Lowest, int Highest)? LevelsOf(ItemData drill) =>
         Client.System.GetMiscValue<string>("Gem.Trepan" + drill.ItemParam.ToString(CultureInfo.InvariantCulture))?.Split('|') is [var first, var last]
         && int.TryParse(first, CultureInfo.InvariantCulture, out var lowest) && int.TryParse(last, CultureInfo.InvariantCulture, out var highest)

@@ -125,7 +125,7 @@ public class CharacterBoard : DialogUI
             if (i < GoSelecteds.Length)
             {
                 GoSelecteds[i].Active = i == index;
-                // There a remote control begins, also when the board is made anew.
+                // A remote control begins on the open tab, also when the board is made anew.
                 if (GoSelecteds[i].GetAbove<FocusItem>() is { } tab) tab.FirstFocus = i == index;
             }
             GoPages[i].Active = false;

@@ -44,7 +44,7 @@ public class TrialsMapItem : Component
     public void SetData(TrialChapter chapter)
     {
         info = chapter;
-        // By which a remote control finds back.
+        // A remote control finds back to the chapter by this name.
         Host.Name = chapter.Name;
         var isOpen = chapter.TodayCanEnter;
         txtName.Value = chapter.Name;

@@ -74,7 +74,7 @@ public class ImmortalTaskBoard : GuildMenu
         initTaskPos.ShowCopies(card, tasks, (item, task) => item.SetItemData(task));
     }
 
-    /// <summary>Whoever came here for something that is to be had here goes back to it.</summary>
+    /// <summary>A player whom an item's source has brought here goes back to that item.</summary>
     public override void BtnClose()
     {
         if (UI.Dialog.HasMenuType(GuildBoard.ThisInfo.Type, isCurrent: false)) base.BtnClose();
