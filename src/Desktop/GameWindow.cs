@@ -165,7 +165,7 @@ internal sealed unsafe class GameWindow : IDisposable
 
     /// <summary>
     /// An input method, such as one for Chinese, works only where there is text to type, and offers its words at the caret.
-    /// Of a password it would make other letters, and show them.
+    /// It would turn the letters of a password into others, and show them.
     /// </summary>
     private void ShowCaret()
     {

@@ -7,7 +7,7 @@ internal readonly struct Shape
 {
     /// <summary>Ends of a capsule's inner line; the centre of a box in both.</summary>
     private readonly Vector3 a, b;
-    /// <summary>Of a box; zero for a capsule.</summary>
+    /// <summary>Half the sides of a box; zero for a capsule.</summary>
     private readonly Vector3 half;
     private readonly Quaternion turn;
     private readonly float radius;
@@ -27,7 +27,7 @@ internal readonly struct Shape
     private bool IsBox => half != Vector3.Zero;
     internal Vector3 Centre => (a + b) / 2;
 
-    /// <summary>Of the sphere around everything.</summary>
+    /// <summary>The radius of the sphere around everything.</summary>
     internal float Reach => IsBox ? half.Length() : (b - a).Length() / 2 + radius;
 
     internal static bool Touch(in Shape x, in Shape y)

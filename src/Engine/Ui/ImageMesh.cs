@@ -31,7 +31,7 @@ internal static class ImageMesh
             case ImageKind.Sliced: Sliced(mesh, sprite, min, max, color); break;
             case ImageKind.Tiled: Tiled(mesh, sprite, min, max, uvMin, uvMax, color); break;
             case ImageKind.Round:
-                // Of a picture that isn't square, the square in its middle.
+                // A picture that isn't square shows the square in its middle.
                 var spare = (uvMax - uvMin) * (Vector2.One - new Vector2(MathF.Min(sprite.Size.X, sprite.Size.Y)) / sprite.Size) / 2;
                 Round(mesh, min, max, uvMin + spare, uvMax - spare, color);
                 break;

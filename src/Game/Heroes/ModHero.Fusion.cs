@@ -5,7 +5,7 @@ using NorPlugin.Data.Json;
 /// <summary>The orders in which heroes are listed, who can be fused with whom, and what heroes turn into.</summary>
 public partial class ModHero
 {
-    /// <summary>Of the hero who was asked about last; screens ask over and over.</summary>
+    /// <summary>The answer for the hero who was asked about last, since screens ask over and over.</summary>
     private (HeroInfo Hero, List<ItemAmount> Packs)? heroRankSoulList;
 
     /// <summary>The strongest first.</summary>

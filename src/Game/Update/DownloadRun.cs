@@ -27,7 +27,7 @@ internal sealed class DownloadRun
 
     public int Total => files.Length;
 
-    /// <summary>Of the current file, from 1.</summary>
+    /// <summary>The number of the current file, from 1.</summary>
     public int Number => number;
     public string Name => files[Math.Max(0, number - 1)].Key;
     public float Progress => transfer?.Progress ?? 1;

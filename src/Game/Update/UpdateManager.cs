@@ -53,7 +53,7 @@ public sealed partial class UpdateManager : Component
     /// <summary>Every downloadable resource is here.</summary>
     [State] public bool IsResDownloadComplete { get; private set; } = true;
 
-    /// <summary>Of the patches on the device; -1 before the first check.</summary>
+    /// <summary>The version of the patches on the device; -1 before the first check.</summary>
     public int PatchVersionCode => sides[0].Local?.PatchVersion ?? -1;
 
     protected override void OnDestroyed()

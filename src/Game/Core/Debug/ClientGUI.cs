@@ -19,7 +19,7 @@ public class ClientGUI : Component
 
     public static ClientGUI? Ins { get; private set; }
 
-    /// <summary>Of the veil behind the windows; 0 draws none.</summary>
+    /// <summary>The opacity of the veil behind the windows; 0 draws none.</summary>
     public float BlackAlpha = 0.7f;
     public ScreenFixMode ScreenMode = ScreenFixMode.FixedHeight;
     public Vector2 DesignResolution = new(800, 600);

@@ -95,7 +95,7 @@ public class ActivityInfo : ActivityInfoBase
 
     public TaskInfo? GetTaskInfo(int taskID) => TaskList.GetValueOrDefault(taskID);
 
-    /// <summary>Those that can be claimed first.</summary>
+    /// <summary>The tasks that can be claimed come first.</summary>
     public List<TaskInfo> GetTaskList()
     {
         CheckAllTask();

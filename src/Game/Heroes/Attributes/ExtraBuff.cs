@@ -9,7 +9,7 @@ public partial struct ExtraBuff
 {
     public float Critical, CriticalLv, DeCritical, Vampirism, DeArmor, Hit, Dodge, DeDamage;
 
-    /// <summary>Those of the configuration rows that hold these attributes.</summary>
+    /// <summary>The columns of configuration rows that hold these attributes.</summary>
     internal static string[] Columns =>
         [nameof(Critical), nameof(CriticalLv), nameof(DeCritical), nameof(Vampirism), nameof(DeArmor), nameof(Hit), nameof(Dodge), nameof(DeDamage)];
 

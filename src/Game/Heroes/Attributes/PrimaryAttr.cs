@@ -12,7 +12,7 @@ public partial struct PrimaryAttr
 {
     public float Life, Attack, Armor, MoveSpeed, AttackRate;
 
-    /// <summary>Those of the configuration rows that hold all of these attributes.</summary>
+    /// <summary>The columns of configuration rows that hold all of these attributes.</summary>
     internal static string[] Columns => [nameof(Life), nameof(Attack), nameof(Armor), nameof(MoveSpeed), nameof(AttackRate)];
 
     /// <summary>From the columns "Life", "Armor" and "Attack" of a configuration row.</summary>

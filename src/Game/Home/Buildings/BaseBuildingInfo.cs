@@ -15,7 +15,7 @@ public abstract class BaseBuildingInfo(HomeInfo home, int buildingID, string upg
     /// <summary>0 before it is built.</summary>
     public int Level { get; protected set; }
 
-    /// <summary>Of the running upgrade; 0 for none.</summary>
+    /// <summary>When the running upgrade began; 0 for none.</summary>
     public long StartTime { get; private set; }
 
     public abstract int MaxLevel { get; }

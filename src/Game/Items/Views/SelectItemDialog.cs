@@ -20,7 +20,7 @@ public class SelectItemDialog : DialogUI
     public static void Show(ItemType type, Action<ItemData>? onSelect) =>
         UI.Dialog.ShowUI<SelectItemDialog>(ThisInfo, dialog => dialog.SetData(type, onSelect));
 
-    /// <summary>Of everything that the player owns.</summary>
+    /// <summary>Offers everything that the player owns.</summary>
     public static void Show(Action<ItemData>? onSelect) => UI.Dialog.ShowUI<SelectItemDialog>(ThisInfo, dialog => dialog.SetData(onSelect));
 
     public void SetData(ItemType type, Action<ItemData>? onSelect) => Fill(Client.Item.GetItems(type), onSelect);

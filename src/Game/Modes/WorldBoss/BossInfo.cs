@@ -16,7 +16,7 @@ public abstract class BossInfo(BossData data) : MapInfo(data)
     /// <summary>The server sends him the field's news.</summary>
     public bool IsEnter { get; protected set; }
 
-    /// <summary>Of all players, and his own, as the server has last told.</summary>
+    /// <summary>All players' damage, and his own, as the server has last told.</summary>
     public long TotalDamage { get; set; }
     public long MyDamage { get; set; }
 

@@ -11,7 +11,7 @@ public abstract class ModBoss : ClientModule
     /// <summary>The pills of which one each is taken at every start and revival.</summary>
     public OrderedDictionary<int, BossBuff> ChooseBossBuffs { get; } = [];
 
-    /// <summary>These four in seconds.</summary>
+    /// <summary>All four in seconds.</summary>
     public abstract int HeroReviveCD { get; }
     public abstract int HeroGodTime { get; }
     public abstract int TeamReviveCD { get; }

@@ -58,7 +58,7 @@ public class ModLeaderboard : ClientModule
     public void GetArtifactBattlePowerRank(OnBoard? onDone) => Fetch<ArtifactBattlePowerLeaderInfo>("Artifact", "GetBattlePowerBoard", 1,
         (success, rows) => onDone?.Invoke(success, rows?.OrderByDescending(row => row.Player.Artifact?.GetBattlePoint()).ToList()));
 
-    /// <summary>Of the open field, or else of the last; the answer brings that field up to date.</summary>
+    /// <summary>The ranking of the open field, or else of the last. The answer brings that field up to date.</summary>
     public void GetWorldBossLeaderBoard(OnBoard? onDone) => Client.DataPack.RequestValue("WorldBoss", "GetLeaderBoard", [], reply =>
     {
         if (Client.WorldBoss.Item(reply[0].AsInt()) is { } field)

@@ -10,7 +10,7 @@ public class ModTask : ClientModule
     private readonly OrderedDictionary<int, TaskData> taskDataList = [];
     private readonly OrderedDictionary<int, TaskInfo> taskInfoList = [];
 
-    /// <summary>Of the entry on the main screen: daily tasks and achievements.</summary>
+    /// <summary>For the entry on the main screen: daily tasks and achievements.</summary>
     public NotifyMark TaskNotifyMark { get; } = new();
     public NotifyMark MainTaskNotifyMark { get; } = new();
     public NotifyMark DailyTaskNotifyMark { get; } = new();

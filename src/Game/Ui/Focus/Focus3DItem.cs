@@ -30,7 +30,7 @@ public class Focus3DItem : FocusItem
 
     public override Vector3 GetFocusPos(bool ignorePos) => OnInterface(Host.Position);
 
-    /// <summary>Those of its sign.</summary>
+    /// <summary>The corners of its sign.</summary>
     internal override bool GetMarkedCorners(Span<Vector3> corners)
     {
         if (Host.Parent?.AllBelow<Image>().FirstOrDefault()?.Host.Rect is not { } sign) return false;

@@ -12,7 +12,7 @@ public class ModGuide : ClientModule
     /// <summary>For scripts; nothing in the client looks at it.</summary>
     public bool IsTVHPFull { get; set; }
 
-    /// <summary>Those whose function is open or needs none.</summary>
+    /// <summary>The guides whose function is open, and those without one.</summary>
     public List<GuideData> GuideList => guideList.FindAll(guide => guide.GetFunc() is null or { Unlocked: true });
 
     public override void InitData(DbAccess db)

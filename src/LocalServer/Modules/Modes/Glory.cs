@@ -11,7 +11,7 @@ internal sealed class Glory : Module
 {
     private const int SeasonDays = 14, WinPoints = 30, LossPoints = 10, Candidates = 8, LogsKept = 20, Slots = 3;
 
-    /// <summary>Of his best team. A little less than all of it, since a few percent decide a duel.</summary>
+    /// <summary>How strong rivals are beside the player's best team: a little weaker, since a few percent decide a duel.</summary>
     private const double RivalShare = 0.9;
 
     private enum ChestState { Locked, UnLocked, Rewarded }

@@ -31,7 +31,7 @@ internal sealed partial class Mine : Module
         /// <summary>0 for none.</summary>
         public int Spot { get; set; }
 
-        /// <summary>Of his defence, as his client has worked it out.</summary>
+        /// <summary>The strength of his defence, as his client has worked it out.</summary>
         public int Power { get; set; }
         public List<JsonObject> Logs { get; set; } = [];
     }

@@ -8,7 +8,7 @@ public class CharacterSize : CharacterCom
     private const float TapMargin = 0.4f;
     private const float ElbowRoom = 0.15f, AboveHead = 0.3f;
 
-    /// <summary>Of a figure whose scale is 1.</summary>
+    /// <summary>Both for a figure whose scale is 1.</summary>
     public float radius = 0.4f, height = 1.9f;
 
     protected override void OnCreated()

@@ -8,7 +8,7 @@ public static class Sides
     /// <summary>Ground and doorways.</summary>
     private const int Everywhere = 7;
 
-    /// <summary>Of opponents in duels, who have a wide ground to cross.</summary>
+    /// <summary>How fast opponents run in duels, where the ground is wide.</summary>
     internal const float DuelSpeed = 7;
 
     public static void JoinHeroes(this CharacterCom one, AIBase mind)

@@ -30,7 +30,7 @@ public class HUDProgressTeam : Component
     /// <summary>The most that a layer holds.</summary>
     public int hpSub = 5000;
 
-    /// <summary>Whose health is summed; its board fills and empties the list.</summary>
+    /// <summary>The characters whose health is summed. The board fills and empties the list.</summary>
     [State] public readonly List<CharacterHealth> characterHealths = [];
     [State] private int hpSubCount, curHpMax, shownLayers;
     [State] private float lastRecordHp, layeredMax;

@@ -10,7 +10,7 @@ public class ResultShield : Component
     [Own] public TouchArea area;
     [State] private float shown;
 
-    /// <summary>Of the whole result.</summary>
+    /// <summary>Holds all buttons of the result.</summary>
     private CanvasGroup Buttons => Host.Parent!.GetOrAdd<CanvasGroup>();
 
     protected override void OnEnabled() => Cover(true);

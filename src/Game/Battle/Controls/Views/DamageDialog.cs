@@ -35,7 +35,7 @@ public class DamageDialog : DialogUI
     }
 }
 
-/// <param name="TotleDamage">Of his whole side.</param>
+/// <param name="TotleDamage">The whole side's damage.</param>
 public record UIDamageInfo(float TotleDamage, HeroDamageStatis Damage, bool isMine);
 
 /// <summary>A hero's damage, and a bar that grows to his share of his side's.</summary>

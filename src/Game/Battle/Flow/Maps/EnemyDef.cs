@@ -22,7 +22,7 @@ public class EnemyDef() : IToJson
     public AppearMode AppearMode = AppearMode.Wait;
     public int AppearBatch;
 
-    /// <summary>These two are made for each battle.</summary>
+    /// <summary>Both are made for each battle.</summary>
     public HeroInfo? HeroInfo;
     public GameReward? Rewards;
 

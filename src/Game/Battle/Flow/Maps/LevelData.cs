@@ -8,7 +8,7 @@ public class LevelData() : IToJson
     public int RoadLine;
     public EnemyGroup[] EnemyGroups { get; set; } = [];
 
-    /// <summary>Those of all groups.</summary>
+    /// <summary>The enemies of all groups.</summary>
     public IEnumerable<EnemyDef> Enemies => EnemyGroups.SelectMany(group => group.Enemys);
 
     public LevelData(JObject json) : this() => EnemyGroups = json["EnemyGroups"].OptArray().ToArray(group => new EnemyGroup(group.AsObject()));

@@ -3,7 +3,7 @@ using Engine;
 /// <summary>Lets a material glow along a curve of seconds: all that share it pulse together.</summary>
 public class PulseMatAnim : Component
 {
-    /// <summary>That of the renderer on its object when left out.</summary>
+    /// <summary>Left out, it is the material of the renderer on this object.</summary>
     public Material? mat;
     public Curve _LightPowerCurve = new();
 

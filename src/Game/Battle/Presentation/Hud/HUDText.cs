@@ -111,7 +111,7 @@ public class HUDTextRandomX : HUDText
     /// <summary>While so many are up, there is no room for another, or for a slight one.</summary>
     private const int Most = 12, MostForSlight = 6;
 
-    /// <summary>Of the way from the middle of the screen to its top. Over tall figures texts start lower, so that the head panel doesn't hide them.</summary>
+    /// <summary>A share of the way from the middle of the screen to its top. Over tall figures texts start lower, or the head panel would hide them.</summary>
     private const float Highest = 0.45f;
 
     /// <summary>What the buttons down the right edge need, and the least from the left one.</summary>

@@ -12,7 +12,7 @@ public class SkillAffectOverlapAlive : SkillBaseAssist
     public OverlapMod OverlapMod;
     public float Radius = 2;
 
-    /// <summary>Of the circle's middle, in the skill's own frame.</summary>
+    /// <summary>Where the circle's middle lies in the skill's own frame.</summary>
     public Vector3 Offset;
 
     /// <summary>The sector's whole opening.</summary>

@@ -46,7 +46,7 @@ public class SkillAffectTeamAtSpawned : SkillBaseAssist
             if (team[i].Lives() && !(skipsUser && team[i].IsSameAs(user))) Hand(team[i]);
     }
 
-    /// <summary>Of equals the last, so that somebody is found in a team at full life.</summary>
+    /// <summary>The last of equals, so that somebody is found in a team at full life.</summary>
     private CharacterCom? Weakest()
     {
         CharacterCom? weakest = null;

@@ -40,7 +40,7 @@ public class ModMoneyTree : ClientModule
     public override void InitInfo(JObject json) => Client.Item.FindItemByType(ItemType.RewardGold)!.GetWayInfo.DroppedInMoneyTree = true;
     public override void ResetInfo() => Info = new();
 
-    /// <summary>Of the next so many shakes, the free ones first. The price steps up at every square number of paid ones.</summary>
+    /// <summary>The price of the next so many shakes, the free ones first. The price steps up at every square number of paid ones.</summary>
     public int CostGemByShakeCount(int shakeCount) =>
         Enumerable.Range(Info.AlreadyPayCount, Math.Max(0, shakeCount - Math.Max(0, RemainFreeShakeCount)))
             .Select(paid => (int)Math.Sqrt(paid)).Sum(step => Tunable("MoneyTree.Gem") * (step * (step + 1) / 2 + 1));

@@ -21,7 +21,7 @@ public class ModSignIn : ClientModule
     /// <summary>As the server last said; 0 before that.</summary>
     public int Month { get; private set; }
 
-    /// <summary>Of this month.</summary>
+    /// <summary>How often he has signed in this month.</summary>
     public int SignInCount { get; private set; }
     public int TotalSignInCount { get; private set; }
     public int CurrentRemedyCount { get; private set; }

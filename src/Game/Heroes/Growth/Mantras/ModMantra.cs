@@ -34,7 +34,7 @@ public class ModMantra : ClientModule
 
     public SystemFunc? GetFunc() => Client.Hero.GetMantraFunc();
 
-    /// <summary>Of every mantra and of each of its buffs.</summary>
+    /// <summary>The highest level of every mantra and of each of its buffs.</summary>
     public int MaxLevel => MantraLevelDatas.Count - 1;
 
     public MantraData? GetMantraData(int mantraID) => MantraDatas.GetValueOrDefault(mantraID);

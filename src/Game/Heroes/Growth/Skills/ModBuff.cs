@@ -21,7 +21,7 @@ public class ModBuff : ClientModule
     public List<BuffInfo> GetBuffList(JArray? json) =>
         json?.ToList(buff => new BuffInfo(buff["ID"].AsInt()) { Level = buff["Level"].AsInt() }) ?? [];
 
-    /// <summary>Those that haven't ended; null for no array.</summary>
+    /// <summary>The buffs that haven't ended; null for no array.</summary>
     /// <param name="buffArr">{"EndTime": …, "Buff": "skill|level"} for each.</param>
     public List<BuffInfo>? GetTimeBuffList(JArray? buffArr)
     {

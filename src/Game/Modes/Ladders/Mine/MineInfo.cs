@@ -45,7 +45,7 @@ public class MineInfo : DuelMapInfo
     public long OwnTime => IsOccupied ? PiledUntil - StartTime : 0;
     public int RemainUseProtectCount => Math.Max(0, Math.Min(Client.Mine.ProtectSign.NowAmount, Client.Mine.MaxUseProtectCount - ProtectCount));
 
-    /// <summary>Since the last collection.</summary>
+    /// <summary>How long it has yielded since the last collection.</summary>
     public int Minutes => IsOccupied ? (int)Math.Max(0, (PiledUntil - Math.Max(LastRewardTime, StartTime)) / 60) : 0;
     public bool HaveResource => Minutes > 0;
     public List<ItemAmount> NowResourceCount => OfPile(pile => pile);

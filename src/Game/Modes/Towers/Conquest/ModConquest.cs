@@ -65,7 +65,7 @@ public class ModConquest : ClientModule
     public float GetHeroLife(int heroID) => 1 - GetHeroDamage(heroID);
     public void SetHeroLife(int heroID, float life) => SetHeroDamage(heroID, 1 - life);
 
-    /// <summary>Of the guards of the current stage.</summary>
+    /// <summary>What the guards of the current stage have lost.</summary>
     public float GetEnemyDamage(int heroID) => GetConquest()?.EnemyPlayer.GetDamage(heroID) ?? 0;
     public void SetEnemyDamage(int heroID, float dam) => GetConquest()?.EnemyPlayer.SetDamage(heroID, dam);
     public float GetEnemyLife(int heroID) => 1 - GetEnemyDamage(heroID);

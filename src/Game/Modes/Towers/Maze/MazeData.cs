@@ -24,7 +24,7 @@ public class MazeData
 
     public List<ItemAmount> FirstRewardList { get; }
 
-    /// <summary>Of a sweep; the first win brings them too.</summary>
+    /// <summary>What a sweep brings, and the first win as well.</summary>
     public List<ItemAmount> NormalRewardList { get; }
 
     public List<ItemAmount> AllRewardList => [.. FirstRewardList, .. NormalRewardList];

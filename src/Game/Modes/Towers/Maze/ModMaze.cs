@@ -23,7 +23,7 @@ public class ModMaze : ClientModule
     public MazeInfo CurMazeInfo { get; private set; } = null!;
     public TeamInfo Team { get; private set; } = null!;
 
-    /// <summary>Those that were free.</summary>
+    /// <summary>The free sweeps that he has used.</summary>
     public int TodaySweepTimes { get => Today["MazeUseSweepTimes"].OptInt(); set => Today["MazeUseSweepTimes"] = value; }
 
     public int TodayUseBuyTimes { get => Today["MazeUseBuySweepTimes"].OptInt(); set => Today["MazeUseBuySweepTimes"] = value; }

@@ -5,7 +5,7 @@ using GameClient;
 /// <summary>Makes a character the hero of another player in the boss's room. He helps, but what he deals counts for nobody here.</summary>
 public class WorldBossOtherHero : CharacterCom
 {
-    /// <summary>Of his player.</summary>
+    /// <summary>His player's name.</summary>
     [State] public string NickName = "";
 
     public static WorldBossOtherHero Create(SceneObject model, HeroInfo info)

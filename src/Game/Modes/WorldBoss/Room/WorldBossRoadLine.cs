@@ -18,7 +18,7 @@ public class WorldBossPlayerSpawns : Component
     public SceneObject[] spawns;
     public SceneObject MineSpawnTran;
 
-    /// <summary>Those up to <see cref="otherIndex"/> are taken.</summary>
+    /// <summary>The places up to <see cref="otherIndex"/> are taken.</summary>
     [State] private SceneObject[] othersSpawns = [];
     [State] private int otherIndex = -1;
 

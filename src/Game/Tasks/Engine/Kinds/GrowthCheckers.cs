@@ -96,7 +96,7 @@ public class OwnArtifactChecker() : CountChecker("OwnArtifact", EventEnum.Artifa
 
     public static int GetCountByProgress(int progress) => Client.Artifact.Grades.Keys.Count(grade => IsNoted(progress, grade));
 
-    /// <summary>Those that he has already count as well.</summary>
+    /// <summary>Artifacts that he has already count as well.</summary>
     public override void OnEnable()
     {
         base.OnEnable();

@@ -96,7 +96,7 @@ public class TaskDialog : DialogUI
                 storyCards.UpdateTask();
                 break;
             case AchievePage:
-                // Of each chain the first that isn't claimed.
+                // The first of each chain that isn't claimed.
                 Fill(looplistAchieve, Client.Task.GetDisplayTask(TaskMode.AchieveTask)
                     .Where(task => task is { State: not TaskState.Rewarded, RequireTaskInfo: null or { State: TaskState.Rewarded } }));
                 break;

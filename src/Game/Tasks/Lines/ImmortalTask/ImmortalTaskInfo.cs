@@ -59,7 +59,7 @@ public class ImmortalTaskInfo
     /// <summary>Heroes are free when the time is over, claimed or not.</summary>
     public bool IsWorkingHero(int heroId) => HeroCount > 0 && !CanGetReward && Team.IsInTeam(heroId);
 
-    /// <summary>Those of the wanted type, whether they are free or not.</summary>
+    /// <summary>Heroes of the wanted type, whether they are free or not.</summary>
     public List<HeroInfo> GetAvailableHeros() => Client.Me.GetMyHeros().FindAll(hero => (hero.Data.Data.HeroType & HeroType.ID) == HeroType.ID);
 
     /// <summary>Without a guild the reward is out of reach.</summary>

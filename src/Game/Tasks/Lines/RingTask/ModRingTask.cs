@@ -31,7 +31,7 @@ public class ModRingTask : ClientModule
     public Dictionary<string, List<ItemAmount>> Rewards { get; } = [];
     public RingTaskTalkManager CurTalkManager { get; } = new();
 
-    /// <summary>Those of all maps, in their order.</summary>
+    /// <summary>The places of all maps, in their order.</summary>
     public List<(string Name, SpriteData Icon)> Places { get; private set; } = [];
 
     public int MaxDailyCount => Client.System.GetMiscValue<int>("RingTask.MaxDailyCount");

@@ -26,7 +26,7 @@ public class RingTaskInfo
         CheckReach();
     }
 
-    /// <summary>Of the journey.</summary>
+    /// <summary>What is left of the journey.</summary>
     public long RemainSecs => State == RingTaskState.Doing ? Math.Max(0, StartTime + Data.Time - Client.System.NowTimeStamp) : 0;
     public int FinishNowCostGem => Data.GemCost + (int)MathF.Ceiling(RemainSecs / 60f * Client.RingTask.FinishNowCost);
 

@@ -14,7 +14,7 @@ public class ShowSystemInfo : Component
     public Image[] sprWifi = [];
     public SceneObject? goWifi;
 
-    /// <summary>Of the bars that the signal doesn't reach.</summary>
+    /// <summary>The colour of the bars that the signal doesn't reach.</summary>
     public Color lowColor = new(1, 1, 1, 0.4f);
     public float updateInterval = 15;
     [State] private Countdown update;

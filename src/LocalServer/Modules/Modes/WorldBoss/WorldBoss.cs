@@ -140,7 +140,7 @@ internal sealed partial class WorldBoss : Module
         return [players.ToJson(id => new JsonArray(id, ranking.DamageOf(id)))];
     }
 
-    /// <summary>Of the open field, or else of the last that was.</summary>
+    /// <summary>The ranking of the open field, or else of the last that was.</summary>
     public JsonArray GetLeaderBoard(Player me)
     {
         var round = LatestRound() ?? throw new Refusal("太古邪神尚未现身！");

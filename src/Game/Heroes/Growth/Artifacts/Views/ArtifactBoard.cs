@@ -105,7 +105,7 @@ public class ArtifactBoard : DialogUI
 
     public int[] LockTalentIDs() => [.. locked.Order()];
 
-    /// <summary>Those that a draw would replace.</summary>
+    /// <summary>The talents that a draw would replace.</summary>
     public List<ArtifactSkillData> UnlockTalents() => currentArtifact is not { } info ? []
         : [.. info.Skills.Where((_, slot) => info.IsSkillUnlock(slot) && !locked.Contains(slot)).OfType<ArtifactSkillData>()];
 

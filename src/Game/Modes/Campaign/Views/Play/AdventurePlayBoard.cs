@@ -25,7 +25,7 @@ public partial class AdventurePlayBoard : DialogUI, IPointerClick
     public AdventureHeroItem[] heroItems;
     public SmallHookTip smallHookTip;
 
-    /// <summary>Of the boss in an automatic run, which goes on under this board. It lies where the online gifts are otherwise.</summary>
+    /// <summary>The life of the boss in an automatic run, which goes on under this board. It lies where the online gifts are otherwise.</summary>
     public HUDProgressTeam enemyHPProgress;
     private Enemy? shownBoss;
 

@@ -25,7 +25,7 @@ public class AdventureWinDialog : DialogUI
         public bool WereShown { get; set; }
     }
 
-    /// <summary>Of the fight that has just been won.</summary>
+    /// <summary>Shows what the fight that has just been won brings.</summary>
     public static void Show(Action? onDone)
     {
         if (Client.Game.MapInfo is not CampaignInfo level) Show(Client.Game.MapInfo?.GameWinRewards ?? [], [], 0, 0, onDone);

@@ -31,7 +31,7 @@ public class MazeTowerBoard : DialogUI
 
     private static ModMaze Maze => Client.Maze;
 
-    /// <summary>That of the current floor, or of the top one when all are passed.</summary>
+    /// <summary>The row of the current floor, or of the top one when all are passed.</summary>
     private static int RowOfHead => Math.Max(1, Maze.MazeDatas.Count + 1 - Maze.CurMazeID);
 
     public static void Show()

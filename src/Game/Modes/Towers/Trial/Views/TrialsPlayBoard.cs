@@ -106,7 +106,7 @@ public class LotusTimeBoxItem : Component
     public Particles GostParticle;
     public SceneObject FinishEffect, goOpened;
 
-    /// <summary>Of the ghost light over an empty chest.</summary>
+    /// <summary>Particles a second of the ghost light over an empty chest.</summary>
     public float gostRate = 12;
 
     [State] private TrialBoxInfo info;

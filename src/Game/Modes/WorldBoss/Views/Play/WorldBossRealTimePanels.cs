@@ -60,7 +60,7 @@ public class WorldBossRealTimeRankItem : Component
     public Slider slider;
     public Text txtName, txtDamage;
 
-    /// <param name="allDamage">Of all rows; it would fill the bar.</param>
+    /// <param name="allDamage">The damage of all rows, which would fill the bar.</param>
     public void SetData(BossLeaderPlayer? leader, long allDamage)
     {
         Host.Active = leader is not null;
