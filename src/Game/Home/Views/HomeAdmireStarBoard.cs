@@ -76,7 +76,7 @@ public class HomeChestListItem : BaseLoopListItem<HomeChestFieldInfo>
         if (!goReady.Active) rocking.value = default;
         imgCurrency.Show(chest.Currency.Icon.Content);
         txtTimeTip.CountDown(() => field.LeftOpenSeconds, _ => field.OpenTimeDesc, RefreshData);
-        txtOpenNowCost.CountDown(() => field.OpenNowCost,
+        txtOpenNowCost.Follow(() => field.OpenNowCost,
             cost => cost > chest.Currency.NowAmount ? $"{UIData.StrColorDarkRed}x{cost}{UIData.StrColorEnd}" : $"x{cost}");
     }
 

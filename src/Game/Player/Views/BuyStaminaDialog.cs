@@ -42,7 +42,7 @@ public class BuyStaminaDialog : DialogUI
 
     public void UpdateInfo()
     {
-        txtCurrentStamina.CountDown(() => info.NowValue, value => $"{value}");
+        txtCurrentStamina.Follow(() => info.NowValue, value => $"{value}");
         txtBoughtTimes.Value = $"{info.TodayBuyTimes} / {info.BuyLimit}";
         txtCost.Value = info.BuyGemCost.ToString(CultureInfo.InvariantCulture);
         txtReward.Value = info.BuyStaAmount.ToString(CultureInfo.InvariantCulture);

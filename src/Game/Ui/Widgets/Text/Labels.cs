@@ -11,6 +11,9 @@ public static class Labels
     public static void CountDown(this Text label, Func<long> secondsLeft, Func<long, string>? format = null, Action? onEnd = null) =>
         label.Host.GetOrAdd<CountDownLabel>().Begin(label, secondsLeft, format, onEnd);
 
+    /// <summary>Keeps the label at a number that changes by itself, such as a price that falls or stamina that grows.</summary>
+    public static void Follow(this Text label, Func<long> number, Func<long, string> format) => label.CountDown(number, format);
+
     /// <summary>Before a label that may be counting is given another text.</summary>
     public static void StopCountDown(this Text label) => label.Get<CountDownLabel>()?.Stop();
 

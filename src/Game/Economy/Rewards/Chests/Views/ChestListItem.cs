@@ -32,7 +32,7 @@ public class ChestListItem : Component
             imgKeyIcon.Show(held.Currency.Icon.Content);
         }
         txtTimeTip.CountDown(() => info.LeftOpenSeconds, _ => info.OpenTimeDesc, OnTimeUp);
-        txtOpenNowCost.CountDown(() => info.OpenNowCost, cost => $"x{cost}");
+        txtOpenNowCost.Follow(() => info.OpenNowCost, cost => $"x{cost}");
         ShowReadiness();
     }
 

@@ -20,7 +20,7 @@ public class BuyAdvValueDialog : DialogUI
 
     public override void SetData()
     {
-        txtCurrentValue.CountDown(() => info.NowValue, value => $"{value} 次");
+        txtCurrentValue.Follow(() => info.NowValue, value => $"{value} 次");
         txtBoughtTimes.Value = $"{info.TodayBuyTimes} / {info.BuyLimit}";
         txtCost.ShowCost(info.BuyGemCost, Client.Me.Gem.Amount);
         txtStoreUpdateTime.Value = $"{info.RestoreTime / 60}分钟/次";
