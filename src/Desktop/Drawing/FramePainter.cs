@@ -8,6 +8,9 @@ using Raylib_cs;
 /// <summary>Turns what the engine holds into one picture.</summary>
 internal sealed class FramePainter
 {
+    /// <summary>Seconds after which the shadows of a place that nobody sees make room.</summary>
+    private const int Patience = 30;
+
     private readonly TextureStore textures = new();
     private readonly MeshStore meshes = new();
     private readonly VertexStream stream = new();
@@ -18,7 +21,6 @@ internal sealed class FramePainter
     private readonly List<Camera> cameras = [];
     private readonly List<CameraPass> passes = [];
     private readonly Dictionary<Camera, ShadowMap> shadows = [];
-    private readonly List<Camera> gone = [];
 
     public FramePainter()
     {
@@ -60,6 +62,7 @@ internal sealed class FramePainter
 
         Rlgl.DrawRenderBatchActive();
         for (int i = 0; i < cameras.Count; i++) DrawShadows(passes[i]);
+        DropUnseenShadows();
         Rlgl.DisableScissorTest();
         Rlgl.Viewport(0, 0, Screen.Width, Screen.Height);
         Raylib.ClearBackground(Raylib_cs.Color.Black);
@@ -121,15 +124,18 @@ internal sealed class FramePainter
         if (depth is null || pass.View.Scenery is null || !HasShadows(pass.View.Camera)) return;
         if (!shadows.TryGetValue(pass.View.Camera, out var shadow)) shadows[pass.View.Camera] = shadow = new ShadowMap();
         shadow.Draw(pass.View, pass.Casters, solid, depth);
-        if (shadows.Count <= cameras.Count) return;
-        foreach (var camera in shadows.Keys)
-            if (!camera.Exists()) gone.Add(camera);
-        foreach (var camera in gone)
+    }
+
+    /// <summary>Each takes 8 to 32 MB, but making it again takes two frames.</summary>
+    private void DropUnseenShadows()
+    {
+        foreach (var (camera, shadow) in shadows)
         {
-            shadows.Remove(camera, out var unused);
-            unused!.Dispose();
+            if (cameras.Contains(camera)) shadow.LastSeen = Clock.RealTime;
+            if (Clock.RealTime - shadow.LastSeen < Patience) continue;
+            shadow.Dispose();
+            if (!camera.Exists()) shadows.Remove(camera);
         }
-        gone.Clear();
     }
 
     private void Draw(CameraPass pass)

@@ -24,6 +24,9 @@ internal sealed unsafe partial class ShadowMap : IDisposable
     public Matrix4x4 Matrix { get; private set; }
     public uint Texture { get; private set; }
 
+    /// <summary>In real time.</summary>
+    public double LastSeen { get; set; }
+
     private (uint, uint) Create()
     {
         uint target = Rlgl.LoadFramebuffer(), texture = Rlgl.LoadTextureDepth(size, size, false);
@@ -40,7 +43,7 @@ internal sealed unsafe partial class ShadowMap : IDisposable
             size = FittingSize;
             still = Create();
             full = Create();
-            drawn = default;
+            drawn.Scenery = null;
         }
         // Seen from the scenery, which may slide under the camera as a whole.
         var ground = casters.Find(static r => r is SceneryRenderer)?.Host.Position ?? Vector3.Zero;
@@ -78,12 +81,14 @@ internal sealed unsafe partial class ShadowMap : IDisposable
         Rlgl.DisableFramebuffer();
     }
 
+    /// <summary>Gives its memory back. It may be drawn again, and then shows the same.</summary>
     public void Dispose()
     {
         if (size == 0) return;
         // The textures go with them.
         Rlgl.UnloadFramebuffer(still.Target);
         Rlgl.UnloadFramebuffer(full.Target);
+        size = 0;
     }
 
     // Raylib-cs declares this one without its parameters.
