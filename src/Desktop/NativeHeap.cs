@@ -11,7 +11,7 @@ internal static partial class NativeHeap
     private const int KeptAtMost = -1, OwnMappingFrom = -3, MostHeaps = -8;
 
     /// <summary>Both lie above what a driver that draws with the processor takes and frees in every frame.</summary>
-    private const int Large = 2 << 20, Spare = 16 << 20;
+    private const int Large = 2 << 20, Spare = 4 << 20;
 
     private static readonly bool CanBeTold =
         OperatingSystem.IsLinux() && NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "malloc_trim", out _);

@@ -25,7 +25,7 @@ internal sealed class HourBenchmark : IBenchmark
             most = Math.Max(most, Megabytes);
             if (index % (screens.Count / 6) == 0) Console.WriteLine($"hour: {Megabytes} MB after {(index + 1) * stay / 60} minutes");
         }
-        Console.WriteLine($"hour: {Megabytes} MB at its end (at most 500), {GC.GetGCMemoryInfo().TotalCommittedBytes >> 20} of them managed; {most} MB at the most");
+        Console.WriteLine($"hour: {Megabytes} MB at its end (at most 450), {GC.GetGCMemoryInfo().TotalCommittedBytes >> 20} of them managed; {most} MB at the most");
     }
 
     private static long Megabytes => Environment.WorkingSet >> 20;
