@@ -6,8 +6,8 @@ using Engine;
 using Raylib_cs;
 
 /// <summary>
-/// What the sun sees around the place that a camera looks at. Scenery stands still, so its part is drawn only when the
-/// camera has gone far; figures are drawn over a copy of it each frame.
+/// What the sun sees around the place that a camera looks at. Scenery stands still with its landmarks, so their part is drawn
+/// only when the camera has gone far or a landmark comes or goes; figures are drawn over a copy of it each frame.
 /// </summary>
 internal sealed unsafe partial class ShadowMap : IDisposable
 {
@@ -19,7 +19,7 @@ internal sealed unsafe partial class ShadowMap : IDisposable
 
     private int size;
     private (uint Target, uint Texture) still, full;
-    private (Scenery? Scenery, Vector3 Centre, float Extent) drawn;
+    private (Scenery? Scenery, Vector3 Centre, float Extent, int Standing) drawn;
 
     public Matrix4x4 Matrix { get; private set; }
     public uint Texture { get; private set; }
@@ -59,15 +59,19 @@ internal sealed unsafe partial class ShadowMap : IDisposable
         Rlgl.SetCullFace(0);
         Rlgl.Viewport(0, 0, size, size);
 
-        if (drawn != (view.Scenery, centre, extent))
+        var standing = new HashCode();
+        foreach (var renderer in casters)
+            if (IsStanding(renderer)) standing.Add(renderer);
+        var wanted = (view.Scenery, centre, extent, standing.ToHashCode());
+        if (drawn != wanted)
         {
-            drawn = (view.Scenery, centre, extent);
+            drawn = wanted;
             Rlgl.EnableFramebuffer(still.Target);
             Rlgl.ClearScreenBuffers();
             foreach (var renderer in casters)
-                if (renderer is SceneryRenderer) painter.DrawShape(renderer, program, Matrix, withInk: false);
+                if (IsStanding(renderer)) painter.DrawShape(renderer, program, Matrix, withInk: false);
         }
-        bool hasMoving = casters.Exists(static r => r is not SceneryRenderer);
+        bool hasMoving = casters.Exists(static r => !IsStanding(r));
         Texture = hasMoving ? full.Texture : still.Texture;
         if (hasMoving)
         {
@@ -76,10 +80,14 @@ internal sealed unsafe partial class ShadowMap : IDisposable
             CopyFramebuffer(0, 0, size, size, 0, 0, size, size, DepthBit);
             Rlgl.EnableFramebuffer(full.Target);
             foreach (var renderer in casters)
-                if (renderer is not SceneryRenderer) painter.DrawShape(renderer, program, Matrix, withInk: false);
+                if (!IsStanding(renderer)) painter.DrawShape(renderer, program, Matrix, withInk: false);
         }
         Rlgl.DisableFramebuffer();
     }
+
+    /// <summary>Scenery, and the pieces that hang below it.</summary>
+    private static bool IsStanding(Renderer renderer) =>
+        renderer is SceneryRenderer || renderer is PieceRenderer && renderer.Host.Parent?.Get<SceneryRenderer>() is not null;
 
     /// <summary>Gives its memory back. It may be drawn again, and then shows the same.</summary>
     public void Dispose()
