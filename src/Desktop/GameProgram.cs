@@ -7,6 +7,7 @@ using Engine;
 using GameClient;
 using GameUI;
 using LocalServer;
+using NorPlugin.Http;
 using NorPlugin.Pack.Socket;
 
 /// <summary>Puts the parts together and plays frame after frame.</summary>
@@ -38,12 +39,14 @@ internal sealed class GameProgram(Options options, PlayScript? script)
         SetClock();
         if (!IsWatched) SystemServices.Offer();
         // While the window opens, the server gets ready and what takes longest to read is read.
+        var comparing = Task.Run(ShippedContent.CheckCopy);
         bool isAlone = options.Screen?.Contains('/') == true;
         var preparing = isAlone ? null : Task.Run(Prepare);
         var fonts = Task.Run(static () => Font.Default.Has('云'));
         if (!isAlone) Task.Run(static () => WorldArt.Shipped.SceneOrNull(CityHour.Scenery));
         var (width, height) = options.Size ?? (options.IsTv ? (1280, 720) : (540, 960));
         using var window = new GameWindow(GameName, width, height, isForPictures: !IsSeen);
+        comparing.GetAwaiter().GetResult();
         fonts.Wait();
         if (script is null && Obstacle(preparing) is { } obstacle) return Refuse(window, obstacle);
         using var server = preparing?.GetAwaiter().GetResult();
@@ -116,7 +119,7 @@ internal sealed class GameProgram(Options options, PlayScript? script)
     /// <summary>Settings and, unless they name one, a server.</summary>
     public Server? Prepare()
     {
-        StateFault.Check(Storage.DataFolder);
+        var checking = Task.Run(static () => StateFault.Check(Storage.DataFolder));
         var shipped = new AssetFolder(Path.Combine(ShippedContent.Folder, "StreamingAssets"));
         var finding = Task.Run(Startup.FindClasses);
         // Only a configuration can name another server: without one, the own needn't wait until the settings are read.
@@ -126,8 +129,14 @@ internal sealed class GameProgram(Options options, PlayScript? script)
         finding.GetAwaiter().GetResult();
         Startup.ReadTemplates(settings.IsTv);
         Task.Run(static () => WarmUp.ReadScreens("UI/Load/"));
+        checking.GetAwaiter().GetResult();
         var server = starting?.GetAwaiter().GetResult();
-        if (server is not null) settings.SetServer(server.Endpoints, server.PublicKey);
+        if (server is not null)
+        {
+            settings.SetServer(server.Endpoints, server.PublicKey);
+            // The first request takes several times as long as any other, so nobody waits for this one.
+            WebFetch.Start(server.Endpoints["Config"], new WebForm());
+        }
         UResources.AddStreamingSource(shipped);
         UResources.AddStreamingSource(settings);
         return server;
