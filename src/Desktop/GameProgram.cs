@@ -55,7 +55,7 @@ internal sealed class GameProgram(Options options, PlayScript? script)
         if (IsStepped && server is not null) clock!.KeepInStepWith(server);
         if (isAlone) Easel.Show(options.Screen!);
         else Startup.Run();
-        if (!IsStepped) WarmUp.Begin();
+        if (!IsStepped) WarmUp.Begin(server);
         if (!isAlone && (options.Screen ?? (options.Level is null ? null : "MainUI")) is { } screen)
             opener = ScreenOpener.Open(screen, hasHeroes: options.Level is not null);
         // Ctrl+C in the terminal is a way to leave, too; the server would take it for itself.

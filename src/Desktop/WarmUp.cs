@@ -5,9 +5,10 @@ using System.Runtime.CompilerServices;
 using Engine;
 using Game;
 using GameUI;
+using LocalServer;
 
 /// <summary>
-/// Does beside the game what would otherwise stall a frame of it: reads the templates of all screens, and has the code of fights compiled.
+/// Does beside the game what would otherwise stall it: makes a newcomer's world, reads the templates of all screens, has the code of fights compiled.
 /// At the start of each fight it collects the garbage that loading has left.
 /// </summary>
 internal static class WarmUp
@@ -16,7 +17,12 @@ internal static class WarmUp
 
     private static bool hasFought;
 
-    public static void Begin() => World.SceneLoaded += OnSceneLoaded;
+    public static void Begin(Server? server)
+    {
+        World.SceneLoaded += OnSceneLoaded;
+        // What goes wrong here goes wrong again when he enters, and then he is told.
+        if (server is not null) Task.Run(server.AwaitNewcomer);
+    }
 
     /// <summary>The templates of all screens in a folder.</summary>
     public static void ReadScreens(string folder)

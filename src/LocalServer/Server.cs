@@ -153,6 +153,9 @@ public sealed partial class Server : IAsyncDisposable, IDisposable
         return server;
     }
 
+    /// <summary>Lets the residents of the first world move in now, so that its first player needn't wait for them.</summary>
+    public void AwaitNewcomer() => game.AwaitNewcomer();
+
     /// <summary>Bars an account from writing for others, and takes back what it has said. An empty reason lifts the bar.</summary>
     public void Mute(string userId, string reason)
     {

@@ -14,7 +14,7 @@ internal sealed partial class ShownProgram : IDisposable
 
     private readonly string folder = Storage.DataFolder = Directory.CreateTempSubdirectory("shown-").FullName;
     private readonly GameWindow window;
-    private readonly IDisposable? server;
+    private readonly LocalServer.Server? server;
     private string? error;
 
     public ShownProgram(int level)
@@ -26,7 +26,7 @@ internal sealed partial class ShownProgram : IDisposable
         window = new GameWindow("", 540, 960, isForPictures: false);
         server = new GameProgram(Options.Parse(["--data", folder, "--level", $"{level}"]), null).Prepare();
         Startup.Run();
-        WarmUp.Begin();
+        WarmUp.Begin(server);
         var opener = ScreenOpener.Open(nameof(MainUI), hasHeroes: true);
         for (; !opener.IsDone; Thread.Sleep(TimeSpan.FromSeconds(Frame))) World.Tick(Frame);
     }

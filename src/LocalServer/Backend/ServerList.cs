@@ -7,7 +7,6 @@ internal static class ServerList
 {
     private enum State { New = 1, Smooth = 2, Full = 3, Repairing = 4 }
 
-    // The client picks the last one for a newcomer.
     private static readonly (int Id, string Name, string Tag, State State)[] all =
     [
         (1, "青云直上", "江湖旧梦", State.Full),
@@ -15,6 +14,9 @@ internal static class ServerList
         (3, "听雨楼台", "", State.Smooth),
         (4, "初入江湖", "", State.New),
     ];
+
+    /// <summary>The client picks the last one for them.</summary>
+    public static int ForNewcomers => all[^1].Id;
 
     public static bool IsOpen(int id) => all.Any(s => s.Id == id && s.State != State.Repairing);
 

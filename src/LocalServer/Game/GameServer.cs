@@ -113,6 +113,13 @@ internal sealed class GameServer : IDisposable
                 Change(world.Number, _ => world.Raise(news));
     }
 
+    /// <summary>While nobody has played here yet: makes the world ready that a newcomer will enter.</summary>
+    public void AwaitNewcomer()
+    {
+        lock (guard)
+            if (!isOver && !Directory.EnumerateFiles(options.StateFolder, "world-*.db").Any()) Open(ServerList.ForNewcomers);
+    }
+
     public void AwaitRest() => guard.EnterScope().Dispose();
 
     public void Dispose()
