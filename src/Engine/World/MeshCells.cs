@@ -26,7 +26,9 @@ internal sealed class MeshCells(float size = 0)
 
     internal sealed class Cell
     {
-        private readonly Dictionary<MeshVertex, ushort> numbers = [];
+        /// <summary>Faces that share a vertex nearly always follow each other: looking further back takes longer than it saves.</summary>
+        private const int Neighbours = 8;
+
         private readonly List<MeshVertex> vertices = [];
         private readonly List<ushort> solid = [], ink = [];
         private Vector3 min = new(float.MaxValue), max = new(float.MinValue);
@@ -37,15 +39,15 @@ internal sealed class MeshCells(float size = 0)
         /// <param name="place">Where the vertex is in the model at rest, for the bounds.</param>
         public void Add(in MeshVertex vertex, Vector3 place)
         {
-            ref var number = ref CollectionsMarshal.GetValueRefOrAddDefault(numbers, vertex, out var isKnown);
-            if (!isKnown)
+            int number = vertices.LastIndexOf(vertex, vertices.Count - 1, Math.Min(Neighbours, vertices.Count));
+            if (number < 0)
             {
-                number = (ushort)vertices.Count;
+                number = vertices.Count;
                 vertices.Add(vertex);
                 min = Vector3.Min(min, place);
                 max = Vector3.Max(max, place);
             }
-            (vertex.Surface == Surface.Ink ? ink : solid).Add(number);
+            (vertex.Surface == Surface.Ink ? ink : solid).Add((ushort)number);
         }
 
         public MeshData ToMesh() => new([.. vertices], [.. solid, .. ink], solid.Count) { Min = min, Max = max };
