@@ -103,6 +103,8 @@ public class PacketTests
         game.Play(25, step: 0.1f);
         if (isShown) game.Tap("重试");
         game.WaitForAnswers();
+        // A second loss can keep the later one waiting until the player is asked.
+        if (fault == Fault.Close && GameHost.IsShown("重试")) game.Tap("重试");
         Assert.Equal(["lost", "later"], answered);
         Assert.False(GameHost.IsShown("连接中...") || GameHost.IsShown("重试"));
         Assert.Equal(1, WatchedAds(game));
