@@ -33,7 +33,7 @@ internal sealed class PlayClock(DateTimeOffset start)
         return time;
     }
 
-    public void KeepInStepWith(Server server) => wire = new WireWatch(() => (server.Received, server.Answered, server.Sent));
+    public void KeepInStepWith(Server server) => wire = new WireWatch(() => (server.Received, server.Answered, server.Sent, server.Connections));
 
     /// <summary>Before a frame of that length.</summary>
     /// <exception cref="TimeoutException">When something was lost between client and server.</exception>

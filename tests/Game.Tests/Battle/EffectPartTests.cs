@@ -12,7 +12,12 @@ public sealed class EffectPartTests : IDisposable
     private readonly GameHost game = new();
     private readonly SceneObject effect = new("effect"), part;
 
-    public EffectPartTests() => part = new SceneObject("part", effect);
+    public EffectPartTests()
+    {
+        // Its requests would run out of time: here, frames don't wait for the wire.
+        game.PassStart();
+        part = new SceneObject("part", effect);
+    }
 
     public void Dispose() => game.Dispose();
 

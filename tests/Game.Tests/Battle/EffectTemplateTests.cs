@@ -19,7 +19,12 @@ public sealed class EffectTemplateTests : IDisposable
     private readonly List<string> failures = [];
     private SceneObject root = null!;
 
-    public EffectTemplateTests() => Resources.AddSource(written);
+    public EffectTemplateTests()
+    {
+        // Its requests would run out of time: here, frames don't wait for the wire.
+        game.PassStart();
+        Resources.AddSource(written);
+    }
 
     private SceneObject A => root.Children[0];
     private SceneObject B => root.Children[1];

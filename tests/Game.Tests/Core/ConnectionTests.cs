@@ -67,7 +67,9 @@ public class ConnectionTests
         await otherDevice.ConnectAsync(address, default);
         var login = new PackItem { id = 0, M = "System", A = "Login", P = [1, account["userID"].OptString(), account["token"], 1, "", 1] };
         var frame = AESUtil.Encrypt(login.ToJson().ToString(), AESKey.Key("PackKey"), AESKey.IV("PackKey"));
+        long answered = game.Server.Answered;
         await otherDevice.SendAsync(Encoding.UTF8.GetBytes(frame), WebSocketMessageType.Text, true, default);
+        SpinWait.SpinUntil(() => game.Server.Answered > answered, TimeSpan.FromSeconds(20));
 
         game.Until(() => GameHost.IsShown("您的账号在其他设备上登录！"));
         Assert.False(Client.Inited || Client.DataPack.Inited);

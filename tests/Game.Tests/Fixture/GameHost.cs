@@ -93,7 +93,7 @@ public sealed partial class GameHost : IDisposable
             Error = text => { lock (Log) Log.Add("Error: Server: " + text); },
             Population = Population.None,
         });
-        wire = new WireWatch(() => (Server.Received, Server.Answered, Server.Sent));
+        wire = new WireWatch(() => (Server.Received, Server.Answered, Server.Sent, Server.Connections));
         NothingSilentAttribute.Watch(this);
         Configure(settings);
         StartGame();

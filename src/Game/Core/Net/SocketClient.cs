@@ -49,9 +49,12 @@ internal sealed class SocketClient
     private async Task Run(Uri address)
     {
         string? reason = null;
+        bool hasOpened = false;
         try
         {
             await Connect(address);
+            Interlocked.Increment(ref Traffic.Connections);
+            hasOpened = true;
             var sending = SendAll();
             await ReceiveAll();
             outgoing.Writer.TryComplete();
@@ -65,6 +68,7 @@ internal sealed class SocketClient
         finally
         {
             Closed(reason);
+            if (hasOpened) Interlocked.Decrement(ref Traffic.Connections);
             socket.Dispose();
         }
     }

@@ -9,6 +9,9 @@ internal static class Traffic
     /// <summary>Transfers and attempts to connect: how many ever began, and how many haven't ended.</summary>
     public static long Begun, Running;
 
+    /// <summary>To game servers, with those whose end hasn't been noticed yet.</summary>
+    public static long Connections;
+
     public static void Begin()
     {
         Interlocked.Increment(ref Running);

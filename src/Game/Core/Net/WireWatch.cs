@@ -6,10 +6,10 @@ using System.Diagnostics;
 /// For whoever plays faster than real time against a server in the same process: waits before a frame until the server has dealt
 /// with all it was sent and the client has taken in all it was told. So game time runs ahead, and answers never come late.
 /// </summary>
-/// <param name="server">The server's counts of requests that came in, requests dealt with, and messages sent.</param>
-internal sealed class WireWatch(Func<(long Received, long Answered, long Sent)> server)
+/// <param name="server">The server's counts of requests that came in, requests dealt with, messages sent, and open connections.</param>
+internal sealed class WireWatch(Func<(long Received, long Answered, long Sent, long Connections)> server)
 {
-    private const int Kinds = 4;
+    private const int Kinds = 5;
 
     /// <summary>What was waited for in vain, and isn't waited for again.</summary>
     private readonly long[] givenUp = new long[Kinds];
@@ -21,7 +21,7 @@ internal sealed class WireWatch(Func<(long Received, long Answered, long Sent)> 
     /// <summary>What the server has heard and said by now has nothing to do with the client.</summary>
     public void CountAnew()
     {
-        var (received, _, sent) = server();
+        var (received, _, sent, _) = server();
         receivedBefore = received - Traffic.Requests;
         sentBefore = sent - Traffic.Received;
     }
@@ -37,7 +37,8 @@ internal sealed class WireWatch(Func<(long Received, long Answered, long Sent)> 
             if (Stopwatch.GetElapsedTime(start) > (isServerBusy ? TimeSpan.FromSeconds(30) : Patience))
             {
                 missing.CopyTo(givenUp);
-                return $"{missing[0]} requests unheard, {missing[1]} unanswered, {missing[2]} messages not received, {missing[3]} transfers running";
+                return $"{missing[0]} requests unheard, {missing[1]} unanswered, {missing[2]} messages not received, "
+                    + $"{missing[3]} connections whose end wasn't noticed, {missing[4]} transfers running";
             }
             // Most answers take less than the shortest sleep; the others shouldn't cost a processor.
             Thread.Sleep(turn < 200 ? 0 : 1);
@@ -50,11 +51,12 @@ internal sealed class WireWatch(Func<(long Received, long Answered, long Sent)> 
         // A transfer that hangs was given up; a new one is waited for again.
         if (begun != Traffic.Begun) givenUp[^1] = 0;
         begun = Traffic.Begun;
-        var (received, answered, sent) = server();
+        var (received, answered, sent, connections) = server();
         missing[0] = Traffic.Requests - (received - receivedBefore);
         missing[1] = received - answered;
         missing[2] = sent - sentBefore - Traffic.Received;
-        missing[3] = Traffic.Running;
+        missing[3] = Traffic.Connections - connections;
+        missing[4] = Traffic.Running;
         bool isQuiet = true;
         for (int i = 0; i < Kinds; i++)
         {
