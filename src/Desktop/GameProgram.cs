@@ -39,14 +39,14 @@ internal sealed class GameProgram(Options options, PlayScript? script)
         SetClock();
         if (!IsWatched) SystemServices.Offer();
         // While the window opens, the server gets ready and what takes longest to read is read.
-        var comparing = Task.Run(ShippedContent.CheckCopy);
         bool isAlone = options.Screen?.Contains('/') == true;
         var preparing = isAlone ? null : Task.Run(Prepare);
         var fonts = Task.Run(static () => Font.Default.Has('云'));
         if (!isAlone) Task.Run(static () => WorldArt.Shipped.SceneOrNull(CityHour.Scenery));
+        // Before the window, which fails without a word to the player when a library is missing.
+        ShippedContent.CheckCopy();
         var (width, height) = options.Size ?? (options.IsTv ? (1280, 720) : (540, 960));
         using var window = new GameWindow(GameName, width, height, isForPictures: !IsSeen);
-        comparing.GetAwaiter().GetResult();
         fonts.Wait();
         if (script is null && Obstacle(preparing) is { } obstacle) return Refuse(window, obstacle);
         using var server = preparing?.GetAwaiter().GetResult();
