@@ -121,8 +121,9 @@ public class RoomTests
         visit.Game.Until(() => !Room.MinePlayer.isAllMyHeroDied(), 2);
         Assert.Equal(gems - 10, Client.Me.Gem.Amount);
 
-        // However the first was bought, the next is a choice of its own.
-        visit.Game.Play(5);
+        // However the first was bought, the next is a choice of its own, also when the focus is on an egg that vanishes with the fall.
+        visit.Game.Until(() => World.Find<EggItem>() is not null, 30);
+        NorPlugin.Focus.FocusManager.Ins.Focus(World.Find<EggItem>()!.goShell.GetBelow<NorPlugin.Focus.FocusItem>());
         visit.Fall();
         Press(Key.Confirm, 10);
         Assert.Equal(gems - 10, Client.Me.Gem.Amount);

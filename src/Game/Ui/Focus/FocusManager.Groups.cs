@@ -91,7 +91,7 @@ public sealed partial class FocusManager
 
     private void ChooseFocus()
     {
-        var items = LastFocusItems ?? [];
+        var items = LastFocusItems?.FindAll(i => !i.IsForArrows || i == CurrentFocusItem) ?? [];
         var wanted = Wanted(items);
         var target = wanted ?? Makeshift(items);
         if (target is not null) target.UseLerpEffect = false;
