@@ -20,10 +20,10 @@ public static class Shortages
     }
 
     /// <param name="text">With {0} for the level.</param>
-    public static void TellVip(string text, int level, int buttons = 2) => NoticeTip.Show(new NoticeTipData(
+    public static void TellVip(string text, int level, int buttons = 2) => NoticeTip.Show(new(
         string.Format(text, UIData.StrColorDarkGreen + level + UIData.StrColorEnd), buttons, "查看特权", () => DiamondDialog.Show(true, level)));
 
     /// <summary>The payment went through, but its goods haven't come yet.</summary>
     public static void OfferRetry(Action retry, string text = "未查询到相应订单，请稍后重试！\n如果购买成功但未到账，请联系客服！") =>
-        NoticeTip.Show(new NoticeTipData(text, retry) { OkText = "重试" });
+        NoticeTip.Show(new(text, retry) { OkText = "重试" });
 }

@@ -111,7 +111,7 @@ public class ModLogin : ClientModule
         if (farewell is not null) NoticeTip.Show(new NoticeTipData { Content = reason, ButtonCount = 1 });
     }
 
-    public void ChangeUser() => NoticeTip.Show(new NoticeTipData("是否确定切换用户？", LoginManager.Ins.ChangeUser));
+    public void ChangeUser() => NoticeTip.Show(new("是否确定切换用户？", LoginManager.Ins.ChangeUser));
 
     public void OpenUserCenter()
     {

@@ -96,7 +96,7 @@ public class ModUpdate : ClientModule, IUpdateListener
     {
         Note("Find Main Update!");
         UpdateUI.Show("检查到大版本更新，请安装最新游戏包...", 0);
-        NoticeTip.Show(new NoticeTipData(info, 1, "更新", () =>
+        NoticeTip.Show(new(info, 1, "更新", () =>
         {
             isTryToMainUpdate = true;
             UpdateManager.Ins.GoToMainUpdate();
@@ -110,7 +110,7 @@ public class ModUpdate : ClientModule, IUpdateListener
         if (responseJObj is null) return;
         TakeReview(responseJObj);
         if (SDKManager.IsWifi() || Client.Config.IsTVMode) UpdateManager.Ins.GotoPatchUpdate(Patches);
-        else NoticeTip.Show(new NoticeTipData($"{info}，资源大小:{size.ToString("0.##", CultureInfo.InvariantCulture)}KB", 1, "下载",
+        else NoticeTip.Show(new($"{info}，资源大小:{size.ToString("0.##", CultureInfo.InvariantCulture)}KB", 1, "下载",
             () => UpdateManager.Ins.GotoPatchUpdate(Patches)));
     }
 
@@ -139,7 +139,7 @@ public class ModUpdate : ClientModule, IUpdateListener
     public virtual void OnPatchDownloadFail(string error)
     {
         if (Client.Config.IsLogEnable) Log.Error("Patch Download Fail : " + error);
-        NoticeTip.Show(new NoticeTipData("资源下载失败，请重试！", 1, "重试", () => DoUpdate()));
+        NoticeTip.Show(new("资源下载失败，请重试！", 1, "重试", () => DoUpdate()));
     }
 
     public virtual void OnPatchDownloadFinish() => UpdateUI.Show("下载资源完成...", 1);
@@ -165,13 +165,13 @@ public class ModUpdate : ClientModule, IUpdateListener
                 TextTip.Show(code.Info);
                 break;
             case ErrorCodeType.Tip or ErrorCodeType.Notify:
-                NoticeTip.Show(new NoticeTipData(code.Info, 1, "重试", retry));
+                NoticeTip.Show(new(code.Info, 1, "重试", retry));
                 break;
             case ErrorCodeType.Retry:
-                NoticeTip.Show(new NoticeTipData(code.Info, 2, "重试", "退出", retry, World.Quit));
+                NoticeTip.Show(new(code.Info, 2, "重试", "退出", retry, World.Quit));
                 break;
             case ErrorCodeType.Logout:
-                NoticeTip.Show(new NoticeTipData(code.Info, 1, "退出", World.Quit));
+                NoticeTip.Show(new(code.Info, 1, "退出", World.Quit));
                 break;
         }
     }

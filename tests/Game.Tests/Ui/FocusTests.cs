@@ -84,7 +84,7 @@ public sealed class FocusTests : IDisposable
         Assert.Equal("d", Focused);
 
         string answer = "";
-        NoticeTip.Show(new("是否确认退出游戏？", () => answer = "ok", () => answer = "no") { IsFocusNo = true });
+        NoticeTip.Warn(new("是否确认退出游戏？", () => answer = "ok", () => answer = "no"));
         game.Play(0.6f);
         Press(Key.Escape, Key.Confirm);
         Assert.Equal("no", answer);

@@ -40,7 +40,7 @@ public class RewardBox(DbReader row) : UsableItem(row)
     private static string Room(int rooms, string kind) => rooms > 0 ? $"{rooms}个{kind}，" : "";
 
     private static void Ask(string text, string ok, Action onOk, string no, Action onNo, bool isLoss = false) =>
-        NoticeTip.Show(new NoticeTipData(text, 2, ok, no, onOk, onNo) { IsFocusNo = isLoss });
+        NoticeTip.Show(new(text, 2, ok, no, onOk, onNo) { IsFocusNo = isLoss });
 
     /// <summary>The one that the box was opened from. It may have closed by itself, when that was the last box.</summary>
     private static void CloseDialog()

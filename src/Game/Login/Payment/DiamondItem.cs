@@ -80,7 +80,7 @@ public class DiamondItem : BaseLoopListItem
         var order = info;
         if (Client.Config.GetValue("DisableOrderConfirm", "true") == "true") Pay();
         else
-            NoticeTip.Show(new NoticeTipData($"是否花费{labPrice.Value}购买{order.Data.Name}？", Pay)
+            NoticeTip.Show(new($"是否花费{labPrice.Value}购买{order.Data.Name}？", Pay)
             {
                 IsFocusNo = Client.Config.GetValue("DefaultFocusCancel", "false") == "true",
             });

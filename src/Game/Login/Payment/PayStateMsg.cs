@@ -24,7 +24,7 @@ public static class PayStateMsg
         else if (gotReward) onReward();
         else
             // It stays paid, whatever becomes of the next request.
-            NoticeTip.Show(new NoticeTipData("未查询到相应订单，请稍后重试！\n如果充值成功但未到账，请联系客服！",
+            NoticeTip.Show(new("未查询到相应订单，请稍后重试！\n如果充值成功但未到账，请联系客服！",
                 () => Client.IAP.GetReward((_, got) => ShowOutcome(true, got, onReward)))
             { OkText = "重试" });
     }

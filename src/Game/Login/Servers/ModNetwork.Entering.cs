@@ -43,7 +43,7 @@ public partial class ModNetwork
                 LoadingBar.Show("准备进入游戏，请稍后...", 0, false, null);
                 DoLoginGameServer(onDone);
             }
-            else NoticeTip.Show(new NoticeTipData(message!, 1, "重试", () => DoEnterGame(onDone)));
+            else NoticeTip.Show(new(message!, 1, "重试", () => DoEnterGame(onDone)));
         });
     }
 
@@ -112,7 +112,7 @@ public partial class ModNetwork
         if (failure is not null)
         {
             Log.Exception(failure);
-            NoticeTip.Show(new NoticeTipData("客户端初始化异常！", 1, "重试", () =>
+            NoticeTip.Show(new("客户端初始化异常！", 1, "重试", () =>
             {
                 // The reset forgets the server; the next try goes to the same one.
                 var server = NowServer;

@@ -125,10 +125,10 @@ public partial class ModNetwork : ClientModule
                 NoticeTip.Show(new NoticeTipData { Content = code.Info, ButtonCount = 1, OkAction = next });
                 break;
             case ErrorCodeType.Retry:
-                NoticeTip.Show(new NoticeTipData(code.Info, 2, "重试", "退出", retry, Client.Login.Logout));
+                NoticeTip.Show(new(code.Info, 2, "重试", "退出", retry, Client.Login.Logout));
                 break;
             case ErrorCodeType.Logout:
-                NoticeTip.Show(new NoticeTipData(code.Info, 1, "退出", Client.Login.Logout));
+                NoticeTip.Show(new(code.Info, 1, "退出", Client.Login.Logout));
                 break;
         }
     }

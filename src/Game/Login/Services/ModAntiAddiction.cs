@@ -130,7 +130,7 @@ public class ModAntiAddiction : ClientModule
         if (PlayedTime < Hour) NoticeTip.Show(new NoticeTipData { Content = Tip_Visitor_Login, ButtonCount = 1, OkAction = onDone });
     }
 
-    public void ShowTip(string content, Action? onDone) => NoticeTip.Show(new NoticeTipData(content, 1, Understood, onDone));
+    public void ShowTip(string content, Action? onDone) => NoticeTip.Show(new(content, 1, Understood, onDone));
 
     protected override void OnFrame()
     {
@@ -151,7 +151,7 @@ public class ModAntiAddiction : ClientModule
         }
         // On a television the way to bind the account is a code to be scanned, which must stay in sight for that.
         else if (PlayedTime >= Hour && UI.Dialog.CurrentDialog != UIType.Dialog_QRCode)
-            NoticeTip.Show(new NoticeTipData(Tip_Visitor_1h, 2, "立即绑定", Understood, Client.Login.OpenUserCenter, LogOut));
+            NoticeTip.Show(new(Tip_Visitor_1h, 2, "立即绑定", Understood, Client.Login.OpenUserCenter, LogOut));
     }
 
     public void LogOut()

@@ -53,7 +53,7 @@ public class EnterServer : LoadUI
         // A logout has forgotten the server and leads to the login by itself.
         if (Client.Network.NowServer is null) return;
         if (Client.Config is { IsInReview: true, IsThirdLogin: false })
-            NoticeTip.Show(new NoticeTipData("登录失败，请重新尝试登录！", 1, "重试", DoEnter));
+            NoticeTip.Show(new("登录失败，请重新尝试登录！", 1, "重试", DoEnter));
         else Client.Login.ShowLogin();
     }
 

@@ -60,7 +60,7 @@ public class UserAgreement : LoadUI
         CloseAgreement();
     }
 
-    public void Refuse() => NoticeTip.Show(new NoticeTipData("是否确定拒绝协议，退出游戏？", World.Quit));
+    public void Refuse() => NoticeTip.Show(new("是否确定拒绝协议，退出游戏？", World.Quit));
 
     public void CloseAgreement()
     {

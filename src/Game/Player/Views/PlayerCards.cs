@@ -45,13 +45,13 @@ public class DamageRankingPlayerInfoDialog : DialogUI
     {
         if (info is not { } player) return;
         if (player.IsMyFriend)
-            NoticeTip.Show(new NoticeTipData($"是否删除好友：{player.GetNickName()}?", () => Client.Friend.DeleteFriend(player, success =>
+            NoticeTip.Warn(new($"是否删除好友：{player.GetNickName()}?", () => Client.Friend.DeleteFriend(player, success =>
             {
                 if (success) CloseIfOnTop();
-            })) { IsFocusNo = true });
+            })));
         else if (Client.Friend.IsInAskAddFriendList(player)) TextTip.Show("对方已在申请列表中");
         else
-            NoticeTip.Show(new NoticeTipData($"是否向{player.GetNickName()}发送好友申请?", () => Client.Friend.RequestFriend(player, success =>
+            NoticeTip.Show(new($"是否向{player.GetNickName()}发送好友申请?", () => Client.Friend.RequestFriend(player, success =>
             {
                 if (success && this.Exists()) SetData(player);
             })));

@@ -59,7 +59,7 @@ public class PlayerInfoDialog : DialogUI
     public void ShowUserCenter() => Client.Login.OpenUserCenter();
 
     public void ShowFeedBack() => QRCodeDialog.OpenPage(FeedBack_Url);
-    public void ShowLogout() => NoticeTip.Show(new NoticeTipData("是否确定注销登录？", Client.Login.Logout));
+    public void ShowLogout() => NoticeTip.Show(new("是否确定注销登录？", Client.Login.Logout));
 
     public void ShowGuildBoard()
     {
@@ -73,13 +73,13 @@ public class PlayerInfoDialog : DialogUI
     {
         int cost = Client.Me.RenameGemCost;
         if (!Client.Me.CanRename)
-            NoticeTip.Show(new NoticeTipData($"更换昵称需花费{cost}元宝，您的元宝不足!\n是否充值？", 2, "充值", () =>
+            NoticeTip.Show(new($"更换昵称需花费{cost}元宝，您的元宝不足!\n是否充值？", 2, "充值", () =>
             {
                 UI.Dialog.CloseUI();
                 DiamondDialog.Show();
             }));
         else if (cost == 0) Client.Me.Rename(name, OnRenamed);
-        else NoticeTip.Show(new NoticeTipData($"更换昵称需花费{cost}元宝。\n是否继续？", () => Client.Me.Rename(name, OnRenamed)));
+        else NoticeTip.Show(new($"更换昵称需花费{cost}元宝。\n是否继续？", () => Client.Me.Rename(name, OnRenamed)));
     }
 
     private static void OnRenamed(bool success)

@@ -97,7 +97,7 @@ public class ActivityShopBoard : DialogUI
     public void Refresh()
     {
         if (CurrentShop is not { RefreshCurrency: { Data: { } currency } price } shop) return;
-        NoticeTip.Show(new NoticeTipData($"显示一批新货物需要消耗{price.Amount}{currency.Name}\n是否继续？", () =>
+        NoticeTip.Show(new($"显示一批新货物需要消耗{price.Amount}{currency.Name}\n是否继续？", () =>
         {
             if (shop.GetRefreshState() == ActivityShopRefreshState.NoCurrency) Shortages.Tell(currency, $"您的{currency.Name}数目不足，无法刷新");
             else shop.RefreshShopItem(_ => ShowGoods());

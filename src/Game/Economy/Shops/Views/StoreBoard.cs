@@ -78,7 +78,7 @@ public class StoreBoard : DialogUI
     {
         if (info is not { } shop) return;
         var currency = shop.Data.RefreshCurrency;
-        NoticeTip.Show(new NoticeTipData($"显示一批新货物需要消耗{shop.RefreshCost}{currency.Name}\n是否继续？（今日已刷新{shop.TodayManualRefresh}次）", () =>
+        NoticeTip.Show(new($"显示一批新货物需要消耗{shop.RefreshCost}{currency.Name}\n是否继续？（今日已刷新{shop.TodayManualRefresh}次）", () =>
         {
             if (shop.GetRefreshState() == ShopRefreshState.NoCurrency) Shortages.Tell(currency, $"您的{currency.Name}数目不足，无法刷新");
             else shop.RefreshShopItem(_ => instance?.UpdateInfo());

@@ -14,7 +14,7 @@ internal static class TakeOff
             takeOff(false);
             return;
         }
-        NoticeTip.Show(new NoticeTipData("是否同时卸下装备上的宝石？", 2, "卸", "不卸", () => CheckGems([piece], () => takeOff(true)), () => takeOff(false)));
+        NoticeTip.Show(new("是否同时卸下装备上的宝石？", 2, "卸", "不卸", () => CheckGems([piece], () => takeOff(true)), () => takeOff(false)));
     }
 
     /// <summary>Goes on when the gems of some pieces fit into the bag.</summary>

@@ -133,7 +133,7 @@ public class DefusePage : Component
             BuyStaminaDialog.Show();
             return;
         }
-        NoticeTip.Show(new NoticeTipData($"是否熔炼{chosen.Count}件装备", 2, "确认", "取消", () => Client.Equip.Defuse(chosen, (success, rewards, pieces) =>
+        NoticeTip.Show(new($"是否熔炼{chosen.Count}件装备", 2, "确认", "取消", () => Client.Equip.Defuse(chosen, (success, rewards, pieces) =>
         {
             if (success) onDone(rewards, pieces);
         })));

@@ -116,7 +116,7 @@ public class StoneItem : Component, IPointerClick
         });
     }
 
-    private static void Ask(string question, Action onOk) => NoticeTip.Show(new NoticeTipData(question, onOk));
+    private static void Ask(string question, Action onOk) => NoticeTip.Show(new(question, onOk));
 
     private static bool HasStamina(long owned, int cost)
     {

@@ -96,7 +96,7 @@ internal static class SpecialSkillAdvance
     {
         if (hero.HeroSpecialSkill is not { } skill) return;
         if (skill.NextData is null) TextTip.Show("已达到最高品质");
-        else if (!skill.CanUpgrade) NoticeTip.Show(new NoticeTipData(skill.UpgradeDesc, 1, "确定", null));
+        else if (!skill.CanUpgrade) NoticeTip.Show(new(skill.UpgradeDesc, 1, "确定", null));
         else if (skill.NeedItem is { Data: { } missing }) Shortages.Tell(missing, missing.Name + "数量不足");
         else hero.UpgradeSpecialSkill(success =>
         {

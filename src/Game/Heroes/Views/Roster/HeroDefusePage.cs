@@ -98,7 +98,7 @@ public class HeroDefusePage : Component
     /// <summary>Asks first if there is somebody of a high rank among them, and gives up nobody whose worth finds no room.</summary>
     internal static void GiveUp(List<HeroInfo> heroes, Action<List<RewardItemInfo>, List<EquipInfo>> onDone)
     {
-        if (HasHighRank(heroes)) NoticeTip.Show(new("将分解选中的英雄，<color=\"#AC302DFF\">包含高品质英雄</color>，是否继续？", Send) { IsFocusNo = true });
+        if (HasHighRank(heroes)) NoticeTip.Warn(new("将分解选中的英雄，<color=\"#AC302DFF\">包含高品质英雄</color>，是否继续？", Send));
         else Send();
 
         void Send()

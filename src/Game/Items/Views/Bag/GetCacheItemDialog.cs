@@ -92,7 +92,7 @@ public class GetCacheItemDialog : DialogUI
     }
 
     public void Abandon() =>
-        NoticeTip.Show(new NoticeTipData("是否丢弃物品", 2, "残忍丢弃", "再想想", () => Client.Bag.AbandonCacheItem(_ => Close())) { IsFocusNo = true });
+        NoticeTip.Warn(new("是否丢弃物品", 2, "残忍丢弃", "再想想", () => Client.Bag.AbandonCacheItem(_ => Close())));
 
     private static void Close() => UI.Dialog.CloseIfOnTop(ThisInfo.Type);
 }

@@ -145,7 +145,7 @@ public partial class PackageBoard
         if (!HasChosen(mutiSelectItem.Count)) return;
         // Exactly those that the question counts, whatever is chosen by the time of the answer.
         List<GridBagItemInfo> chosen = [.. mutiSelectItem.Values];
-        NoticeTip.Show(new NoticeTipData($"是否出售{chosen.Count}件物品", 2, "确认", "取消", () => Client.Bag.SellItems(chosen, (success, gold) =>
+        NoticeTip.Show(new($"是否出售{chosen.Count}件物品", 2, "确认", "取消", () => Client.Bag.SellItems(chosen, (success, gold) =>
         {
             if (!success) return;
             RefreshOpen();

@@ -67,7 +67,7 @@ public class ChatInputFiled : Component
     internal static bool IsOpen(SystemFunc? func)
     {
         if (func is not { Unlocked: false, IsVIPFunc: true }) return func.CheckUnlocked();
-        NoticeTip.Show(new NoticeTipData($"{func.Description}，是否前往充值？", () => DiamondDialog.Show()));
+        NoticeTip.Show(new($"{func.Description}，是否前往充值？", () => DiamondDialog.Show()));
         return false;
     }
 }

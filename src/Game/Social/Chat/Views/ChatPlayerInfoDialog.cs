@@ -62,9 +62,9 @@ public class ChatPlayerInfoDialog : DialogUI
         var close = Completion.OnSuccess(CloseIfOnTop);
         if (player.IsInBlackList) TextTip.Show($"请先将{player.GetNickName()}从黑名单中移除");
         else if (player.IsMyFriend)
-            NoticeTip.Show(new NoticeTipData($"是否删除好友：{player.GetNickName()}", () => Client.Friend.DeleteFriend(player, close)) { IsFocusNo = true });
+            NoticeTip.Warn(new($"是否删除好友：{player.GetNickName()}", () => Client.Friend.DeleteFriend(player, close)));
         else if (Client.Friend.IsInAskAddFriendList(player)) TextTip.Show("对方已在申请列表中");
-        else NoticeTip.Show(new NoticeTipData($"是否向{player.GetNickName()}发送好友申请?", () => Client.Friend.RequestFriend(player, close)));
+        else NoticeTip.Show(new($"是否向{player.GetNickName()}发送好友申请?", () => Client.Friend.RequestFriend(player, close)));
     }
 
     public void AddBlackList()
@@ -72,7 +72,7 @@ public class ChatPlayerInfoDialog : DialogUI
         if (info is not { } player) return;
         if (player.IsInBlackList) Client.Friend.DeleteBlackList(player, AfterListChange("已从黑名单中移除"));
         else if (Client.Friend.BlackListCount >= Client.Me.Level.Data.FriendLimit) TextTip.Show("黑名单列表数量已经达到上限");
-        else NoticeTip.Show(new NoticeTipData("是否确认将对方加入黑名单？", () => Block(player)) { IsFocusNo = true });
+        else NoticeTip.Warn(new("是否确认将对方加入黑名单？", () => Block(player)));
     }
 
     public void PrivateChatButton()

@@ -81,7 +81,7 @@ public class ChatPlayerItem : BaseLoopListItem<PrivateChatSession>
     public void DeleteChat()
     {
         if (info is not { } talk) return;
-        NoticeTip.Show(new NoticeTipData("删除对话后聊天记录清空，是否删除此对话消息？",
-            () => talk.CloseSession(Completion.OnSuccess(() => ChatBoard.instance?.personal.InitData()))) { IsFocusNo = true });
+        NoticeTip.Warn(new("删除对话后聊天记录清空，是否删除此对话消息？",
+            () => talk.CloseSession(Completion.OnSuccess(() => ChatBoard.instance?.personal.InitData()))));
     }
 }

@@ -64,6 +64,6 @@ public class GetGiftItem : BaseLoopListItem<FriendGiftInfo>
     public void DeleteGift()
     {
         var gift = info;
-        NoticeTip.Show(new NoticeTipData("该礼物将消失，是否确定？", () => gift.DeleteGift(_ => GetGiftDialog.instance?.UpdateGiftLogInfo())) { IsFocusNo = true });
+        NoticeTip.Warn(new("该礼物将消失，是否确定？", () => gift.DeleteGift(_ => GetGiftDialog.instance?.UpdateGiftLogInfo())));
     }
 }

@@ -109,10 +109,10 @@ public class GuildRequestListButton : Toggle
         var state = guild.ApplyMasterState;
         if (state == GuildOperationState.NoGem) GuildNoticeTip.Show(new($"申请帮主需花费{cost}元宝，您的元宝不足!\n是否充值？", DiamondDialog.Show));
         else if (Passes(state))
-            GuildNoticeTip.Show(new($"是否花费{cost}元宝申请成为帮主？", () => guild.ApplytoMaster(Then(() =>
+            GuildNoticeTip.Warn(new($"是否花费{cost}元宝申请成为帮主？", () => guild.ApplytoMaster(Then(() =>
             {
                 TextTip.Show("恭喜您已成为新任帮主");
                 GuildBoard.Show();
-            }))) { IsFocusNo = true });
+            }))));
     }
 }

@@ -39,11 +39,11 @@ public class GuildMemberBoard : GuildMenu
         else if (Passes(guild.GetDismissState())) Confirm("解散", guild.Dismiss, $"{word}解散成功！");
 
         void Confirm(string verb, Action<Action<GuildOperationState>?> operation, string success) =>
-            GuildNoticeTip.Show(new($"是否确认{verb}{word}？", 2, verb, () => operation(Then(() =>
+            GuildNoticeTip.Warn(new($"是否确认{verb}{word}？", 2, verb, () => operation(Then(() =>
             {
                 TextTip.Show(success);
                 BackToMain();
-            }))) { IsFocusNo = true });
+            }))));
     }
 }
 

@@ -62,7 +62,7 @@ internal static class MailClaims
             lacks = [(ItemClass.Equipment, Math.Max(pieces, equips)), (ItemClass.Consumable, consumables), (ItemClass.Material, materials)]);
         if (Array.Find(lacks, lack => lack.Rooms > 0) is not { Rooms: > 0 } first) return true;
         var bag = bags.GetBagInfoByType(first.Bag)!;
-        NoticeTip.Show(new NoticeTipData(
+        NoticeTip.Show(new(
             $"{(namesBag ? bag.Data.Name : "")}背包格子空余为{bag.RemainRoom}，需要扩展{first.Rooms}格空间，是否前往扩充或仅选择需要的物品领取", 2, "前往扩充", "我再想想",
             () => BagExtendDialog.Show(bag, first.Rooms, Completion.OnSuccess(() => TextTip.Show("背包扩展成功,点击领取")))));
         return false;

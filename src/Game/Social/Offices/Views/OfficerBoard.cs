@@ -68,7 +68,7 @@ public class OfficerBoard : DialogUI
     {
         if (Offices.NextOfficer is not { } next) TextTip.Show("达到最高官职啦！");
         else if (Client.Me.Honour < next.Honour)
-            NoticeTip.Show(new NoticeTipData(
+            NoticeTip.Show(new(
                 $"晋升官职还需{next.Honour - Client.Me.Honour}侠义值，完成主线或完成【{Client.ImmortalTask.GetFunc()?.DisplayName}】任务可以获取更多侠义值", 1, "确定", null));
         else if (Client.Me.Gold.NowValue < next.Cost)
             UI.Interface.ShowNoGoldTip($"晋升{next.Name}须持有{CommonUtil.GetAbbreviatedNumber(next.Cost)}金币（不会扣除），是否使用万宝窟？");

@@ -104,7 +104,7 @@ public class OfficerJudgeDialog : DialogUI
     public void BtnQuitJudge()
     {
         NoticeTipOn = true;
-        NoticeTip.Show(new NoticeTipData("如果现在退出，只能获得基本俸禄，是否离开？", 2, "是", "否", Quit, () => NoticeTipOn = false) { IsFocusNo = true });
+        NoticeTip.Warn(new("如果现在退出，只能获得基本俸禄，是否离开？", 2, "是", "否", Quit, () => NoticeTipOn = false));
     }
 
     private void Quit()

@@ -45,7 +45,7 @@ public class OfficerStampItem : BaseLoopListItem<StampData>
         else if (!IsWithinRank) TextTip.Show("当前官职等级不足");
         else if (IsHeld) TextTip.Show("该官印已激活");
         else if (UI.Interface.CheckGold(chosen.Gold))
-            NoticeTip.Show(new NoticeTipData($"是否用新官印增益替换原有增益，官印持有时间变为{chosen.Time}天？", 2, "是", "否",
-                () => Client.Officer.ActivateStamp(chosen, _ => OfficerStampDialog.instance?.RefreshData())) { IsFocusNo = true });
+            NoticeTip.Warn(new($"是否用新官印增益替换原有增益，官印持有时间变为{chosen.Time}天？", 2, "是", "否",
+                () => Client.Officer.ActivateStamp(chosen, _ => OfficerStampDialog.instance?.RefreshData())));
     }
 }

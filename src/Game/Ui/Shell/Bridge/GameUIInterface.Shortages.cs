@@ -31,7 +31,7 @@ public partial class GameUIInterface
 
     public void ShowNoBagRoomTip(int needRoom, string tipText) => TextTip.Show("背包空间不足");
 
-    public void ShowNoGemTip(string tipText) => NoticeTip.Show(new NoticeTipData(tipText, DiamondDialog.Show));
+    public void ShowNoGemTip(string tipText) => NoticeTip.Show(new(tipText, DiamondDialog.Show));
 
     /// <summary>A limit of the day is reached: offers the next VIP level, while there is one.</summary>
     public void ShowDayLimit(string offer, string atTheTop = "今日次数已达上限", string okText = "确定")
@@ -44,7 +44,7 @@ public partial class GameUIInterface
     public void ShowNoGoldTip(string tipText)
     {
         if (Client.MoneyTree.GetFunc() is { Unlocked: false } func) TextTip.Show("当前金币不足，" + func.Description);
-        else NoticeTip.Show(new NoticeTipData(tipText, MoneyTreeDialog.Show));
+        else NoticeTip.Show(new(tipText, MoneyTreeDialog.Show));
     }
 
     public void PayOrder(int price)

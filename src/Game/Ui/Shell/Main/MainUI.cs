@@ -100,7 +100,7 @@ public class MainUI : DialogUI, IPointerClick
         {
             if (hasOwnDialog || isShow) return;
             isShow = true;
-            NoticeTip.Show(new NoticeTipData("是否确认退出游戏？", World.Quit, () => isShow = false) { OkText = "退出" });
+            NoticeTip.Show(new("是否确认退出游戏？", World.Quit, () => isShow = false) { OkText = "退出" });
         });
     }
 }

@@ -26,7 +26,7 @@ public class OptionDialog : DialogUI
     public void ShowUserCenter() => Client.Login.OpenUserCenter();
 
     public void ShowFeedBack() => QRCodeDialog.OpenPage(FeedBack_Url);
-    public void Logout() => NoticeTip.Show(new NoticeTipData("是否确定注销登录？", Client.Login.Logout));
+    public void Logout() => NoticeTip.Show(new("是否确定注销登录？", Client.Login.Logout));
 }
 
 public class FeedbackDialog : DialogUI

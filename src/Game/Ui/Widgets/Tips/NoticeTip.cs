@@ -21,6 +21,13 @@ public class NoticeTip : TipUI
 
     public static void Show(NoticeTipData data) => UI.Tip.ShowUI<NoticeTip>(ThisInfo, _ => TipDatas.Add(data));
 
+    /// <summary>Asks before the player loses something for nothing. With a remote control, the cancel button has the first focus.</summary>
+    public static void Warn(NoticeTipData data)
+    {
+        data.IsFocusNo = true;
+        Show(data);
+    }
+
     /// <summary>Hides the box. Its questions wait on and come back with the next one.</summary>
     public static void Close() => UI.Tip.CloseUI<NoticeTip>(ThisInfo);
 

@@ -10,7 +10,7 @@ public class NoticeTipData
     public string OkText = "确定", NoText = "取消";
     public Action? OkAction, NoAction;
 
-    /// <summary>With a remote control, the cancel button has the first focus: wherever the player would lose something for nothing.</summary>
+    /// <summary>With a remote control, the cancel button has the first focus.</summary>
     public bool IsFocusNo;
 
     public NoticeTipData() { }

@@ -114,6 +114,6 @@ public class AltarButton : Component
     private static void TellShortage(ItemData currency)
     {
         if (currency.ItemType is ItemType.Gem or ItemType.RewardGold) Shortages.Tell(currency, "");
-        else NoticeTip.Show(new NoticeTipData($"您的{currency.Name}数目不足无法开光\n是否前往{Client.Shop.GetFunc(ShopType.Normal)?.DisplayName}", StoreBoard.Show));
+        else NoticeTip.Show(new($"您的{currency.Name}数目不足无法开光\n是否前往{Client.Shop.GetFunc(ShopType.Normal)?.DisplayName}", StoreBoard.Show));
     }
 }

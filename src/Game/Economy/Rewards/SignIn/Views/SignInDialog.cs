@@ -39,7 +39,7 @@ public class SignInDialog : DialogUI
             case SignInState.AlreadySignIn: TextTip.Show("已经签到过啦"); break;
             case SignInState.NotToday: ItemInfoTipDialog.Show(day.Reward.Data); break;
             case SignInState.NeedVIP:
-                NoticeTip.Show(new NoticeTipData($"当日签到奖励已领取。\n升级到 VIP{Green(day.VIP)} 可领取双倍奖励，是否充值？", 2, "充值", "取消", DiamondDialog.Show));
+                NoticeTip.Show(new($"当日签到奖励已领取。\n升级到 VIP{Green(day.VIP)} 可领取双倍奖励，是否充值？", 2, "充值", "取消", DiamondDialog.Show));
                 break;
             case SignInState.CanRemedySignIn: AskRemedy(day); break;
             default:
@@ -58,7 +58,7 @@ public class SignInDialog : DialogUI
         var vip = Client.Me.VIPLevel;
         var vipLine = vip < 1 ? "" : $"\nVIP{Green(vip)}每月可补签 {vip.Data.RemedyCount} 次";
         var question = day.RemedyCost < 1 ? "是否补签该日签到？" : $"是否花费 {Green(day.RemedyCost)} 元宝补签该日签到？";
-        NoticeTip.Show(new NoticeTipData(question + vipLine, () =>
+        NoticeTip.Show(new(question + vipLine, () =>
         {
             if (UI.Interface.CheckGems(day.RemedyCost) && UI.Interface.CheckRoom([day.Reward])) Client.SignIn.RemedySignIn(day, ShowPaid);
         }));

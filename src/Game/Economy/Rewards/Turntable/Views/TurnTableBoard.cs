@@ -57,11 +57,11 @@ public class TurnTableBoard : DrawBoard
         if (isLotterying || !Client.Turntable.GetFunc().CheckUnlocked()) return;
         switch (Client.Turntable.GetTurnState())
         {
-            case TurntableBuyState.SoldOut: NoticeTip.Show(new NoticeTipData("您的次数已用完，谢谢参与！", UI.Dialog.CloseUI)); break;
+            case TurntableBuyState.SoldOut: NoticeTip.Show(new("您的次数已用完，谢谢参与！", UI.Dialog.CloseUI)); break;
             case TurntableBuyState.NoCurrency: Shortages.Tell(Turntable!.NowBuyInfo!.Data!, "当前货币不足"); break;
-            case TurntableBuyState.OutDate: NoticeTip.Show(new NoticeTipData("不在活动时间内，欢迎继续关注！", UI.Dialog.CloseUI)); break;
+            case TurntableBuyState.OutDate: NoticeTip.Show(new("不在活动时间内，欢迎继续关注！", UI.Dialog.CloseUI)); break;
             case TurntableBuyState.NeedVipLevel:
-                NoticeTip.Show(new NoticeTipData("您的次数已用完，提升VIP等级可以获得更多次数，是否提升？", () => DiamondDialog.Show(true, 0)));
+                NoticeTip.Show(new("您的次数已用完，提升VIP等级可以获得更多次数，是否提升？", () => DiamondDialog.Show(true, 0)));
                 break;
             case TurntableBuyState.CanBuy: Turntable!.Buy(OnSpun); break;
             case TurntableBuyState.None: TextTip.Show("未获取到活动信息"); break;

@@ -84,7 +84,7 @@ public class ArtifactIntensifierDialog : DialogUI
         var state = currentArtifact.Level.IsMaxExp ? ArtifactIntensifyState.ExpFull : intensifier.GetIntensifyState();
         if (state != ArtifactIntensifyState.OK) ShowIntensifyTip(state);
         else if (intensifier.MatList.Exists(mat => mat.Data is { IsMat: false, Grade.Grade: <= PreciousGrade }))
-            NoticeTip.Show(new("铸造材料中包含高品质神器，是否确定？", DoIntensifier) { IsFocusNo = true });
+            NoticeTip.Warn(new("铸造材料中包含高品质神器，是否确定？", DoIntensifier));
         else DoIntensifier();
     }
 

@@ -109,7 +109,7 @@ public class SkillListItem : BaseLoopListItem
             case SkillUpRatingState.NeedMat: Shortages.Tell(item, item.Name + "不足"); break;
             default:
                 var (skill, amount) = (info, CommonUtil.GetAbbreviatedNumber(param.UpRatingNeedAmount));
-                NoticeTip.Show(new NoticeTipData($"是否花费 {SkillTexts.Green(amount)} 个 {SkillTexts.Green(item.Name)} 提升品质", 2, "确定",
+                NoticeTip.Show(new($"是否花费 {SkillTexts.Green(amount)} 个 {SkillTexts.Green(item.Name)} 提升品质", 2, "确定",
                     () => skill.UpRatingSkill(success =>
                 {
                     if (success) TextTip.Show("品质已提升");

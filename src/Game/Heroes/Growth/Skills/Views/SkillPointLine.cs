@@ -29,10 +29,10 @@ public class SkillPointLine : Component
     {
         var points = Client.Hero.SkillPoint;
         if (Client.Bag.FindItemByType(ItemType.SkillPotion) is { Amount: > 0, Data: { } potion } stack)
-            NoticeTip.Show(new NoticeTipData($"是否使用{potion.Name}，增加{potion.ItemParam}点技能点？", () => stack.Use(1, [], null)));
+            NoticeTip.Show(new($"是否使用{potion.Name}，增加{potion.ItemParam}点技能点？", () => stack.Use(1, [], null)));
         else if (points.GetBuyFunc() is { Unlocked: false } func) TextTip.Show(func.Description);
         else
-            NoticeTip.Show(new NoticeTipData(
+            NoticeTip.Show(new(
                 $"您没有足够的技能点。\n购买{points.BuySpAmount}点技能点需要花费 {points.BuyGemCost} 元宝\n是否购买？（今日已购买{points.TodayBuyTimes}次）", () => Buy(null)));
     }
 

@@ -39,7 +39,7 @@ public class BuyTalentLockDialog : DialogUI
     {
         if (!UI.Interface.CheckGems(Price)) return;
         if (Locks.Amount + chipAmount <= Locks.Data!.MaxAmount) DoBuyTalentLock();
-        else NoticeTip.Show(new("超出携带上限的天赋锁将丢失，是否继续？", DoBuyTalentLock) { IsFocusNo = true });
+        else NoticeTip.Warn(new("超出携带上限的天赋锁将丢失，是否继续？", DoBuyTalentLock));
     }
 
     /// <summary>Any hero can ask: the locks are the player's.</summary>

@@ -47,7 +47,7 @@ public class AdventureLevelItem : BaseLoopListItem<CampaignInfo>
         else if (task is { IsCampaignTask: true, IsCompleted: true }) TextTip.Show("去完成主线任务再来挑战下一关吧");
         else if (state == CampaignEnterState.CanEnter) CampaignPreparation.Open(level);
         else if (state != CampaignEnterState.RequireBattlePoint) CampaignEnterMsg.ShowEnterState(state, level);
-        else NoticeTip.Show(new NoticeTipData(
+        else NoticeTip.Show(new(
             $"下一关卡建议战斗力为 {UIData.StrColorDarkGreen}{level.Data.BattlePoint}{UIData.StrColorEnd} ， 是否决定前往？",
             () => CampaignPreparation.Open(level)));
     }

@@ -10,7 +10,7 @@ public partial class AdventurePlayBoard
 
     public void FightButton()
     {
-        if (Campaign.IsVipAutoFightBoss) NoticeTip.Show(new NoticeTipData("是否关闭自动连续挑战", Campaign.FinishAutoFight) { IsFocusNo = true });
+        if (Campaign.IsVipAutoFightBoss) NoticeTip.Warn(new("是否关闭自动连续挑战", Campaign.FinishAutoFight));
         else if (Campaign.IsBossUnderWay) TextTip.Show("等待当前大妖挑战结束再来吧！");
         else if (campaignInfo.IsKillBoss) EnterNextLevel();
         else if (IsCoolingDown) TextTip.Show("等待挑战CD结束再来挑战吧！");
@@ -60,7 +60,7 @@ public partial class AdventurePlayBoard
             else TextTip.Show("当前已是最后一关");
         }
         else if (Campaign.BoxCount > 0)
-            NoticeTip.Show(new NoticeTipData("是否领取当前战利品并进入下一关？", () => onlineAddtiveReward.GetReward(EnterNextLevel)) { OkText = "领取" });
+            NoticeTip.Show(new("是否领取当前战利品并进入下一关？", () => onlineAddtiveReward.GetReward(EnterNextLevel)) { OkText = "领取" });
         else if (!next.IsKillBoss && task is { IsPlayerLevelTask: true, State: TaskState.Doing })
             TextTip.Show($"完成主线到达{Green(task.mTaskData.GoalParam)}级再来挑战下一关吧");
         else if (!next.IsKillBoss && task is { IsCompleted: true }) ClaimStoryReward(task);
@@ -72,7 +72,7 @@ public partial class AdventurePlayBoard
         var state = next.GetEnterState();
         if (state == CampaignEnterState.CanEnter) Start(next);
         else if (state != CampaignEnterState.RequireBattlePoint) CampaignEnterMsg.ShowEnterState(state);
-        else NoticeTip.Show(new NoticeTipData(
+        else NoticeTip.Show(new(
             $"下一关卡建议战斗力为{UIData.StrColorDarkGreen}{next.Data.BattlePoint}{UIData.StrColorEnd}，队伍当前战斗力为{Campaign.Team.TotalBattlePoint}，是否决定前往？",
             () => Start(next)));
     }

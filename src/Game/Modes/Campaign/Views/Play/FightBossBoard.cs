@@ -99,7 +99,7 @@ public class FightBossBoard : DialogUI, ICampaignUI
     {
         if (GameModeCampaign.Ins is not { State: CampaignGameState.Fight } fight) return;
         fight.PauseGame();
-        NoticeTip.Show(new NoticeTipData("是否退出挑战大妖？", fight.ResumeGame + (Action)fight.Fail, fight.ResumeGame) { IsFocusNo = true });
+        NoticeTip.Warn(new("是否退出挑战大妖？", fight.ResumeGame + (Action)fight.Fail, fight.ResumeGame));
     }
 
     public void ShowBossHP(EnemyDef bossInfo, CharacterHealth characterHealth)

@@ -45,7 +45,7 @@ public class SurrenderButton : Component
         var fight = GameManager.ins;
         if (!fight.Exists() || fight.gameIsOver || fight.NotInBattle) return;
         fight.PauseGame();
-        NoticeTip.Show(new("甘拜下风，确定认输？", 2, "认输", "取消", () => GiveUp(fight), fight.ResumeGame) { IsFocusNo = true });
+        NoticeTip.Warn(new("甘拜下风，确定认输？", 2, "认输", "取消", () => GiveUp(fight), fight.ResumeGame));
     }
 
     private static void GiveUp(GameManager fight)

@@ -121,7 +121,7 @@ public class MineInfoDialog : DialogUI
         if (!MayGoFor(Mine.RemainOccupyTimes, "今日占领次数已用完，是否查看VIP？")) return;
         if (Mine.MyMine is not { } own) Prepare(MineOperationType.Occupy);
         else if (!own.IsOutDate)
-            NoticeTip.Show(new(AbandonQuestion, () => own.Abandon(Completion.OnSuccess(() => Prepare(MineOperationType.Occupy)))) { IsFocusNo = true });
+            NoticeTip.Warn(new(AbandonQuestion, () => own.Abandon(Completion.OnSuccess(() => Prepare(MineOperationType.Occupy)))));
         else Mine.GetOccupyReward(Completion.OnSuccess<List<RewardItemInfo>>(lines =>
         {
             Prepare(MineOperationType.Occupy);
@@ -129,11 +129,11 @@ public class MineInfoDialog : DialogUI
         }));
     }
 
-    public void BtnAbandon() => NoticeTip.Show(new(AbandonQuestion, () => Mine.CurrentMine?.Abandon(Completion.OnSuccess(() =>
+    public void BtnAbandon() => NoticeTip.Warn(new(AbandonQuestion, () => Mine.CurrentMine?.Abandon(Completion.OnSuccess(() =>
     {
         CloseIfOnTop();
         MineBoard.instance?.pages.Reload();
-    }))) { IsFocusNo = true });
+    }))));
 
     public void BtnChagneTeam() => FightPrepareBoard.Show(FightPrepareClass.MineDefence);
 }

@@ -69,7 +69,7 @@ public class MineProtectSignDialog : DialogUI
     {
         if (CheckOwnSpot() is not { } own || !CheckUsable()) return;
         if (own.EndTime - Client.System.NowTimeStamp >= chipAmount * Sign.ItemParam * 60) DoUseProtect(own);
-        else NoticeTip.Show(new("保护时间将溢出，是否继续？", () => DoUseProtect(own)) { IsFocusNo = true });
+        else NoticeTip.Warn(new("保护时间将溢出，是否继续？", () => DoUseProtect(own)));
     }
 
     private void DoUseProtect(MineInfo own) => own.UseProtect(chipAmount, Completion.OnSuccess(() =>

@@ -247,7 +247,7 @@ public class MazeChallenge : Component
     public void JudgeSideCardType()
     {
         if (NearestLine.Any(card => IsNear(card.Index) && card.GetMazeType != MazeType.NoWay)) return;
-        NoticeTip.Show(new("当前位置无路可走！", 2, "重新挑战", "退出挑战", ReChallenge, Leave) { IsFocusNo = true });
+        NoticeTip.Warn(new("当前位置无路可走！", 2, "重新挑战", "退出挑战", ReChallenge, Leave));
     }
 
     /// <summary>Back to the first line, with all cards lying as at first. The server remembers monsters and chests.</summary>

@@ -47,7 +47,7 @@ public class MazePlayBoard : DialogUI
         if (GameModeMaze.Ins is not { isFighting: true } fight) return;
         fight.PauseGame();
         string price = fight.isFightBoss ? "从大妖面前逃走视为战败，要从本层的起点走起。" : "";
-        NoticeTip.Show(new($"是否逃回镇妖塔？{price}", 2, "是", "否", () => Escape(fight), fight.ResumeGame) { IsFocusNo = true });
+        NoticeTip.Warn(new($"是否逃回镇妖塔？{price}", 2, "是", "否", () => Escape(fight), fight.ResumeGame));
     }
 
     private void Escape(GameModeMaze fight)

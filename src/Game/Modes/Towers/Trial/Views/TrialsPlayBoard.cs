@@ -68,12 +68,12 @@ public class TrialsPlayPage : Component, ICampaignUI
         });
     }
 
-    public void BtnFinishNow() => NoticeTip.Show(new("确认退出试炼吗", () =>
+    public void BtnFinishNow() => NoticeTip.Warn(new("确认退出试炼吗", () =>
     {
         if (GameModeTrial.Ins is { } fight) fight.Quit();
         else UI.Interface.BackToMainToGuide(null);
         Report();
-    }) { IsFocusNo = true });
+    }));
 
     private void Report()
     {

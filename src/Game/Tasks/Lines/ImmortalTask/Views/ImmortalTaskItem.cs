@@ -57,7 +57,7 @@ public class ImmortalTaskItem : Component, IPointerClick
 
     public void BtnGiveUp()
     {
-        if (info is { } task) NoticeTip.Show(new("立即结束任务将无法获得奖励，结束后该任务将不会消失，是否确定结束？", () => task.GiveUp(null)) { IsFocusNo = true });
+        if (info is { } task) NoticeTip.Warn(new("立即结束任务将无法获得奖励，结束后该任务将不会消失，是否确定结束？", () => task.GiveUp(null)));
     }
 
     public void BtnFinishNow()
