@@ -15,7 +15,7 @@ public class DropItemIcon : Component, IPointerClick
     {
         data = _data;
         itemIcon.SetItemIconData(_data.Item);
-        if (goBossTag.Exists()) goBossTag.Active = _data.IsBossDrop;
+        goBossTag.SetShown(_data.IsBossDrop);
     }
 
     public void OnPointerClick(PointerEvent e) => ItemInfoTipDialog.Show(data?.Item);

@@ -27,7 +27,7 @@ public class ItemEffect : Component
 
     public void SetItemData(int grade, Graphic icon)
     {
-        if (RunEff.Exists()) RunEff.Active = grade == FrameGrade;
+        RunEff.SetShown(grade == FrameGrade);
         if (grade < LightGrade) icon.Material = null;
         else if (grade == FrameGrade) LightOf(icon).SetShader(FlowmatColorGrade6, HLFlowHight);
         else LightOf(icon).SetShader(FlowmatColorGrade5, normalFlowHight);
@@ -36,7 +36,7 @@ public class ItemEffect : Component
     /// <summary>A plain running light, whatever the grade.</summary>
     public void SimpleFlowEffect(Graphic icon, float speedX)
     {
-        if (RunEff.Exists()) RunEff.Active = false;
+        RunEff.SetShown(false);
         LightOf(icon).SetShader(FlowmatColorGrade5, normalFlowHight, speedX);
     }
 

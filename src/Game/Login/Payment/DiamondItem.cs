@@ -48,8 +48,8 @@ public class DiamondItem : BaseLoopListItem
         imgRecommend.Sprite = AtlasManager.GetSprite(data.IsDouble ? "Icon_UI_Corner_UpperRight_Red" : "Icon_UI_Corner_UpperRight_Blue");
         txtRecommend.Value = data.IsDouble ? "双倍" : "推荐";
         txtRecommend.OutlineColor = data.IsDouble ? colorDouble : colorRecommend;
-        if (goLightPos.Exists()) goLightPos.Active = !isCard;
-        if (goHaloPos.Exists()) goHaloPos.Active = isCard;
+        goLightPos.SetShown(!isCard);
+        goHaloPos.SetShown(isCard);
     }
 
     private static SpecialCard? CardOf(ItemData? item) => item?.ItemType switch

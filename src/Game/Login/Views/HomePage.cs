@@ -28,8 +28,8 @@ public class HomePage : BaseItem, IPointerClick
     {
         base.ShowItem(onDone);
         var isForm = UI.Load.CurrentLoad is UIType.Load_Login or UIType.Load_Register or UIType.Load_GameNotice;
-        if (goCenterTitle.Exists()) goCenterTitle.Active = !isForm;
-        if (goCornerTitle.Exists()) goCornerTitle.Active = isForm;
+        goCenterTitle.SetShown(!isForm);
+        goCornerTitle.SetShown(isForm);
         UpdateInfo();
     }
 

@@ -108,9 +108,9 @@ public class ServerItem : BaseLoopListItem, IPointerClick
         serverInfo = info;
         imgState.Host.Active = txtTag.Host.Parent!.Active = info is not null;
         txtName.Value = "";
-        if (imgSelectedTag.Exists()) imgSelectedTag.Active = info is not null && Client.Network.NowServer?.ID == info.ID;
-        if (goNewTag.Exists()) goNewTag.Active = info is { State: ServerState.NewServer };
-        if (goPlayerInfo.Exists()) goPlayerInfo.Active = info?.MeInfo is not null;
+        imgSelectedTag.SetShown(info is not null && Client.Network.NowServer?.ID == info.ID);
+        goNewTag.SetShown(info is { State: ServerState.NewServer });
+        goPlayerInfo.SetShown(info?.MeInfo is not null);
         if (info is null) return;
         imgState.Sprite = AtlasManager.GetSprite(UIData.GetServerStateTag(info.State), true);
         txtName.Value = $"{info.ID}区 {info.Name}";

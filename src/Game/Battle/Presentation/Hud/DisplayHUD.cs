@@ -69,7 +69,7 @@ public class DisplayHUD : Component
 
     public void HideHud()
     {
-        if (mHPProgress.Exists()) mHPProgress.Host.Active = false;
+        mHPProgress.SetShown(false);
         ring.SetShown(false);
     }
 

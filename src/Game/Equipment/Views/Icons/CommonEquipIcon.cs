@@ -44,15 +44,15 @@ public class CommonEquipIcon : BaseLoopListItem
     {
         Info = info;
         SetItemData(info.Data, info.Grade);
-        if (labEnchantLevel.Exists()) labEnchantLevel.Value = info.IntensifyLevel == 0 ? "" : $"+{info.IntensifyLevel}";
+        labEnchantLevel.SetText(info.IntensifyLevel == 0 ? "" : $"+{info.IntensifyLevel}");
     }
 
     public void SetItemData(EquipData data, int rating)
     {
         sprIcon.ShowEquip(sprFrame, data, rating);
-        if (labName.Exists()) labName.Value = Info?.EquipName ?? data.Name;
-        if (labType.Exists()) labType.Value = data.Type?.Name ?? "";
-        if (labHeroLevel.Exists()) labHeroLevel.Value = Info?.HeroLevel.ToString() ?? "?";
+        labName.SetText(Info?.EquipName ?? data.Name);
+        labType.SetText(data.Type?.Name ?? "");
+        labHeroLevel.SetText(Info?.HeroLevel.ToString() ?? "?");
     }
 
     public void SetEffect() => effect = effect.ShowLight(this, Info, sprIcon, sprFrame);

@@ -44,10 +44,7 @@ public class EquipDataItem : Component, IPointerClick
         goSelect.Active = isOn;
     }
 
-    public void ShowRedPoint(bool show)
-    {
-        if (goRedPoint.Exists()) goRedPoint.Active = show;
-    }
+    public void ShowRedPoint(bool show) => goRedPoint.SetShown(show);
 }
 
 /// <summary>Sparks that run through the pictures of a sheet, beginning with one of them.</summary>

@@ -42,20 +42,20 @@ public class EquipmentIcon : Component, IPointerDown, IPointerUp, IPointerClick
     {
         this.info = info;
         sprFrame.Host.Active = sprIcon.Host.Active = info is not null;
-        Show(goEmpty, info is null);
+        goEmpty.SetShown(info is null);
         if (info is not null)
         {
             sprIcon.ShowEquip(sprFrame, info.Data, info.Grade);
-            if (txtheroLevel.Exists()) txtheroLevel.Value = info.HeroLevel.ToString();
+            txtheroLevel.SetText(info.HeroLevel.ToString());
         }
-        Show(txtLevel?.Host, info is { IntensifyLevel: > 0 });
-        if (txtLevel.Exists()) txtLevel.Value = $"+{info?.IntensifyLevel}";
+        txtLevel.SetShown(info is { IntensifyLevel: > 0 });
+        txtLevel.SetText($"+{info?.IntensifyLevel}");
         if (equipGems.Exists())
         {
             equipGems.Host.Parent!.Active = info is not null;
             if (info is not null) equipGems.SetInfo(info);
         }
-        foreach (var marker in (SceneObject?[])[sprEquip, sprReplace, sprUpgrade]) Show(marker, false);
+        foreach (var marker in (SceneObject?[])[sprEquip, sprReplace, sprUpgrade]) marker.SetShown(false);
         SetEffect();
     }
 
@@ -66,17 +66,17 @@ public class EquipmentIcon : Component, IPointerDown, IPointerUp, IPointerClick
     {
         switch (state)
         {
-            case EquipState.CanEquip: Show(sprEquip, true); break;
-            case EquipState.CanReplaced: Show(sprReplace, true); break;
+            case EquipState.CanEquip: sprEquip.SetShown(true); break;
+            case EquipState.CanReplaced: sprReplace.SetShown(true); break;
             case EquipState.CanUpgrade when info?.Grade >= LowestToUpgrade && Client.Bag.FindItemByType(ItemType.IntensifyMat) is not null:
-                Show(sprUpgrade, true);
+                sprUpgrade.SetShown(true);
                 break;
         }
     }
 
     public void SetEnchantRanking(int ranking, int maxRanking)
     {
-        Show(goEnchantLv, maxRanking >= 1);
+        goEnchantLv.SetShown(maxRanking >= 1);
         for (int i = 0; i < togStars.Length; i++)
         {
             togStars[i].Host.Active = i < maxRanking;
@@ -90,14 +90,9 @@ public class EquipmentIcon : Component, IPointerDown, IPointerUp, IPointerClick
         foreach (var part in (SceneObject?[])[goEquiptEffect, goEquiptLight])
         {
             // Once more from the beginning, when the last one still plays.
-            Show(part, false);
-            Show(part, true);
+            part.SetShown(false);
+            part.SetShown(true);
         }
-    }
-
-    private static void Show(SceneObject? part, bool isShown)
-    {
-        if (part.Exists()) part.Active = isShown;
     }
 
     protected override void OnCreated()

@@ -21,9 +21,9 @@ public class EquipInfoRecommdItem : Component
     {
         this.info = info;
         txtName.Value = info.Title();
-        if (txtType.Exists()) txtType.Value = info.Kind();
+        txtType.SetText(info.Kind());
         txtLevel.Value = info.Level();
-        if (gmEquipTag.Exists()) gmEquipTag.Active = info.IsBind;
+        gmEquipTag.SetShown(info.IsBind);
         txtScore.Value = info.Score(UIData.StrColorDarkRed);
         if (Hero.Exists()) Hero.SetData(info.Hero);
         equipInfo.SetData(info);

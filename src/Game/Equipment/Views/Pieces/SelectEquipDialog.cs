@@ -96,7 +96,7 @@ public class SelectEquipListItem : BaseLoopListItem<EquipInfo>
         equipped.Active = piece.IsBind;
         Hero.SetData(piece.Hero);
         txtName.Value = piece.Title();
-        if (txtType.Exists()) txtType.Value = piece.Kind();
+        txtType.SetText(piece.Kind());
         txtLevel.Value = piece.Level();
         txtScore.Value = piece.Score(UIData.StrColorDarkRed);
         equipInfo.SetData(piece);

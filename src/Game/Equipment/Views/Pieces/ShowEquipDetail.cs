@@ -30,7 +30,7 @@ public class ShowEquipDetail : Component
     public void SelectUI()
     {
         LeftBtnTip.Value = IsSlotFull ? "换装" : "装备";
-        if (!IsSlotFull) Show(CanReplace, false);
+        if (!IsSlotFull) CanReplace.SetShown(false);
     }
 
     public void UpdateInfo(EquipInfo? info, EquipState state)
@@ -45,17 +45,17 @@ public class ShowEquipDetail : Component
         Upgrade.Value = $"+{info.IntensifyLevel}";
         Type.Value = info.Data.Type?.Name ?? "";
         Score.Value = info.GearScore.ToString();
-        Show(Equip.sprIcon?.Host, true);
+        Equip.sprIcon.SetShown(true);
         Equip.sprIcon.ShowEquip(Equip.sprFrame, info.Data, info.Grade);
-        Show(HeroInfo, info.IsBind);
+        HeroInfo.SetShown(info.IsBind);
         if (info.Hero?.GetIcon() is { } icon)
         {
             HeroIcon.Show(icon.Content);
             HeroFrame.Show(icon.Frame);
         }
         Attr.Value = info.WriteAttr(AttrLine, info.IntensifyAttr, info.IntensifyBuff) + "\n" + info.Data.Description;
-        Show(CanReplace, state == EquipState.CanReplaced);
-        Show(CanUpgrade, state == EquipState.CanUpgrade && info.Grade >= LowestToUpgrade && Client.Bag.FindItemByType(ItemType.IntensifyMat) is not null);
+        CanReplace.SetShown(state == EquipState.CanReplaced);
+        CanUpgrade.SetShown(state == EquipState.CanUpgrade && info.Grade >= LowestToUpgrade && Client.Bag.FindItemByType(ItemType.IntensifyMat) is not null);
     }
 
     public void ClearDetail()
@@ -65,14 +65,9 @@ public class ShowEquipDetail : Component
         Type.Value = Level.Value = Attr.Value = "";
         Score.Value = "0";
         Upgrade.Host.Active = false;
-        Show(HeroInfo, false);
-        Show(Equip.sprIcon?.Host, false);
+        HeroInfo.SetShown(false);
+        Equip.sprIcon.SetShown(false);
         Equip.sprFrame.ShowGrade(0);
-    }
-
-    private static void Show(SceneObject? part, bool isShown)
-    {
-        if (part.Exists()) part.Active = isShown;
     }
 
     public void OnStrengthenClick()

@@ -73,7 +73,7 @@ public class BuildPage : Component
         {
             var mat = data.SubItems[i];
             matIcons[i].SetItemIconData(mat.Data, mat.Amount);
-            if (matIcons[i].labAmount.Exists()) matIcons[i].labAmount!.Value = GetAmountColor(mat);
+            matIcons[i].labAmount.SetText(GetAmountColor(mat));
         }
     }
 
@@ -177,7 +177,7 @@ public class EquipBuildItem : BaseLoopListItem<EquipBuildData>, IPointerClick
         Host.Name = plan.ID.ToString();
         sprIcon.ShowInFrame(plan.Icon);
         txtName.Value = plan.Name;
-        if (txtLevel.Exists()) txtLevel.Value = plan.Level.ToString();
+        txtLevel.SetText(plan.Level.ToString());
         RefreshInfo();
     }
 

@@ -35,7 +35,7 @@ public abstract class EquipListPage : Component
     protected override void OnCreated()
     {
         inputLevel.Value = maxLevel.ToString(CultureInfo.InvariantCulture);
-        if (dropDownList.labCaption.Exists()) dropDownList.labCaption.Value = All;
+        dropDownList.labCaption.SetText(All);
         dropDownList.onValueChange = HeroChoseChange;
         dropDownList.OnClick.Add(() => SetHeroChoseData(dropDownList));
     }
@@ -83,7 +83,7 @@ public abstract class EquipListPage : Component
     public void HeroChoseChange(string value)
     {
         nowChooseHero = value == AllValue ? null : Client.Me.GetMyHero(int.Parse(value, CultureInfo.InvariantCulture));
-        if (dropDownList.labCaption.Exists()) dropDownList.labCaption.Value = nowChooseHero?.Data.Data.Name ?? All;
+        dropDownList.labCaption.SetText(nowChooseHero?.Data.Data.Name ?? All);
         SetListData();
     }
 }

@@ -56,7 +56,7 @@ public class HeroInfoDetailsDialog : DialogUI
     private static void Note(CommonItemIcon icon, string text)
     {
         icon.goAmount.SetShown(true);
-        if (icon.labAmount.Exists()) icon.labAmount.Value = text;
+        icon.labAmount.SetText(text);
     }
 
     private static void Fill<TIcon, T>(TIcon[] icons, List<T> entries, Action<TIcon, T> write) where TIcon : Component
@@ -75,7 +75,7 @@ public class HeroInfoDetailsDialog : DialogUI
         if (icon.sprFrame.Exists() && frame is not null) icon.sprFrame.Sprite = frame;
         UIGrey.SetGreyMaterail(icon.sprIcon, !isOpen);
         UIGrey.SetGreyMaterail(icon.sprFrame, !isOpen);
-        if (icon.labName.Exists()) icon.labName.Value = name;
+        icon.labName.SetText(name);
     }
 
     public void ShowSkill(int index)

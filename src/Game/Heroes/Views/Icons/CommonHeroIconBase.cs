@@ -27,11 +27,11 @@ public class CommonHeroIconBase : Component
             sprFrame.Show(icon.Frame);
             SetStars(info.Rank);
             if (sprCareer.Exists()) sprCareer.Show(info.Data.Data.Career?.Icon);
-            if (labName.Exists()) labName.Value = info.Data.Data.Name + icon.RatingSuffix;
-            if (labLevel.Exists()) labLevel.Value = icon.Level?.ToString() ?? "";
-            if (labBattlePower.Exists()) labBattlePower.Value = info.BattlePoint.ToString();
+            labName.SetText(info.Data.Data.Name + icon.RatingSuffix);
+            labLevel.SetText(icon.Level?.ToString() ?? "");
+            labBattlePower.SetText(info.BattlePoint.ToString());
             if (showHP) SetHP(info.ConquestLife);
-            else if (barHP.Exists()) barHP.Host.Active = false;
+            else barHP.SetShown(false);
         }
         (goThis ?? Host).Active = info is not null;
         SetgGradeEffect();

@@ -70,8 +70,8 @@ public class BookTagButton : Component, IPointerClick
     public void SetThisActive()
     {
         bool isOpen = itemClass == BookBoard.ShowItemClass;
-        if (goActive.Exists()) goActive.Active = isOpen;
-        if (goDisactive.Exists()) goDisactive.Active = !isOpen;
+        goActive.SetShown(isOpen);
+        goDisactive.SetShown(!isOpen);
     }
 
     public static void SetAllActive()

@@ -37,10 +37,10 @@ public class EquipItem : BaseLoopListItem, IMultiSelect
     {
         bool isFull = info is not null;
         imgIcon.Host.Active = isFull;
-        if (imgEquiped.Exists()) imgEquiped.Active = info is { IsBind: true };
-        if (goLevel.Exists()) goLevel.Active = isFull;
-        if (txtLevel.Exists()) txtLevel.Value = info?.HeroLevel.ToString() ?? "";
-        if (txtName.Exists()) txtName.Value = info?.EquipName ?? "";
+        imgEquiped.SetShown(info is { IsBind: true });
+        goLevel.SetShown(isFull);
+        txtLevel.SetText(info?.HeroLevel.ToString() ?? "");
+        txtName.SetText(info?.EquipName ?? "");
         if (info is null) imgFrame.Sprite = AtlasManager.GetSprite("Frame_BG_BagItem");
         else
         {
@@ -58,10 +58,7 @@ public class EquipItem : BaseLoopListItem, IMultiSelect
         if (effect.Exists()) effect.SetEquipInfo(info, imgIcon);
     }
 
-    private void Light(bool isOn)
-    {
-        if (goSelectLight.Exists()) goSelectLight.Active = isOn;
-    }
+    private void Light(bool isOn) => goSelectLight.SetShown(isOn);
 
     public virtual void OnPointerClick(PointerEvent e)
     {

@@ -33,13 +33,13 @@ public class PackageItem : BaseLoopListItem, IMultiSelect
     public override void RefreshData()
     {
         bool isFull = info is not null;
-        if (itemIcon.sprIcon.Exists()) itemIcon.sprIcon.Host.Active = isFull;
+        itemIcon.sprIcon.SetShown(isFull);
         if (txtExp.Exists())
         {
             txtExp.Host.Active = IsForExp;
             txtExp.Value = isFull ? "经验" + info!.Data.ItemParam : "";
         }
-        if (txtName.Exists()) txtName.Value = info?.Data.Name ?? "";
+        txtName.SetText(info?.Data.Name ?? "");
         if (isFull)
         {
             Host.Name = info!.Data.ID.ToString();

@@ -60,7 +60,7 @@ public partial class PackageBoard
     private void SetUpLevels(DropDownList list, int level, Action<string> onChange)
     {
         list.caption = level.ToString(CultureInfo.InvariantCulture);
-        if (list.labCaption.Exists()) list.labCaption.Value = list.caption;
+        list.labCaption.SetText(list.caption);
         list.onValueChange = onChange;
         list.OnClick.Set(() => setlvlChoseData(list));
     }

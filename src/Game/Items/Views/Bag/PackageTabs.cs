@@ -88,10 +88,7 @@ public class PackageName : FunctionName
         this.ListenWhileShown(ShowFull, ModBag.RoomEvents);
     }
 
-    private void ShowFull(EventEnum type, object?[] args)
-    {
-        if (goFull.Exists()) goFull.Active = Client.Bag.GetBagList().Exists(bag => bag.RemainRoom <= 0);
-    }
+    private void ShowFull(EventEnum type, object?[] args) => goFull.SetShown(Client.Bag.GetBagList().Exists(bag => bag.RemainRoom <= 0));
 }
 
 /// <summary>Lets a button be pressed once the shop that buys from the player is open.</summary>
