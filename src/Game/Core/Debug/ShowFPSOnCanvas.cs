@@ -8,7 +8,7 @@ using Engine;
 public class ShowFPSOnCanvas : Component
 {
     public float updateInterval = 0.5f;
-    public Text text = null!;
+    public Text text;
 
     [State] private float accum, timeleft;
     [State] private int frames;

@@ -6,8 +6,8 @@ using GameClient;
 /// <summary>What something costs, beside the picture of the item.</summary>
 public class ItemAmountTipItem : BaseItem
 {
-    public Text txtAmount = null!;
-    public Image imgIcon = null!;
+    public Text txtAmount;
+    public Image imgIcon;
     [State] private ItemData? item;
 
     /// <summary>Needed and owned; red when there isn't enough.</summary>
@@ -44,8 +44,8 @@ public class ItemAmountTipItem : BaseItem
 /// <summary>A currency and how much of it, as an entry of a list.</summary>
 public class CommonCoinItem : BaseLoopListItem<ItemAmount>
 {
-    public Image sprFrame = null!, sprIcon = null!;
-    public Text labAmount = null!;
+    public Image sprFrame, sprIcon;
+    public Text labAmount;
 
     protected override void Draw(ItemAmount coins)
     {

@@ -7,7 +7,7 @@ using GameClient;
 [UiElement]
 public class DropItemIcon : Component, IPointerClick
 {
-    public CommonItemIcon itemIcon = null!;
+    public CommonItemIcon itemIcon;
     public SceneObject? goBossTag;
     [State] private DropItemData? data;
 
@@ -24,7 +24,7 @@ public class DropItemIcon : Component, IPointerClick
 /// <summary>The same as an entry of a list.</summary>
 public class DropItemListIcon : BaseLoopListItem
 {
-    public DropItemIcon itemIcon = null!;
+    public DropItemIcon itemIcon;
     [State] private DropItemData? data;
 
     public override void OnSetItemData(int index, object obj)

@@ -6,7 +6,7 @@ using GameClient;
 /// <summary>A reward: an item or a piece of equipment. A tap explains it.</summary>
 public class RewardListItem : BaseLoopListItem, IPointerClick
 {
-    public CommonItemIcon item = null!;
+    public CommonItemIcon item;
     public CommonEquipIcon? equip;
     [State] private ItemAmount? info;
     [State] private EquipInfo? equipInfo;

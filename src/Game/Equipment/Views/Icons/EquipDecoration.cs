@@ -8,9 +8,9 @@ using GameClient;
 [UiElement]
 public class EquipDataItem : Component, IPointerClick
 {
-    public Image imgIcon = null!;
-    public Text txtName = null!;
-    public SceneObject goSelect = null!;
+    public Image imgIcon;
+    public Text txtName;
+    public SceneObject goSelect;
     public SceneObject? goRedPoint;
     [State] private EquipData? data;
 

@@ -7,8 +7,8 @@ using GameClient;
 [UiElement]
 public class EquipSimplyItem : Component, IPointerClick
 {
-    public Image imgIcon = null!, imgFrame = null!;
-    public Text txtLevel = null!;
+    public Image imgIcon, imgFrame;
+    public Text txtLevel;
     [State] private ItemEffect? effect;
     [State] public EquipInfo? info { get; private set; }
 

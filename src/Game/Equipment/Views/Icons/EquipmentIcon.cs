@@ -11,7 +11,7 @@ public class EquipmentIcon : Component, IPointerDown, IPointerUp, IPointerClick
     private const int LowestToUpgrade = 2;
     private const float HoldTime = 0.5f;
 
-    public Image sprIcon = null!, sprFrame = null!;
+    public Image sprIcon, sprFrame;
     public Text? txtLevel, txtheroLevel;
     public CommonEquipGems? equipGems;
 

@@ -7,7 +7,7 @@ using GameClient;
 [UiElement]
 public class ShowEqupInfo : Component, IPointerClick
 {
-    public Image sprIcon = null!, sprFrame = null!;
+    public Image sprIcon, sprFrame;
     [State] private ItemEffect? effLoad;
     [State] private EquipInfo? mEquipInfo;
 

@@ -7,13 +7,13 @@ using GameClient;
 [UiElement]
 public class EquipInfoRecommdItem : Component
 {
-    public Text txtName = null!, txtLevel = null!, txtScore = null!;
+    public Text txtName, txtLevel, txtScore;
     public Text? txtType;
 
     /// <summary>Somebody wears it.</summary>
     public SceneObject? gmEquipTag;
     public CommonHeroIconBase? Hero;
-    public ShowEqupInfo equipInfo = null!;
+    public ShowEqupInfo equipInfo;
     public Button? btnButton;
     [State] public EquipInfo? info { get; private set; }
 

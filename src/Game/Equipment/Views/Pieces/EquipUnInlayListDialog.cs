@@ -59,10 +59,10 @@ public class EquipUnInlayListDialog : DialogUI
 public class EquipUnInlayListItem : Component
 {
     public SceneObject? goThis;
-    public Toggle toggle = null!;
-    public ShowEqupInfo equipIcon = null!;
-    public Text txtLevel = null!;
-    public CommonEquipGems equipGems = null!;
+    public Toggle toggle;
+    public ShowEqupInfo equipIcon;
+    public Text txtLevel;
+    public CommonEquipGems equipGems;
     [State] private EquipInfo? info;
 
     public void SetInfo(EquipInfo? info)

@@ -52,9 +52,9 @@ public class ChooseIntensifyDialog : DialogUI
 [UiElement]
 public class IntensifySymbolButton : Component, IPointerClick
 {
-    public Image sprIcon = null!, sprFrame = null!;
-    public Text labAmount = null!, labRate = null!;
-    public SceneObject goSelected = null!;
+    public Image sprIcon, sprFrame;
+    public Text labAmount, labRate;
+    public SceneObject goSelected;
     [State] private ItemData? data;
 
     internal static int AmountOf(ItemData charm) => IntensifyPage.Instance?.GetSymbolAmount(charm) ?? charm.NowAmount;

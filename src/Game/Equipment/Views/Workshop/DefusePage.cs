@@ -209,7 +209,7 @@ public class EquipDefuseItem : BaseLoopListItem<EquipInfo>, IPointerDown, IPoint
 [UiElement]
 public class ShowDefuseValue : Component, IPointerClick
 {
-    public Text txtValue = null!;
+    public Text txtValue;
 
     protected override void OnCreated() => this.ListenWhileAlive(Refresh, EventEnum.Player_DefuseValueChange);
     protected override void OnEnabled() => Refresh(EventEnum.Player_DefuseValueChange, []);

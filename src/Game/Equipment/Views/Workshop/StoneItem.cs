@@ -8,12 +8,12 @@ using GameClient;
 [UiElement]
 public class StoneItem : Component, IPointerClick
 {
-    public CommonItemIcon icon = null!;
+    public CommonItemIcon icon;
     public CommonRedPoint? redPoint;
-    public SceneObject goAdd = null!, goLock = null!;
+    public SceneObject goAdd, goLock;
 
     /// <summary>Offers to make the gem better.</summary>
-    public SceneObject goUpdate = null!;
+    public SceneObject goUpdate;
     [State] private StoneInfo? stoneInfo;
 
     public StoneInfo? StoneInfo => stoneInfo;

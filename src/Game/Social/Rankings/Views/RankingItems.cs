@@ -7,8 +7,8 @@ using NorPlugin.UI;
 /// <summary>A player's place on a board.</summary>
 public abstract class BaseRankingItem : BaseLoopListItem, IPointerClick
 {
-    public CommonPlayerIcon playerIcon = null!;
-    public RankSeal seal = null!;
+    public CommonPlayerIcon playerIcon;
+    public RankSeal seal;
     [State] protected PlayerInfo? info;
 
     public virtual void SetItemData(PlayerInfo? info, int ranking)
@@ -28,7 +28,7 @@ public abstract class BaseRankingItem : BaseLoopListItem, IPointerClick
 /// <summary>A row of the common ranking dialog.</summary>
 public class CommonRankingItem : BaseRankingItem
 {
-    public Text txtRankingText = null!;
+    public Text txtRankingText;
 
     public override void OnSetItemData(int index, object data)
     {

@@ -18,7 +18,7 @@ public class AudioController : Component
     /// <summary>Sounds that don't exist, each reported once.</summary>
     private static HashSet<string>? missing;
 
-    public AudioSource asBGM = null!, asGuideVoice = null!, asUISfx = null!, asGameSfx = null!, asCharacterVioce = null!;
+    public AudioSource asBGM, asGuideVoice, asUISfx, asGameSfx, asCharacterVioce;
 
     /// <summary>Played after a logout.</summary>
     public AudioName defautBGM = AudioName.Music_Menu;

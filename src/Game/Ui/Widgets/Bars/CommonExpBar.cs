@@ -6,7 +6,7 @@ public class CommonExpBar : Component
 {
     private const float Near = 0.01f, DefaultTime = 0.1f;
 
-    [Own] public Slider bar = null!;
+    [Own] public Slider bar;
     [State] private float nowExp = 1, targetExp, refSpeed, animationTime = DefaultTime;
 
     /// <summary>It has been given a value since it last appeared.</summary>

@@ -53,7 +53,7 @@ public class CommonSlideBar : Component
 [UiElement]
 public class CommonEnableBarValue : Component
 {
-    public ScrollBar bar = null!;
+    public ScrollBar bar;
     public float value;
 
     protected override void OnEnabled() => bar.Value = value;

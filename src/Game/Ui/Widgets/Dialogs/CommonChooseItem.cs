@@ -8,9 +8,9 @@ using NorPlugin.UI;
 [UiElement]
 public class CommonChooseItem : Component, IPointerClick
 {
-    public Image sprIcon = null!, sprFrame = null!;
-    public Text labAmount = null!, labAddExp = null!;
-    public SceneObject goSelected = null!;
+    public Image sprIcon, sprFrame;
+    public Text labAmount, labAddExp;
+    public SceneObject goSelected;
     [State] private ItemData? data;
 
     protected override void OnEnabled() => this.ListenWhileShown(OnAmountChange, EventEnum.Item_AmountChange);

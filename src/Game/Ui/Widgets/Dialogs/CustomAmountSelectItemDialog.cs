@@ -38,7 +38,7 @@ public class CustomAmountSelectItemDialog : DialogUI
 /// <summary>An entry of the <see cref="CustomAmountSelectItemDialog"/>.</summary>
 public class CustomAmountSelectItem : BaseLoopListItem<ItemAmount>, IPointerClick
 {
-    public CommonItemIcon Icon = null!;
+    public CommonItemIcon Icon;
 
     protected override void Draw(ItemAmount item) => Icon.SetItemIconData(item.Data, item.Amount);
 

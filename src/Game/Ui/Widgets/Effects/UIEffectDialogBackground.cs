@@ -4,7 +4,7 @@ using Engine;
 [UiElement]
 public class UIEffectDialogBackground : Component
 {
-    [Own] public TweenAlpha tweAlpha = null!;
+    [Own] public TweenAlpha tweAlpha;
     public float duration = 0.2f;
 
     /// <summary>When one was hidden last, and how dark it was.</summary>

@@ -26,8 +26,8 @@ public class GalleryHeroes : Component
 {
     private const int First = 8001, Last = 9999;
 
-    public CharacterRotate viewer = null!;
-    public Text caption = null!;
+    public CharacterRotate viewer;
+    public Text caption;
     [State] private int id = First;
 
     private BaseHeroData Hero => Client.Hero.GetBaseData(id)!;

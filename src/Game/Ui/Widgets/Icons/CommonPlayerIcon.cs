@@ -68,7 +68,7 @@ public class CommonPlayerIcon : Component
 [UiElement]
 public class CommonPlayerIconText : Component
 {
-    public Text labText = null!;
+    public Text labText;
 
     public void SetData(string? text)
     {

@@ -5,8 +5,8 @@ using Engine;
 [UiElement]
 public class RuleLayoutConstraint : Component
 {
-    public Text txtLength = null!;
-    public SceneObject Background = null!, Content = null!, View = null!;
+    public Text txtLength;
+    public SceneObject Background, Content, View;
     public float bigerrFactor = 1.2f;
 
     /// <summary>Texts of more characters count as long.</summary>

@@ -76,7 +76,7 @@ public class CommonSelectItem : BaseLoopListItem, IMultiSelect
 /// <summary>An item to choose in the open <see cref="SelectItemDialog"/>.</summary>
 public class CommonSelectItemIcon : BaseLoopListItem, IPointerClick
 {
-    public CommonItemIcon Icon = null!;
+    public CommonItemIcon Icon;
     [State] public ItemData? data;
 
     public override void OnSetItemData(int index, object obj)

@@ -4,8 +4,8 @@ using Engine;
 [UiElement]
 public class CommonInput : Component
 {
-    public Text labInput = null!;
-    public SceneObject goInit = null!;
+    public Text labInput;
+    public SceneObject goInit;
 
     protected override void OnFrame() => goInit.Active = labInput.Value.Length == 0;
 }

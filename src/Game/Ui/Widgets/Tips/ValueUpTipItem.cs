@@ -8,10 +8,10 @@ public class ValueUpTipItem : Component
 {
     private const float Later = 0.2f;
 
-    public Text labTip = null!;
-    [Own] public TweenCanvasGroupAlpha tweAlpha = null!;
-    [Own] public TweenPosition twePosition = null!;
-    [Own] public TweenScale tweScale = null!;
+    public Text labTip;
+    [Own] public TweenCanvasGroupAlpha tweAlpha;
+    [Own] public TweenPosition twePosition;
+    [Own] public TweenScale tweScale;
 
     /// <summary>Seconds between two lines.</summary>
     public float oneTime = 0.5f;
