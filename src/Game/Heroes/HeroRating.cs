@@ -19,6 +19,9 @@ public class HeroRating(HeroInfo hero, int rating) : NotifyOwner
     public static implicit operator int(HeroRating? rating) => rating?.Rating ?? 0;
     public override string ToString() => Rating.ToString(CultureInfo.InvariantCulture);
 
+    /// <summary>What it adds to his name.</summary>
+    public string Suffix => Rating > 0 ? $"+{Rating}" : "";
+
     public HeroRatingData Data => Client.Hero.Ratings[Rating];
     public HeroRatingData NextData => Client.Hero.Ratings[Math.Min(Rating + 1, MaxRating)];
     public int MaxRating => Client.Hero.MaxRating;

@@ -100,7 +100,7 @@ public class EquipToHeroItem : BaseLoopListItem
         if (Info is not { Data: var data }) return;
         txtButton.Value = "装备";
         heroIcon.SetData(data.MyInfo);
-        heroIcon.labName.SetText(data.NameColored + (Info.Rating > 0 ? $"+{(int)Info.Rating}" : ""));
+        heroIcon.labName.SetText(data.NameColored + Info.Rating.Suffix);
         Host.Name = data.ID.ToString();
         if (data.MyInfo is not { } hero) return;
         txtBattlePower.Value = $"{UIData.StrColorDarkRed}{hero.BattlePoint}{UIData.StrColorEnd}";

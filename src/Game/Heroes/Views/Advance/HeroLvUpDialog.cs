@@ -44,7 +44,7 @@ public class HeroLvUpItem : BaseLoopListItem<HeroInfo>
     {
         var level = hero.Level;
         heroIcon.SetData(hero);
-        heroIcon.labName.SetText(hero.Data.NameColored + (hero.Rating > 0 ? $"+{(int)hero.Rating}" : ""));
+        heroIcon.labName.SetText(hero.Data.NameColored + hero.Rating.Suffix);
         labLevel.Value = $"Lv.{level.Level}";
         txtExp.Value = ExpPotionDialog.ExpText(level);
         Host.Name = hero.Data.ID.ToString();

@@ -95,7 +95,7 @@ public class CharacterBoard : DialogUI
     {
         if ((info ?? Client.Me.GetMyHeros().FirstOrDefault()) is not { } hero) return;
         ShowHeroInfo = hero = hero.Data.MyInfo ?? hero;
-        txtTitle.Value = hero.Data.Data.Name + (hero.Rating > 0 ? $"+{(int)hero.Rating}" : "");
+        txtTitle.Value = hero.Data.Data.Name + hero.Rating.Suffix;
         Follow(redPointCharacter, hero.CharacterNotifyMark);
         Follow(redPointSkill, hero.SkillNotifyMark);
         Follow(redPointMeridian, hero.MeridianNotifyMark);

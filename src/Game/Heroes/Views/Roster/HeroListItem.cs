@@ -100,7 +100,7 @@ public class HeroInfoItem : ChosenHeroItem
 
     protected override void ShowHero(HeroInfo hero)
     {
-        heroIcon.labName.SetText(hero.Data.NameColored + (hero.Rating > 0 ? $"+{(int)hero.Rating}" : ""));
+        heroIcon.labName.SetText(hero.Data.NameColored + hero.Rating.Suffix);
         goHooking.Active = hero.IsInHook;
         txtBattlePower.Value = $"{UIData.StrColorDarkRed}{hero.BattlePoint}{UIData.StrColorEnd}";
         if (itemEffects.Length == 0) itemEffects = new ItemEffect?[sprFrame.Length];

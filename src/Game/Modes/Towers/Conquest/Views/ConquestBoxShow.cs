@@ -83,7 +83,7 @@ public class ConquestHero : Component
         if (info is null) return;
         barHP.Value = hp;
         labLevel.Value = $"Lv.{(int)info.Level}";
-        labName.Value = UIData.ColorText(info.Rating > 0 ? $"{info.Data.Data.Name}+{(int)info.Rating}" : info.Data.Data.Name, UIData.GradeColor(info.Rating));
+        labName.Value = UIData.ColorText(info.Data.Data.Name + info.Rating.Suffix, UIData.GradeColor(info.Rating));
         if (prefab == info.Data.Data.Prefab) return;
         prefab = info.Data.Data.Prefab;
         HeroMode?.Destroy();
