@@ -63,6 +63,15 @@ public sealed class DailyRewardTests : Customer
     }
 
     [Fact]
+    public void At_midnight_the_open_calendar_offers_the_next_gift()
+    {
+        Enter();
+        Tap("签到");
+        Skip(13);
+        Assert.Equal(Client.SignIn.SignInList![15].Reward.Data, Newest.Of<SignInDialog>()!.todayIcon.data);
+    }
+
+    [Fact]
     public void A_free_slot_has_its_dot_as_soon_as_chests_are_open()
     {
         Enter(level: 30);

@@ -16,6 +16,8 @@ public class SignInDialog : DialogUI
     public CommonRedPoint redPoint;
     public SignInReward reward;
 
+    [State] private int shownDay;
+
     public static void Show()
     {
         if (!Client.SignIn.GetFunc().CheckUnlocked()) return;
@@ -75,6 +77,11 @@ public class SignInDialog : DialogUI
         Client.Activity.GetActivityByType(ActivityType.SignIn)?.Read();
     }
 
+    protected override void OnFrame()
+    {
+        if (shownDay != Client.System.CurrentDay) SetSignInList();
+    }
+
     public override void ResumeUI()
     {
         base.ResumeUI();
@@ -92,6 +99,7 @@ public class SignInDialog : DialogUI
     private void SetSignInList()
     {
         var signIn = Client.SignIn;
+        shownDay = Client.System.CurrentDay;
         if (signIn is not { SignInList: { } days, TodaySignInData: { } today }) return;
         txtSignInCount.Value = $"累签奖励（本月已累计签到 {Green(signIn.SignInCount)} 次）";
         txtLeftRemedyCount.Value = $"本月剩余补签次数：{Green(signIn.LeftRemedyCount)}/{Green(Client.Me.VIPLevel.Data.RemedyCount)}";
