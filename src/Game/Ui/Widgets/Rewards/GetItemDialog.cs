@@ -85,6 +85,10 @@ public class GetItemDialog : DialogUI
         if (isNothing) return;
         GoEmptyClick.Active = !canClick;
         labTitle.Value = title;
+        // More letters than usual move together, or they would lie on the ribbon's ornaments.
+        bool isLong = title.Length > 6;
+        labTitle.FontSize = isLong ? 50 : 0;
+        labTitle.Spacing = isLong ? 4 : float.NaN;
         labTip.Value = contentTip ?? strContentTips[0];
         List<object> all = [.. Rewards, .. Equips];
         goSimpleItems.Active = all.Count <= RowLength;
