@@ -35,11 +35,9 @@ internal sealed partial class HttpBackend
     private JsonObject ThirdLogin(JsonObject args)
     {
         string uid = args.Text("uid"), token = args.Text("token"), sdk = args.Text("user_sdk");
-        if (uid.Length is < 1 or > 200 || token.Length is < 1 or > 4000 || sdk.Length > 100)
-            throw new Refusal("登录信息错误！");
+        Check.That(uid.Length is > 0 and <= 200 && token.Length is > 0 and <= 4000 && sdk.Length <= 100, "登录信息错误！");
         if (sdk != PassName) return Session(accounts.Visit($"{sdk}:{uid}", "英雄", isVisitor: false, token));
-        if (passAccounts.ByToken(uid, token) is null)
-            throw new Refusal("登录已失效，请重新登录！");
+        Check.That(passAccounts.ByToken(uid, token) is not null, "登录已失效，请重新登录！");
         return Session(accounts.Visit($"{sdk}:{uid}", "英雄", isVisitor: false));
     }
 
@@ -73,10 +71,8 @@ internal sealed partial class HttpBackend
     private static Account Register(Accounts accounts, string name, string password)
     {
         // Visitors are told by their names.
-        if (name.Length is < 1 or > 32 || name.Any(char.IsControl) || name.Contains(Visitor))
-            throw new Refusal("这个账号名不能使用，请换一个！");
-        if (password.Length is < 1 or > 64)
-            throw new Refusal("密码格式错误！");
+        Check.That(name.Length is > 0 and <= 32 && !name.Any(char.IsControl) && !name.Contains(Visitor), "这个账号名不能使用，请换一个！");
+        Check.That(password.Length is > 0 and <= 64, "密码格式错误！");
         return accounts.Register(name, password) ?? throw new Refusal("该账号已被注册，请换一个！");
     }
 

@@ -24,8 +24,7 @@ internal sealed partial class Player
     /// <summary>Counts uses of something that has a daily limit and returns the day's total; refused beyond the limit.</summary>
     public int CountToday(string name, int limit, int times = 1)
     {
-        if (Today.Long(name) + times > limit)
-            throw new Refusal("今日次数已用完！");
+        Check.That(Today.Long(name) + times <= limit, "今日次数已用完！");
         return (int)Today.Increase(name, times);
     }
 }

@@ -32,8 +32,7 @@ internal sealed partial class Player
     {
         if (name == "Exp" && IsResident) return;
         long sum = Balance(name) + amount, limit = Limit(name);
-        if (sum < 0)
-            throw new Refusal(name == "Stamina" ? "活力不足！" : "金币不足！");
+        Check.That(sum >= 0, name == "Stamina" ? "活力不足！" : "金币不足！");
         var stored = State.Object("Restore").Object(name);
         var start = stored.Long("Start");
         stored["Value"] = sum = name == "Exp" ? Math.Min(sum, limit) : sum;
@@ -73,8 +72,7 @@ internal sealed partial class Player
         }
         if (value >= max)
             start = World.Now;
-        if (value + change < 0)
-            throw new Refusal("探索次数不足！");
+        Check.That(value + change >= 0, "探索次数不足！");
         value += change;
         stored["Value"] = value;
         stored["RestoreStart"] = start;
@@ -99,8 +97,7 @@ internal sealed partial class Player
             start += won * period;
         }
         value += change;
-        if (value < 0)
-            throw new Refusal("技能点不足！");
+        Check.That(value >= 0, "技能点不足！");
         stored["Value"] = value = Math.Min(max, value);
         stored["RestoreStart"] = start = value == max ? 0 : start == 0 ? World.Now : start;
         return (value, start);

@@ -34,8 +34,7 @@ internal sealed class Equip : Module
                 throw new Refusal("该物品无法用于强化！");
             receipt.Take(item.Int("ID"), amount);
         }
-        if (stones != step.Int("MatAmount") || charms > MaxCharms)
-            throw new Refusal("强化材料错误！");
+        Check.That(stones == step.Int("MatAmount") && charms <= MaxCharms, "强化材料错误！");
         me.Change("Gold", -step.Int("CoinCost"));
         me.Change("Stamina", -step.Int("EnergyCost"));
         // The row tells how much a failure costs by the distance of its two levels.
@@ -52,8 +51,7 @@ internal sealed class Equip : Module
         Inside(piece, hole, gem => gem == -1);
         var item = Tables.Item(drill, ItemType.Drill);
         var levels = Misc.Ints("Gem.Trepan" + item.Text("ItemParam"));
-        if (piece.Int("HeroLevel", 1) < levels[0] || piece.Int("HeroLevel", 1) > levels[1])
-            throw new Refusal("该物品无法为此装备开孔！");
+        Check.That(piece.Int("HeroLevel", 1) >= levels[0] && piece.Int("HeroLevel", 1) <= levels[1], "该物品无法为此装备开孔！");
         me.ChangeStack(item, -1);
         return [Put(piece, hole, 0)];
     }
@@ -73,8 +71,7 @@ internal sealed class Equip : Module
     {
         var piece = me.Piece(kind, number, hero);
         var gem = Tables.Item(Inside(piece, hole, inside => inside > 0), ItemType.EquipGem);
-        if (!me.HasRoom(gem, 1))
-            throw new Refusal("背包空间不足！");
+        Check.That(me.HasRoom(gem, 1), "背包空间不足！");
         me.ChangeStack(gem, 1);
         return [Put(piece, hole, 0)];
     }
@@ -98,8 +95,7 @@ internal sealed class Equip : Module
     {
         var step = NextGem(gem);
         me.ChangeStack(Tables.Item(gem, ItemType.EquipGem), -GemsOfNext);
-        if (!me.HasRoom(Tables.Item(step.Int("NextItem"), ItemType.EquipGem), 1))
-            throw new Refusal("背包空间不足！");
+        Check.That(me.HasRoom(Tables.Item(step.Int("NextItem"), ItemType.EquipGem), 1), "背包空间不足！");
         me.Change("Gold", -step.Int("CoinCost"));
         me.Change("Stamina", -step.Int("Stamina"));
         var amounts = new Receipt(me).Give(step.Int("NextItem"), 1).Amounts();
@@ -118,8 +114,7 @@ internal sealed class Equip : Module
         foreach (var (id, amount) in charms)
         {
             var charm = Tables.Item(id);
-            if (grade > 1 || amount != 1 || !charm.Is(ItemType.ForgeCharm))
-                throw new Refusal("该物品无法用于打造！");
+            Check.That(grade == 1 && amount == 1 && charm.Is(ItemType.ForgeCharm), "该物品无法用于打造！");
             me.ChangeStack(charm, -1);
             grade = charm.Int("Grade");
         }

@@ -15,8 +15,7 @@ internal sealed partial class Hero
         foreach (var (kind, number) in pieces)
         {
             var found = me.Piece(kind, number, hero: 0);
-            if (found.Int("HeroLevel", 1) > state.Int("Level"))
-                throw new Refusal("英雄等级不足！");
+            Check.That(found.Int("HeroLevel", 1) <= state.Int("Level"), "英雄等级不足！");
             var worn = state.Array("Equip");
             var place = PlaceOf(found);
             // The old piece is put away first, as the client does it; both number it alike.

@@ -10,10 +10,8 @@ internal sealed partial class Hero
     public JsonArray UnlockSkill(Player me, int hero, int place, int skill)
     {
         var (state, slot, row) = Skill(me, hero, place, skill);
-        if ((bool)slot[2]!)
-            throw new Refusal("技能已解锁！");
-        if (state.Int("Rating") < row.Int("UnlockNeedRating"))
-            throw new Refusal("英雄境界不足！");
+        Check.That(!(bool)slot[2]!, "技能已解锁！");
+        Check.That(state.Int("Rating") >= row.Int("UnlockNeedRating"), "英雄境界不足！");
         me.Change("Gold", -row.Int("UnlockNeedGold"));
         slot[2] = true;
         var (gold, start) = me.Settle("Gold");
@@ -25,10 +23,8 @@ internal sealed partial class Hero
     {
         var (state, slot, row) = Skill(me, hero, place, skill);
         CheckLearnt(slot);
-        if (Rated(skill, row.Int("Rating") + 1) is null)
-            throw new Refusal("技能已达最高品质！");
-        if ((int)slot[3]! < row.Int("MaxLevel"))
-            throw new Refusal("技能等级不足！");
+        Check.That(Rated(skill, row.Int("Rating") + 1) is not null, "技能已达最高品质！");
+        Check.That((int)slot[3]! >= row.Int("MaxLevel"), "技能等级不足！");
         var item = Tables.Find("Item", row.Int("UpRatingNeedItem")) ?? throw new Refusal("物品不存在！");
         var left = me.ChangeStack(item, -row.Int("UpRatingNeedAmount"));
         slot[1] = row.Int("Rating") + 1;
@@ -41,8 +37,7 @@ internal sealed partial class Hero
         var (state, slot, row) = Skill(me, hero, place, skill);
         CheckLearnt(slot);
         var level = (int)slot[3]!;
-        if (level >= Math.Max(1, state.Int("Level")) || level >= row.Int("MaxLevel"))
-            throw new Refusal("技能等级已达上限！");
+        Check.That(level < Math.Max(1, state.Int("Level")) && level < row.Int("MaxLevel"), "技能等级已达上限！");
         var price = row.Ints("UpgradeGoldCost");
         me.Change("Gold", -(price[0] + price[1] * (level - 1)));
         var (points, pointStart) = me.SkillPoints(-1);
@@ -58,8 +53,7 @@ internal sealed partial class Hero
         const string counter = "Hero_BuySkillPoint";
         const int mostDoubled = 20;
         var amount = Misc.Int("Hero.SpRechargeAmount");
-        if (me.SkillPoints().Value + amount > me.MaxSkillPoints)
-            throw new Refusal("剩余技能点过多！");
+        Check.That(me.SkillPoints().Value + amount <= me.MaxSkillPoints, "剩余技能点过多！");
         var doubled = me.Today.Int(counter) / Math.Max(1, Misc.Int("Hero.SpRechargeGemCost_b"));
         var gems = me.ChangeStack(Tables.Item(ItemType.Gem), -checked(Misc.Int("Hero.SpRechargeGemCost_a") << Math.Min(mostDoubled, doubled)));
         var (points, start) = me.SkillPoints(amount);
@@ -76,9 +70,5 @@ internal sealed partial class Hero
 
     private Row? Rated(int skill, int rating) => Tables.Where("HeroSkill", "ID", skill).FirstOrDefault(s => s.Int("Rating") == rating);
 
-    private static void CheckLearnt(JsonArray slot)
-    {
-        if (!(bool)slot[2]!)
-            throw new Refusal("技能未解锁！");
-    }
+    private static void CheckLearnt(JsonArray slot) => Check.That((bool)slot[2]!, "技能未解锁！");
 }

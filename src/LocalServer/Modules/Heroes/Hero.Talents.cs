@@ -84,8 +84,7 @@ internal sealed partial class Hero
     private JsonArray TakeBack(Player me, JsonObject hero)
     {
         var spent = hero.Array("Talent").OfType<JsonObject>().Sum(t => Total(t));
-        if (spent == 0)
-            throw new Refusal("该英雄无需重置！");
+        Check.That(spent != 0, "该英雄无需重置！");
         Receipt receipt = new(me);
         receipt.Take(ItemType.Gem, Misc.Int("Hero.ResetTalentGemCost"));
         foreach (var talent in hero.Array("Talent").OfType<JsonObject>())

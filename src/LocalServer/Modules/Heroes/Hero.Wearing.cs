@@ -12,11 +12,9 @@ internal sealed partial class Hero
     public void RobEquip(Player me, int hero, int wearer, int place)
     {
         var piece = Worn(me, wearer, place);
-        if (hero == wearer)
-            throw new Refusal("英雄已穿戴该装备！");
+        Check.That(hero != wearer, "英雄已穿戴该装备！");
         var taker = me.Hero(hero);
-        if (piece.Int("HeroLevel", 1) > taker.Int("Level"))
-            throw new Refusal("英雄等级不足！");
+        Check.That(piece.Int("HeroLevel", 1) <= taker.Int("Level"), "英雄等级不足！");
         var places = taker.Array("Equip");
         if (places[place] is JsonObject { Count: > 0 } old)
         {

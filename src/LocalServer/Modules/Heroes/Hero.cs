@@ -11,8 +11,7 @@ internal sealed partial class Hero : Module
     /// <summary>Makes the player's role: his name, his first heroes, and a fresh start of everything that grows.</summary>
     public JsonArray FirstUnlockHero(Player me, string nickname)
     {
-        if (me.State.Object("Hero").Count > 0)
-            throw new Refusal("已经创建过角色！");
+        Check.That(me.State.Object("Hero").Count == 0, "已经创建过角色！");
         var name = World.CheckName(me, nickname);
         JsonArray heroes = [.. Roster.Leads.Select(h => me.AddHero(h)!.DeepClone())];
         var avatar = Tables.Find("HeroData", Roster.Leads[0])?.Int("HeroIcon") ?? Misc.Int("Player.DefaultAvatar");
@@ -63,8 +62,7 @@ internal sealed partial class Hero : Module
     public JsonArray Defuse(Player me, int[] heroes)
     {
         var given = Others(me, heroes, 0);
-        if (given.Count == 0)
-            throw new Refusal("请选择英雄！");
+        Check.That(given.Count > 0, "请选择英雄！");
         Receipt receipt = new(me);
         foreach (var hero in given)
             receipt.Give(Base(hero).Int("SoulStoneID"), StonesOf(hero));
@@ -81,8 +79,7 @@ internal sealed partial class Hero : Module
         if (rank >= maxRank || Tables.Find("HeroRank", "Rank", rank) is not { } row)
             throw new Refusal("英雄已达最高星级！");
         var used = Others(me, materials, hero);
-        if (used.Exists(u => u.Int("ID") / 1000 != hero / 1000 || u.Int("Rank") != rank) || used.Count > row.Int("NeedHeroCount"))
-            throw new Refusal("材料英雄不符合要求！");
+        Check.That(used.TrueForAll(u => u.Int("ID") / 1000 == hero / 1000 && u.Int("Rank") == rank) && used.Count <= row.Int("NeedHeroCount"), "材料英雄不符合要求！");
         // The client takes these by itself, so they have no entry in the reply.
         me.ChangeStack(FuseStone(state), -row.Int("FuseStoneAmount"));
         me.Change("Gold", -row.Int("UpgradeGold"));
@@ -105,8 +102,7 @@ internal sealed partial class Hero : Module
         if (IsLastRating(rating) || Tables.Find("HeroRating", "Rating", rating) is not { } row)
             throw new Refusal("英雄已达最高等阶！");
         var worn = Worn(state);
-        if (worn.Any(w => !(bool)w!))
-            throw new Refusal("请先镶齐六枚元神石！");
+        Check.That(worn.All(w => (bool)w!), "请先镶齐六枚元神石！");
         me.Change("Gold", -row.Int("GoldCost"));
         var stone = Tables.Items(ItemType.BreakItem).OrderByDescending(i => i.Int("Grade") == 5).FirstOrDefault();
         if (stone is not null && row.Int("BreakCost") is > 0 and var cost)
@@ -131,8 +127,7 @@ internal sealed partial class Hero : Module
         {
             var slot = Check.At(slots, place);
             Check.That(!(bool)worn[place]!);
-            if (state.Int("Level") < suit.Int($"SpiritStone{slot}_Level"))
-                throw new Refusal("英雄等级不足！");
+            Check.That(state.Int("Level") >= suit.Int($"SpiritStone{slot}_Level"), "英雄等级不足！");
             receipt.Take(suit.Int($"SpiritStone{slot}_ID"), suit.Int($"SpiritStone{slot}_Amount"));
             worn[place] = true;
         }
@@ -164,8 +159,7 @@ internal sealed partial class Hero : Module
         foreach (var id in ids)
         {
             var hero = me.Hero(id);
-            if (found.Contains(hero) || hero.Int("ID") == stays || hero.Int("ID") == me.Profile.Int("DefaultRoleID"))
-                throw new Refusal("该英雄不能作为材料！");
+            Check.That(!found.Contains(hero) && hero.Int("ID") != stays && hero.Int("ID") != me.Profile.Int("DefaultRoleID"), "该英雄不能作为材料！");
             me.World.Get<Immortal>().CheckAtHome(me, id);
             Check.That(!Home.IsTraining(me, id), "英雄正在修炼中");
             found.Add(hero);

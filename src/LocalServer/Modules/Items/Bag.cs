@@ -26,8 +26,7 @@ internal sealed class Bag : Module
     public JsonArray UseStaPotion(Player me, int id)
     {
         var potion = Use(me, id, ItemType.StaminaPotion, 1);
-        if (me.Balance("Stamina") >= Misc.Int("Stamina.LimitValue"))
-            throw new Refusal("活力已达上限！");
+        Check.That(me.Balance("Stamina") < Misc.Int("Stamina.LimitValue"), "活力已达上限！");
         me.Change("Stamina", potion.Int("ItemParam"));
         return [me.Amount(id), .. me.Settled("Stamina")];
     }
@@ -137,8 +136,7 @@ internal sealed class Bag : Module
     /// <param name="bags">[bag, rooms] of each bag that is to grow.</param>
     public JsonArray ExtendBags(Player me, Pair[] bags, int currency)
     {
-        if (Tables.Item(ItemType.Gem).Id != currency)
-            throw new Refusal("只能用元宝扩充！");
+        Check.That(Tables.Item(ItemType.Gem).Id == currency, "只能用元宝扩充！");
         long price = 0;
         JsonArray states = [];
         foreach (var (id, rooms) in bags)
@@ -146,8 +144,7 @@ internal sealed class Bag : Module
             var bag = Tables.Find("Bag", id) ?? throw new Refusal("背包不存在！");
             var state = me.RoomsOf(bag);
             var bought = state.Int("ExtendRoom");
-            if ((long)bag.Int("BaseRoom") + bought + rooms > bag.Int("MaxRoom"))
-                throw new Refusal("背包已无法继续扩充！");
+            Check.That((long)bag.Int("BaseRoom") + bought + rooms <= bag.Int("MaxRoom"), "背包已无法继续扩充！");
             for (int i = bought; i < bought + rooms; i++)
                 price += (int)(i / 20f * bag.Int("Value_A") + bag.Int("Value_B"));
             state["ExtendRoom"] = bought + rooms;

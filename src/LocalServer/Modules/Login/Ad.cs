@@ -10,8 +10,7 @@ internal sealed class Ad : Module
 
     public void EndWatch(Player me)
     {
-        if (Now < me.Private.Long("LastAd") + Misc.Int("Ad.HookShowInterval"))
-            throw new Refusal("请稍后再试！");
+        Check.That(Now >= me.Private.Long("LastAd") + Misc.Int("Ad.HookShowInterval"), "请稍后再试！");
         me.CountToday("AdVideos", MostVideos);
         me.Private["LastAd"] = Now;
         me.Private["AdReward"] = true;
@@ -22,8 +21,7 @@ internal sealed class Ad : Module
     public JsonArray GetRewards(Player me, int id, int amount)
     {
         UseUp(me);
-        if (!Misc.Ints("Ad.Items").Contains(id))
-            throw new Refusal("奖励不存在！");
+        Check.That(Misc.Ints("Ad.Items").Contains(id), "奖励不存在！");
         return [new Receipt(me).Give(id, Misc.Int("Ad.Rewards")).Amounts()];
     }
 
@@ -34,9 +32,5 @@ internal sealed class Ad : Module
         return [1, me.Amount(ItemType.CashTicket)];
     }
 
-    private static void UseUp(Player me)
-    {
-        if (!me.Private.Remove("AdReward"))
-            throw new Refusal("没有可以领取的奖励！");
-    }
+    private static void UseUp(Player me) => Check.That(me.Private.Remove("AdReward"), "没有可以领取的奖励！");
 }

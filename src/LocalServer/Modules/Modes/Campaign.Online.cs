@@ -54,8 +54,7 @@ internal sealed partial class Campaign
         var gift = Tables.Find("OnlineReward", id) ?? throw new Refusal("奖励不存在！");
         var taken = me.Private.Array("OnlineGifts");
         var start = State(me).Long("OnlineStartTime");
-        if (start == 0 || Now < start + gift.Int("Time") || IsTaken(taken, id))
-            throw new Refusal("现在不能领取！");
+        Check.That(start != 0 && Now >= start + gift.Int("Time") && !IsTaken(taken, id), "现在不能领取！");
         taken.Add(id);
         var (item, amount) = Gift(gift);
         var receipt = new Receipt(me).Give(item, amount);
@@ -81,8 +80,7 @@ internal sealed partial class Campaign
     {
         var state = State(me);
         var boxes = state.Int("BoxCount");
-        if (boxes < 1)
-            throw new Refusal("没有可以打开的宝箱！");
+        Check.That(boxes > 0, "没有可以打开的宝箱！");
         state["BoxCount"] = 0;
         me.Private.Increase(BoxSeconds, -boxes * ShortestBox);
         Receipt receipt = new(me);

@@ -58,8 +58,7 @@ internal sealed partial class Campaign : Module
     public JsonArray HookReward(Player me, int map)
     {
         var state = State(me);
-        if (map != state.Int("NowHook") || state.Long("HookTime") == 0)
-            throw new Refusal("当前没有挂机奖励！");
+        Check.That(map == state.Int("NowHook") && state.Long("HookTime") != 0, "当前没有挂机奖励！");
         var seconds = Now - state.Long("HookTime");
         state["HookTime"] = Now;
         Receipt receipt = new(me);
@@ -150,11 +149,8 @@ internal sealed partial class Campaign : Module
     /// <summary>Levels open one after the other; their numbers rise by one along the line.</summary>
     private void CheckOpen(Player me, int map)
     {
-        var levels = Tables["Campaign"];
-        if (Tables.Find("Campaign", map) is null)
-            throw new Refusal("关卡不存在！");
-        if (map > State(me).Int("ClearLevel") + 1 && map != levels.Min(l => l.Int("ID")))
-            throw new Refusal("关卡尚未解锁！");
+        Check.That(Tables.Find("Campaign", map) is not null, "关卡不存在！");
+        Check.That(map <= State(me).Int("ClearLevel") + 1 || map == Tables["Campaign"].Min(level => level.Id), "关卡尚未解锁！");
     }
 
     private IEnumerable<JsonObject> Drops(int map) =>

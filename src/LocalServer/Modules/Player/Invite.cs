@@ -16,8 +16,7 @@ internal sealed class Invite : Module
 
     public void UseInviteCode(Player me, string code)
     {
-        if (HasHost(me))
-            throw new Refusal("您已经使用过邀请码！");
+        Check.That(!HasHost(me), "您已经使用过邀请码！");
         if (!code.StartsWith(Prefix, StringComparison.Ordinal) || World.Find(code[Prefix.Length..]) is not { } friend || friend == me)
             throw new Refusal("邀请码无效！");
         Check.That(friend.Private.Text("InvitedBy") != me.Id, "对方是应您之邀而来的！");

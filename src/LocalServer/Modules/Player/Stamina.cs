@@ -8,8 +8,7 @@ internal sealed class Stamina : Module
 {
     public JsonArray BuyStamina(Player me)
     {
-        if (me.Balance("Stamina") >= Misc.Int("Stamina.LimitValue"))
-            throw new Refusal("活力已达上限！");
+        Check.That(me.Balance("Stamina") < Misc.Int("Stamina.LimitValue"), "活力已达上限！");
         var steps = me.Today.Int("BuyStamina") / Math.Max(1, Misc.Int("Stamina.RechargeGemCost_b"));
         var price = Math.Min(Misc.Int("Stamina.RechargeGemCost_Max"), Misc.Int("Stamina.RechargeGemCost_a") * Math.Pow(2, steps));
         var bought = me.CountToday("BuyStamina", me.VipRow.Int("LimitBuyStamina"));
