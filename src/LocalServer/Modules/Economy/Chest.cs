@@ -36,8 +36,7 @@ internal sealed class Chest : Module
     public JsonArray OpenNow(Player me, int slot)
     {
         var (chest, left) = TakeOut(me, slot);
-        new Receipt(me).Take(chest.Int("CurrencyID"), (int)MathF.Ceiling(left / chest.Float("UnlockTime") * chest.Float("Cost")));
-        return [me.Balance(chest.Int("CurrencyID")), .. Unpack(me, chest)];
+        return UnpackEarly(me, chest, left);
     }
 
     /// <summary>Gives what is in a row of "Chest": the lines, the new amounts, and all that waits outside the bags.</summary>
@@ -46,6 +45,13 @@ internal sealed class Chest : Module
         var found = Dice.Some(Tables.Where("ChestItem", "ChestID", chest.Id), chest.Int("Draws"));
         var receipt = new Receipt(me, Overflow.Cache).Give(found.Select(row => row.Goods()));
         return [receipt.Lines, receipt.Amounts(), me.Cache.Copy()];
+    }
+
+    /// <summary>The same before its time, at a price that falls with the wait. What is left of the currency comes first.</summary>
+    internal JsonArray UnpackEarly(Player me, Row chest, long left)
+    {
+        new Receipt(me).Take(chest.Int("CurrencyID"), (int)MathF.Ceiling(left / chest.Float("UnlockTime") * chest.Float("Cost")));
+        return [me.Balance(chest.Int("CurrencyID")), .. Unpack(me, chest)];
     }
 
     private (Row Chest, long Left) TakeOut(Player me, int slot)

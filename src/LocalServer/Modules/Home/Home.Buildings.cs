@@ -33,9 +33,8 @@ internal sealed partial class Home
     public JsonArray OpenChestNow(Player me, int field)
     {
         var (chest, left) = Waiting(me, field);
-        new Receipt(me).Take(chest.Int("CurrencyID"), (int)MathF.Ceiling(left / chest.Float("UnlockTime") * chest.Float("Cost")));
         Chests(me).Remove($"{field}");
-        return [me.Balance(chest.Int("CurrencyID")), .. World.Get<Chest>().Unpack(me, chest)];
+        return World.Get<Chest>().UnpackEarly(me, chest, left);
     }
 
     public JsonArray UnlockPracticGrid(Player me, int place)
