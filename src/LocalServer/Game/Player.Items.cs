@@ -6,6 +6,7 @@ internal sealed partial class Player
 {
     /// <summary>Copies of one hero that a player can own; each has a number of its own.</summary>
     private const int MaxCopies = 50;
+    private const int CardDays = 30;
 
     public int Amount(int item) => (State.Object("Bag")[item.ToString()] as JsonObject)?.Int("Amount") ?? 0;
 
@@ -45,6 +46,15 @@ internal sealed partial class Player
         stack["Amount"] = ends.Count;
         if (ends.Count == 0)
             bag.Remove(item.Text("ID"));
+    }
+
+    /// <summary>Lets a card, such as "MonthCard", run on for so many months, and returns its new end.</summary>
+    public long ExtendCard(string name, long months)
+    {
+        var card = State.Object(name);
+        var end = Math.Max(World.Now, card.Long("DeadLine")) + months * CardDays * Calendar.Day;
+        card["DeadLine"] = end;
+        return end;
     }
 
     /// <summary>A new copy of a hero, null when the player has as many as can be.</summary>

@@ -18,8 +18,6 @@ internal enum Overflow
 /// </summary>
 internal sealed class Receipt(Player me, Overflow overflow = Overflow.Mail)
 {
-    private const int CardDays = 30;
-
     private readonly List<Row> changed = [];
     private readonly Dictionary<Row, (int Count, JsonArray Heroes)> heroes = [];
     private readonly Dictionary<Row, JsonArray> pieces = [];
@@ -109,8 +107,7 @@ internal sealed class Receipt(Player me, Overflow overflow = Overflow.Mail)
                 me.AddPaidGems(Tables.Find("VIP", "VipLevel", amount - 1)?.Int("PaidGem") - player.Long("VipPaidGem") ?? 0);
                 break;
             case ItemType.MonthCard or ItemType.ExtremeCard or ItemType.StaminaCard:
-                var card = me.State.Object(CardName(item));
-                card["DeadLine"] = Math.Max(me.World.Now, card.Long("DeadLine")) + amount * CardDays * 86400;
+                me.ExtendCard(CardName(item), amount);
                 break;
             case ItemType.Hero:
                 GiveHeroes(item, (int)amount);

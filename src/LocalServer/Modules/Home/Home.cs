@@ -6,7 +6,7 @@ using LocalServer.Game;
 /// <summary>The mansion, stored as the client reads it. Dirt, building, chests and training all follow from time stamps.</summary>
 internal sealed partial class Home : Module
 {
-    private const int LongestName = 11, LongestNotice = 50, Spotless = 100, Hour = 3600;
+    private const int LongestName = 11, LongestNotice = 50, Spotless = 100, Hour = Calendar.Hour;
 
     /// <summary>Seconds by which the client's clock may be ahead.</summary>
     private const int Leeway = 2;

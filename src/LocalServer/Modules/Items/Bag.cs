@@ -6,7 +6,7 @@ using LocalServer.Game;
 /// <summary>Using, selling and keeping what the player owns.</summary>
 internal sealed class Bag : Module
 {
-    private const int MaxBoxes = 1000, MonthDays = 30, Grades = 6, PiecesOfSet = 6;
+    private const int MaxBoxes = 1000, Grades = 6, PiecesOfSet = 6;
 
     public JsonArray UseDevotionValueTool(Player me, int count) => World.Get<DevotionValue>().Use(me, count);
 
@@ -76,9 +76,7 @@ internal sealed class Bag : Module
     public JsonArray UseMonthCardTicket(Player me, int id)
     {
         Use(me, id, ItemType.MonthCard, 1);
-        var card = me.State.Object("MonthCard");
-        card["DeadLine"] = Math.Max(Now, card.Long("DeadLine")) + MonthDays * 86400;
-        return [card.Long("DeadLine"), me.Amount(id)];
+        return [me.ExtendCard("MonthCard", 1), me.Amount(id)];
     }
 
     public JsonArray UseSkillPotion(Player me, int id)

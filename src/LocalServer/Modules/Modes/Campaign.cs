@@ -77,9 +77,9 @@ internal sealed partial class Campaign : Module
         var scroll = Tables.Item(ItemType.SweepTicket);
         var left = me.ChangeStack(scroll, -amount);
         var seconds = scroll.Long("ItemParam") * amount;
-        me.Change("Exp", level.Long("PlayerExpPerMinute") * seconds / 60);
-        me.Change("Gold", level.Long("GoldPerMinute") * seconds / 60);
-        me.Change("Stamina", level.Long("StaminaPerMinute") * seconds / 60);
+        me.Change("Exp", level.Long("PlayerExpPerMinute") * seconds / Calendar.Minute);
+        me.Change("Gold", level.Long("GoldPerMinute") * seconds / Calendar.Minute);
+        me.Change("Stamina", level.Long("StaminaPerMinute") * seconds / Calendar.Minute);
         Receipt receipt = new(me);
         GiveDrops(receipt, map, Hours(seconds), isBoss: false);
         return [left, .. me.Settled("Exp", "Gold", "Stamina"), receipt.Lines, receipt.Amounts(), null, new JsonArray(), new JsonArray()];
@@ -144,7 +144,7 @@ internal sealed partial class Campaign : Module
         Now + 1 - me.Private.Long(BossWait) >= Tables.Get("Campaign", map).Int("CDTime") / Misc.Number("Game.BoostTimeScale");
 
     /// <summary>A part of an hour counts as one with that chance.</summary>
-    private int Hours(long seconds) => (int)Math.Min(MaxIdleHours, (seconds + Dice.Next(3600)) / 3600);
+    private int Hours(long seconds) => (int)Math.Min(MaxIdleHours, (seconds + Dice.Next(Calendar.Hour)) / Calendar.Hour);
 
     /// <summary>Levels open one after the other; their numbers rise by one along the line.</summary>
     private void CheckOpen(Player me, int map)

@@ -7,7 +7,7 @@ using LocalServer.Game;
 internal sealed class Broadcast : Module, IHears<Announcement>
 {
     private const int Scheduled = 1, Once = 2, Kept = 15;
-    private const long Year = 365 * 24 * 3600;
+    private const long Year = 365 * Calendar.Day;
 
     private sealed class Ticker { public List<string> News { get; set; } = []; }
 
