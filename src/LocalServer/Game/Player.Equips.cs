@@ -74,6 +74,6 @@ internal sealed partial class Player
     private JsonArray Drawn(string table, bool isPossible)
     {
         var rows = Tables[table];
-        return isPossible && rows.Length > 0 && World.Dice.Next(2) == 0 ? [rows[World.Dice.Next(rows.Length)].Int("ID")] : [];
+        return isPossible && rows.Length > 0 && World.Dice.Next(2) == 0 ? [World.Dice.Pick(rows).Id] : [];
     }
 }

@@ -61,8 +61,7 @@ internal sealed partial class Hero
             if (talents[i] is JsonObject given)
                 old.Add(given.DeepClone());
             var has = talents.Where((t, place) => place < i || kept.Contains(place)).Select(t => (t as JsonObject)?.Int("TalentID")).ToHashSet();
-            var open = Tables["HeroTalent"].Where(t => !has.Contains(t.Int("ID"))).ToArray();
-            int talent = open[Dice.Next(open.Length)].Int("ID"), rating = DrawRating();
+            int talent = Dice.Pick(Tables["HeroTalent"].Where(t => !has.Contains(t.Id))).Id, rating = DrawRating();
             talents[i] = new JsonObject { ["TalentID"] = talent, ["Rating"] = rating, ["Level"] = 1 };
             drawn.Add(new JsonArray(talent, rating));
         }
@@ -71,14 +70,7 @@ internal sealed partial class Hero
         return [me.Amount(ItemType.TalentLock), me.Amount(ItemType.SoulStuff), drawn];
     }
 
-    private int DrawRating()
-    {
-        var number = Dice.Next(Chances.Sum());
-        var rating = 0;
-        while (number >= Chances[rating])
-            number -= Chances[rating++];
-        return rating + 1;
-    }
+    private int DrawRating() => Dice.Pick(Enumerable.Range(1, Chances.Length), rating => Chances[rating - 1]);
 
     /// <summary>The dust that went into the talents comes back as the hero's own soul stones.</summary>
     private JsonArray TakeBack(Player me, JsonObject hero)
