@@ -32,7 +32,7 @@ return result.Errors.Count > 0 ? 1 : 0;
 static string ProjectRoot()
 {
     foreach (var start in new[] { Environment.CurrentDirectory, AppContext.BaseDirectory })
-        for (var folder = new DirectoryInfo(start); folder != null; folder = folder.Parent)
+        for (var folder = new DirectoryInfo(start); folder is not null; folder = folder.Parent)
             if (File.Exists(Path.Combine(folder.FullName, "content/settings.json"))) return folder.FullName;
     return Environment.CurrentDirectory;
 }

@@ -29,7 +29,7 @@ public static class Glyphs
     private static SKTypeface Find()
     {
         var installed = Engine.FontFiles.Installed();
-        return Names.Where(installed.ContainsKey).Select(name => SKTypeface.FromFile(installed[name])).FirstOrDefault(t => t != null)
+        return Names.Where(installed.ContainsKey).Select(name => SKTypeface.FromFile(installed[name])).FirstOrDefault(t => t is not null)
             ?? throw new ContentException("content/sprites/tiles", 0,
             "expected a Chinese font on this system; install LXGW WenKai (package fonts-lxgw-wenkai) and build again");
     }

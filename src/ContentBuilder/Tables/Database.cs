@@ -19,7 +19,7 @@ public static class Database
                 foreach (var table in tables)
                     Run(connection, $"CREATE TABLE [{table.Name}] ({string.Join(", ", table.Columns.Select(c => $"\"{c.Name}\" {c.Type}"))})");
                 // Expressions may ask other tables, so plain tables come first.
-                foreach (var table in tables.OrderBy(t => t.Rows.Any(r => t.Range(r) != null)))
+                foreach (var table in tables.OrderBy(t => t.Rows.Any(r => t.Range(r) is not null)))
                     Fill(connection, table);
                 foreach (var table in tables)
                     CheckTargets(connection, table, tables);
@@ -103,7 +103,7 @@ public static class Database
         for (int i = 0; i < table.Columns.Count; i++)
         {
             var column = table.Columns[i];
-            if (column.Target == null) continue;
+            if (column.Target is null) continue;
             var target = tables.FirstOrDefault(t => t.Name == column.Target)
                 ?? throw new ContentException(table.File, 1, $"expected a table {column.Target} for {column.Name}");
             using var command = connection.CreateCommand();

@@ -39,7 +39,7 @@ public sealed class Table
         {
             if (row.Cells.Length != Columns.Count)
                 throw new ContentException(File, row.Line, $"expected {Columns.Count} cells, not {row.Cells.Length}");
-            var isMany = Range(row) != null;
+            var isMany = Range(row) is not null;
             for (int i = 0; i < Columns.Count; i++)
             {
                 if (!isMany)

@@ -40,7 +40,7 @@ internal static class ArtReader
     public static string Required(this XElement element, string name) =>
         element.Text(name) ?? throw element.Fault($"'{name}' on <{element.Name}>");
 
-    public static bool Has(this XElement element, string name) => element.Attribute(name) != null;
+    public static bool Has(this XElement element, string name) => element.Attribute(name) is not null;
 
     public static bool Flag(this XElement element, string name, bool fallback = false) =>
         element.Text(name) switch

@@ -21,7 +21,7 @@ internal sealed class Colours(Colours? outer = null)
     /// <summary>These colours with the answers of another element over them: its attributes, name by name.</summary>
     public Colours With(XElement? answers)
     {
-        if (answers == null) return this;
+        if (answers is null) return this;
         var result = new Colours(this);
         foreach (var answer in answers.Attributes())
             result.Add(answer.Name.LocalName, answer.Value);
@@ -77,7 +77,7 @@ internal sealed class Colours(Colours? outer = null)
     // A name that answers itself means the colour of that name further out.
     private string? Find(string name)
     {
-        for (var colours = this; colours != null; colours = colours.outer)
+        for (var colours = this; colours is not null; colours = colours.outer)
             if (colours.names.TryGetValue(name, out var answer) && answer != name) return answer;
         return null;
     }

@@ -76,7 +76,7 @@ internal sealed class FaceWriter(MeshCells cells, Skeleton? skeleton, bool hasIn
         var height = corner.Position.Y;
         if (isShaded && (height > FloorHeight || normal.Y < .9f))
             colour *= 1 - ShadeDepth * (1 - Math.Clamp(height / ShadeHeight, 0, 1));
-        var place = skeleton == null ? corner.Position : corner.Position - skeleton.Place(corner.Bone);
+        var place = skeleton is null ? corner.Position : corner.Position - skeleton.Place(corner.Bone);
         cell.Add(new MeshVertex
         {
             Position = place,

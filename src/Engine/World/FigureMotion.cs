@@ -42,9 +42,9 @@ internal sealed class FigureMotion
         aimLeft = clip.Track(Clip.AimLeft);
         if (clip.IsLoose && figure.Rig.Hold.TryGetValue(Clip.AimRight, out var direction))
             carried = Pose.Aim.At(direction);
-        reach = clip.IsTwoHanded && figure.Rig.Grip != null ? 1 : 0;
+        reach = clip.IsTwoHanded && figure.Rig.Grip is not null ? 1 : 0;
 
-        tail = clip.Track("cape2") == null ? skeleton.IndexOf("cape2") : -1;
+        tail = clip.Track("cape2") is null ? skeleton.IndexOf("cape2") : -1;
         cape = clip.Track("cape");
         // A loop must end where it began, so the flutter takes whole turns.
         flutter = clip.IsLooping
@@ -88,19 +88,19 @@ internal sealed class FigureMotion
         time = clip.Wrap(time);
         for (int i = 0; i < bones.Length; i++)
             pose.Turns[i] = bones[i].At(time);
-        if (tail >= 0 && cape != null)
+        if (tail >= 0 && cape is not null)
             pose.Turns[tail] = Angles3.ToRotation(new Vector3(Sag * cape.At(time).X + FlutterAngle * MathF.Sin(time * flutter), 0, 0));
         pose.Move = move?.At(time) ?? Vector3.Zero;
         pose.Reach = reach;
-        pose.Right = aimRight != null ? Pose.Aim.At(aimRight.At(time)) : carried;
-        pose.Left = aimLeft != null ? Pose.Aim.At(aimLeft.At(time)) : Pose.Aim.None;
+        pose.Right = aimRight is not null ? Pose.Aim.At(aimRight.At(time)) : carried;
+        pose.Left = aimLeft is not null ? Pose.Aim.At(aimLeft.At(time)) : Pose.Aim.None;
     }
 
     private readonly record struct BoneMotion(ClipTrack? Track, Vector3 Offset, Vector3 Share)
     {
         private readonly Quaternion still = Angles3.ToRotation(Offset);
 
-        public Quaternion At(float time) => Track == null ? still : Angles3.ToRotation(Offset + Track.At(time) * Share);
+        public Quaternion At(float time) => Track is null ? still : Angles3.ToRotation(Offset + Track.At(time) * Share);
 
         public BoneMotion Shortened(float stride)
         {

@@ -14,7 +14,7 @@ internal sealed class MeshCells(float size = 0)
     {
         var key = size == 0 ? default : ((int)MathF.Floor(middle.X / size), (int)MathF.Floor(middle.Z / size));
         ref var cell = ref CollectionsMarshal.GetValueRefOrAddDefault(open, key, out _);
-        if (cell == null || cell.IsFull)
+        if (cell is null || cell.IsFull)
         {
             cell = new Cell();
             cells.Add(cell);

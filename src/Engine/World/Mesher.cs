@@ -24,7 +24,7 @@ internal sealed class Mesher
         this.skeleton = skeleton;
         cells = new MeshCells(cell);
         pen = new ShapePen { Skeleton = skeleton, Terrain = terrain };
-        writer = new FaceWriter(cells, skeleton, hasInk: skeleton != null, isShaded);
+        writer = new FaceWriter(cells, skeleton, hasInk: skeleton is not null, isShaded);
     }
 
     public MeshData[] ToMeshes() => cells.ToMeshes();
@@ -34,7 +34,7 @@ internal sealed class Mesher
         DrawOnce(element, around);
         if (!element.Flag("pair") || around.IsMirrored) return;
         // On a figure the twin also goes to the bone of the other side.
-        DrawOnce(element, skeleton != null
+        DrawOnce(element, skeleton is not null
             ? around with { IsMirrored = true }
             : around with { Transform = Matrix4x4.CreateScale(-1, 1, 1) * around.Transform });
     }
@@ -49,7 +49,7 @@ internal sealed class Mesher
     private void DrawOnce(XElement element, in Surroundings outer)
     {
         var around = outer;
-        if (element.Text("on") is { } bone && skeleton != null)
+        if (element.Text("on") is { } bone && skeleton is not null)
             around = around with { Bone = skeleton.IndexOf(bone.Split(' ')[0]) };
         if (element.Text("m") is { } surface)
             around = around with { Surface = ReadSurface(element, surface) };
@@ -93,7 +93,7 @@ internal sealed class Mesher
     {
         // Gear may ask for a bone that this body lacks.
         if (around.Bone < 0) return;
-        var bone = around.IsMirrored && skeleton != null ? skeleton.MirrorOf(around.Bone) : around.Bone;
+        var bone = around.IsMirrored && skeleton is not null ? skeleton.MirrorOf(around.Bone) : around.Bone;
         pen.Start(around.Transform, bone, around.IsMirrored, around.Colours);
         pen.Colour = around.Colours.Read(element, "c", "main");
         pen.Vary = element.Number("vary", 0);

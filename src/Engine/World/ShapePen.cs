@@ -50,7 +50,7 @@ internal sealed class ShapePen
         var determinant = transform.GetDeterminant();
         isFlipped = determinant < 0 != isMirrored;
         Size = MathF.Cbrt(MathF.Abs(determinant));
-        if (Skeleton != null)
+        if (Skeleton is not null)
         {
             stretch = Skeleton.Stretch(bone);
             origin = Skeleton.Place(bone);

@@ -69,9 +69,9 @@ internal static class SolidShapes
             for (int side = 0; side < sides; side++)
             {
                 // A hem needs corners exactly in the middle, front and back, where both legs meet.
-                var (x, z) = MathF.SinCos((hem == null ? side + .5f : side) * MathF.Tau / sides);
+                var (x, z) = MathF.SinCos((hem is null ? side + .5f : side) * MathF.Tau / sides);
                 var corner = pen.Point(new Vector3(x * profile[from], profile[from + 1], z * profile[from]) * size);
-                corners[ring * sides + side] = hem == null ? corner : hem.Attach(corner, ring);
+                corners[ring * sides + side] = hem is null ? corner : hem.Attach(corner, ring);
             }
         }
         for (int ring = 0; ring + 1 < rings; ring++)

@@ -46,7 +46,7 @@ public sealed partial class WorldArt
     public bool HasFigure(string name)
     {
         lock (gate)
-            return figures.Find("figure", name) != null;
+            return figures.Find("figure", name) is not null;
     }
 
     public FigureModel Figure(string name)
