@@ -121,50 +121,55 @@ public sealed class NavAgent : Component
     internal void Walk(float seconds)
     {
         var at = Host.Position;
-        if (at != place)
-        {
-            var known = place;
-            if (NavMesh.Current is { } mesh) at = OnMesh(mesh, at);
-            // Thrown off its way, it looks for another one to the same goal.
-            if (path.Exists && Vector3.DistanceSquared(Flat(at), Flat(known)) > 0.25f && !float.IsNaN(known.X))
-            {
-                var goal = path[path.Count - 1];
-                if (NavMesh.Current?.FindPath(at, goal, areaMask, path) ?? false) next = 1;
-            }
-        }
-
+        if (at != place) at = Land(at);
         isWalking = path.Exists && !IsStopped && speed > 0;
         if (isWalking)
         {
             float way = MathF.Min(speed * seconds, RemainingDistance - stoppingDistance);
             isWalking = way > 0;
-            var (from, corner) = (at, next);
-            while (way > 0)
-            {
-                var leg = Flat(path[next] - at);
-                float length = leg.Length();
-                if (length > way)
-                {
-                    at += leg * (way / length);
-                    break;
-                }
-                at += leg;
-                way -= length;
-                if (next == path.Count - 1) break;
-                next++;
-            }
-            if (NavAgents.Barring(this, from, at) is { } other)
-            {
-                next = corner;
-                at = GoRound(other, from, at - from);
-                isWalking = at != from;
-            }
+            var from = at;
+            at = Advance(from, way);
             heading = at == from ? Vector3.Zero : Vector3.Normalize(at - from);
             heldUpFor = at == from ? heldUpFor + seconds : 0;
             if (isWalking) Face(at - from, seconds);
         }
         if (at != Host.Position) Host.Position = at;
         place = Host.Position;
+    }
+
+    /// <summary>Where it stands after somebody has put it there. Thrown off its way, it looks for another one to the same goal.</summary>
+    private Vector3 Land(Vector3 at)
+    {
+        if (NavMesh.Current is not { } mesh) return at;
+        at = OnMesh(mesh, at);
+        bool isThrown = !float.IsNaN(place.X) && Vector3.DistanceSquared(Flat(at), Flat(place)) > 0.25f;
+        if (isThrown && path.Exists && mesh.FindPath(at, path[path.Count - 1], areaMask, path)) next = 1;
+        return at;
+    }
+
+    /// <summary>Goes on along the path, or round whoever stands in the way.</summary>
+    private Vector3 Advance(Vector3 from, float way)
+    {
+        var (at, corner) = (from, next);
+        while (way > 0)
+        {
+            var leg = Flat(path[next] - at);
+            float length = leg.Length();
+            if (length > way)
+            {
+                at += leg * (way / length);
+                break;
+            }
+            at += leg;
+            way -= length;
+            if (next == path.Count - 1) break;
+            next++;
+        }
+        if (NavAgents.Barring(this, from, at) is not { } other) return at;
+        next = corner;
+        at = GoRound(other, from, at - from);
+        isWalking = at != from;
+        return at;
     }
 
     /// <summary>The free step that turns least from the wanted one. Keeping to one side leads round a whole crowd.</summary>
