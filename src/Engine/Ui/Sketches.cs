@@ -86,7 +86,7 @@ public static partial class Sketches
         layout.Run(text, new TextSpec { Font = Font.Default, Size = fontSize, LineHeight = TextStyle.LineHeight, Bold = true, HasTags = true },
             float.PositiveInfinity);
         float scale = MathF.Max(0.01f, Matrix.M22);
-        int size = Math.Clamp((int)MathF.Round(fontSize * scale), 4, 200);
+        int size = GlyphPages.SizeOf(fontSize * scale);
         float unit = fontSize / size;
         var page = GlyphPages.Newest;
         foreach (ref var line in layout.Lines)

@@ -112,11 +112,15 @@ internal sealed class GlyphPage
 internal static class GlyphPages
 {
     private const int Most = 3;
+    /// <summary>Letters are drawn at whole sizes between these, in pixels. Beyond them they are stretched.</summary>
+    internal const int Smallest = 4, Largest = 200;
 
     internal readonly record struct Order(GlyphPage Page, FontFace Face, int Shape, int Size, int Rim, Glyph At);
 
     private static readonly List<GlyphPage> pages = [];
     private static readonly List<Order> orders = [];
+
+    internal static int SizeOf(float pixels) => Math.Clamp((int)MathF.Round(pixels), Smallest, Largest);
 
     internal static GlyphPage Newest => pages.Count == 0 ? Begin() : pages[^1];
 

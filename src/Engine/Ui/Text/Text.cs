@@ -223,7 +223,7 @@ public class Text : Graphic, IMeasured
                 var quad = face.Slice(i * 6, 6);
                 var color = letter.Color is { } c ? TextTones.On(GroundNow, c).WithAlpha(c.A * own.A) : own;
                 var pen = new Vector2(Snap(start.X + letter.X), Snap(start.Y));
-                int size = SizeOf(letter);
+                int size = GlyphPages.SizeOf(letter.Size * pixels);
                 Glyph glyph = default;
                 if (letter.Character is not (0 or '\n' or '\r') && !from.Find(letter.Face, letter.Shape, size, 0, out glyph)) return false;
                 if (glyph.Width == 0 || i >= shown)
@@ -249,11 +249,9 @@ public class Text : Graphic, IMeasured
     // Letters stand on whole pixels, else they would be blurred.
     private float Snap(float v) => MathF.Round(v * pixels) / pixels;
 
-    private int SizeOf(in TextLetter letter) => Math.Clamp((int)MathF.Round(letter.Size * pixels), 4, 200);
-
     private void Place(Span<UiVertex> quad, Vector2 pen, int size, float wanted, in Glyph glyph, Color color)
     {
-        float unit = size is 4 or 200 ? wanted / size : 1 / pixels;
+        float unit = size is GlyphPages.Smallest or GlyphPages.Largest ? wanted / size : 1 / pixels;
         var min = pen + new Vector2(glyph.Left, -glyph.Top - glyph.Height) * unit;
         Put(quad, min, min + new Vector2(glyph.Width, glyph.Height) * unit, glyph.UvMin, glyph.UvMax, color.Packed);
     }
@@ -276,7 +274,7 @@ public class Text : Graphic, IMeasured
     {
         var face = (font ?? Font.Default).Face(IsBold);
         var letter = face.Find(character);
-        int size = Math.Clamp((int)MathF.Round(FontSize * pixels), 4, 200);
+        int size = GlyphPages.SizeOf(FontSize * pixels);
         page ??= GlyphPages.Newest;
         if (letter.Shape == 0 || !page.Find(face, letter.Shape, size, 0, out var g) || g.Width == 0) return null;
         return (new Vector2(g.Left, -g.Top - g.Height) / pixels, new Vector2(g.Left + g.Width, -g.Top) / pixels, g.UvMin, g.UvMax, letter.Advance * FontSize);
