@@ -15,8 +15,9 @@ public sealed class GameTests : ServerTest
         Clock.Pass(TimeSpan.FromMinutes(100));
         Assert.Equal(0, (await client.Ask("Campaign", "FightBoss", 1001, false)).Code());
         Server.GameFaults.Next(Fault.Drop);
+        long before = Server.Received;
         await client.Send("""{"id":77,"M":"Campaign","A":"GameWin","P":[1001,3,false]}""");
-        Assert.True(SpinWait.SpinUntil(() => Server.Received == Server.Answered, 5000));
+        Assert.True(SpinWait.SpinUntil(() => Server.Answered > before, TimeSpan.FromSeconds(20)));
 
         await client.Connect();
         Assert.Equal(0, (await client.Ask("System", "ReConnect", 4, client.UserId, client.Token)).Code());

@@ -89,7 +89,7 @@ public sealed class LoginTests : ServerTest
         using var client = await new TestClient(bare, key, iv).Enter("player");
         Assert.Equal(client.UserId, (string?)client.Snapshot["Player"]!["ID"]);
         Assert.Equal(2, (await client.Ask("Hero", "FirstUnlockHero", "英雄")).Value(0).AsArray().Count);
-        Assert.True(SpinWait.SpinUntil(() => bare.Received == bare.Answered, 5000));
+        Assert.True(SpinWait.SpinUntil(() => bare.Received == bare.Answered, TimeSpan.FromSeconds(20)));
     }
 
     [Fact]

@@ -59,17 +59,17 @@ public class ConnectionTests
     public async Task The_servers_logout_leads_back_to_the_start_with_its_reason()
     {
         using var game = new GameHost();
-        game.ExpectLosses();
         game.Login();
+        game.ExpectLosses();
         var address = new Uri(Client.Network.NowServer!.URL);
         var account = game.Authenticate();
         using var otherDevice = new ClientWebSocket();
         await otherDevice.ConnectAsync(address, default);
         var login = new PackItem { id = 0, M = "System", A = "Login", P = [1, account["userID"].OptString(), account["token"], 1, "", 1] };
         var frame = AESUtil.Encrypt(login.ToJson().ToString(), AESKey.Key("PackKey"), AESKey.IV("PackKey"));
-        long answered = game.Server.Answered;
+        long before = game.Server.Received;
         await otherDevice.SendAsync(Encoding.UTF8.GetBytes(frame), WebSocketMessageType.Text, true, default);
-        SpinWait.SpinUntil(() => game.Server.Answered > answered, TimeSpan.FromSeconds(20));
+        SpinWait.SpinUntil(() => game.Server.Answered > before, TimeSpan.FromSeconds(20));
 
         game.Until(() => GameHost.IsShown("您的账号在其他设备上登录！"));
         Assert.False(Client.Inited || Client.DataPack.Inited);

@@ -161,6 +161,7 @@ public class PacketTests
         game.Server.GameFaults.Clear();
         Client.Login.Logout();
         game.Play(1);
+        game.EndLosses();
         game.Login();
         return Client.System.DailyValue["WatchAd"].OptInt();
     }
@@ -175,9 +176,9 @@ public class PacketTests
     public void Bad_weather_loses_nothing_and_repeats_nothing(int seed)
     {
         using var game = new GameHost();
+        game.Login();
         game.ExpectLosses();
         game.Expect("OnMessage format error", "FormatException", "Pack with ID");
-        game.Login();
         var answers = new int[Requests];
         var random = new Random(seed);
         game.Server.GameFaults.DelayBy = TimeSpan.FromSeconds(seed * 7);

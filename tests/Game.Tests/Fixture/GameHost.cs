@@ -65,6 +65,9 @@ public sealed partial class GameHost : IDisposable
         wire.Patience = WirePatience;
     }
 
+    /// <summary>From here on all arrives again, however long the machine takes.</summary>
+    public void EndLosses() => wire.Patience = WireWatch.GoodPatience;
+
     public Server Server { get; }
     public FakeTimeProvider Time => time;
 

@@ -9,6 +9,7 @@ using System.Diagnostics;
 /// <param name="server">The server's counts of requests that came in, requests dealt with, messages sent, and open connections.</param>
 internal sealed class WireWatch(Func<(long Received, long Answered, long Sent, long Connections)> server)
 {
+    public static readonly TimeSpan GoodPatience = TimeSpan.FromSeconds(20);
     private const int Kinds = 5;
 
     /// <summary>What was waited for in vain, and isn't waited for again.</summary>
@@ -16,7 +17,7 @@ internal sealed class WireWatch(Func<(long Received, long Answered, long Sent, l
     private long receivedBefore, sentBefore, begun;
 
     /// <summary>How long what may never arrive is waited for. A server that is at work is always waited for a good while.</summary>
-    public TimeSpan Patience { get; set; } = TimeSpan.FromSeconds(20);
+    public TimeSpan Patience { get; set; } = GoodPatience;
 
     /// <summary>What the server has heard and said by now has nothing to do with the client.</summary>
     public void CountAnew()
