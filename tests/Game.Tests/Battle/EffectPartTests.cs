@@ -3,37 +3,22 @@ namespace Tests.Battle;
 using System.Numerics;
 using Engine;
 
-/// <summary>The parts that effects are built from, each through a show, a rest in the pool, and a second show.</summary>
+/// <summary>The parts that effects are built from.</summary>
 [Collection("client")]
-public sealed class EffectPartTests : IDisposable
+public sealed class EffectPartTests : EffectTest
 {
-    private const float Step = 0.01f;
-
-    private readonly GameHost game = new();
     private readonly SceneObject effect = new("effect"), part;
 
-    public EffectPartTests()
-    {
-        // Its requests would run out of time: here, frames don't wait for the wire.
-        game.PassStart();
-        part = new SceneObject("part", effect);
-    }
+    public EffectPartTests() => part = new SceneObject("part", effect);
 
-    public void Dispose() => game.Dispose();
-
-    /// <summary>Shows the effect twice, and expects the same values at the same times both times.</summary>
+    /// <summary>Expects the same values at the same times in both shows.</summary>
     private void Expect(Func<float> value, params (float Time, float Value)[] course)
     {
         World.Enter(effect);
         for (int show = 0; show < 2; show++)
         {
             effect.Active = true;
-            float now = 0;
-            foreach (var (time, expected) in course)
-            {
-                for (; now < time - Step / 2; now += Step) World.Tick(Step);
-                Assert.True(MathF.Abs(value() - expected) <= 0.04f * MathF.Max(1, expected), $"show {show} at {time} s: {value()}, not {expected}");
-            }
+            Assert.Empty(Deviations(value, course).Select(deviation => $"In show {show}, {deviation}"));
             effect.Active = false;
         }
     }

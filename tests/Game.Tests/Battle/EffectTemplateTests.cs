@@ -10,21 +10,13 @@ using Game;
 /// a value, and that value's course as in a curve: seconds and value, seconds and value.
 /// </summary>
 [Collection("client")]
-public sealed class EffectTemplateTests : IDisposable
+public sealed class EffectTemplateTests : EffectTest
 {
-    private const float Step = 0.01f;
-
-    private readonly GameHost game = new();
     private readonly WrittenFiles written = new() { Texts = { ["rise.json"] = """{"keys": [[0, 0, 0, 0, 0, 0, 0], [1, 0, 4, 0, 0, 0, 0]]}""" } };
     private readonly List<string> failures = [];
     private SceneObject root = null!;
 
-    public EffectTemplateTests()
-    {
-        // Its requests would run out of time: here, frames don't wait for the wire.
-        game.PassStart();
-        Resources.AddSource(written);
-    }
+    public EffectTemplateTests() => Resources.AddSource(written);
 
     private SceneObject A => root.Children[0];
     private SceneObject B => root.Children[1];
@@ -32,9 +24,9 @@ public sealed class EffectTemplateTests : IDisposable
     /// <summary>Tens for the one, ones for the other.</summary>
     private float Shown => (A.ActiveInTree ? 10 : 0) + (B.ActiveInTree ? 1 : 0);
 
-    public void Dispose()
+    public override void Dispose()
     {
-        game.Dispose();
+        base.Dispose();
         Assert.True(failures.Count == 0, string.Join('\n', failures));
     }
 
@@ -51,16 +43,14 @@ public sealed class EffectTemplateTests : IDisposable
         {
             root.Active = true;
             atShow?.Invoke();
-            float now = 0;
-            foreach (var key in keys.Split(", ").Select(key => Array.ConvertAll(key.Split(' '), text => float.Parse(text, CultureInfo.InvariantCulture))))
-            {
-                for (; now < key[0] - Step / 2; now += Step) World.Tick(Step);
-                if (!(Math.Abs(value() - key[1]) <= 0.04f * Math.Max(1, key[1])))
-                    failures.Add($"{parts} {a}: show {show} at {key[0]} s is {value()}, not {key[1]}");
-            }
+            failures.AddRange(Deviations(value, keys.Split(", ").Select(ReadKey)).Select(deviation => $"{parts} {a}: in show {show}, {deviation}"));
             root.Active = false;
         }
         root.DestroyNow();
+
+        static (float, float) ReadKey(string key) => key.Split(' ') is [var time, var wanted]
+            ? (float.Parse(time, CultureInfo.InvariantCulture), float.Parse(wanted, CultureInfo.InvariantCulture))
+            : throw new FormatException(key);
 
         static string Parts(IEnumerable<string> parts) => string.Concat(parts.Select(part =>
             part.Split(" + ") is [var own, .. var records]
