@@ -41,7 +41,6 @@ public abstract class ServerTest : IDisposable
     {
         server?.Dispose();
         Directory.Delete(folder, true);
-        GC.SuppressFinalize(this);
     }
 
     protected void Restart()

@@ -14,11 +14,7 @@ public abstract class Customer : IDisposable
 
     protected static int Gems => Client.Me.Gem.Amount;
 
-    public void Dispose()
-    {
-        Game.Dispose();
-        GC.SuppressFinalize(this);
-    }
+    public void Dispose() => Game.Dispose();
 
     protected static int Amount(int item) => Client.Item.Item(item)!.NowAmount;
 

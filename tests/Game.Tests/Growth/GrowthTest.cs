@@ -18,11 +18,7 @@ public abstract class GrowthTest : IDisposable
     protected static HeroInfo Hero => Client.Me.GetMyHero(Lead)!;
     protected static int Amount(int item) => Client.Item.Item(item)!.NowAmount;
 
-    public void Dispose()
-    {
-        game.Dispose();
-        GC.SuppressFinalize(this);
-    }
+    public void Dispose() => game.Dispose();
 
     protected void Enter(params (int Item, int Amount)[] items) => Enter(_ => { }, items);
 

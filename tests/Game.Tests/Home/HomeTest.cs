@@ -5,18 +5,14 @@ using GameUI;
 using LocalServer;
 
 /// <summary>A player who owns a mansion with all four buildings, a chest in the first field and a wish in the first slot.</summary>
-public abstract class HomeTestBase : IDisposable
+public abstract class HomeTest : IDisposable
 {
     protected const int HolyDew = 33201, JadeSpring = 33301;
 
     protected GameHost Game { get; } = new();
     protected static HomeInfo Mansion => Client.Home.Info!;
 
-    public void Dispose()
-    {
-        Game.Dispose();
-        GC.SuppressFinalize(this);
-    }
+    public void Dispose() => Game.Dispose();
 
     protected void Begin(int level = 60)
     {

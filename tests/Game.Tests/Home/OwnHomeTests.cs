@@ -7,7 +7,7 @@ using LocalServer;
 using LocalServer.Game;
 
 [Collection("client")]
-public sealed class OwnHomeTests : HomeTestBase
+public sealed class OwnHomeTests : HomeTest
 {
     [Fact]
     public void A_mansion_is_founded_by_its_name_and_its_pond_stands_after_the_wait()

@@ -5,7 +5,7 @@ using GameUI;
 using LocalServer.Game;
 
 [Collection("client")]
-public sealed class VisitTests : HomeTestBase
+public sealed class VisitTests : HomeTest
 {
     [Fact]
     public void The_player_helps_a_friend_in_all_three_ways_and_the_friend_hears_of_each()

@@ -83,9 +83,5 @@ public abstract class LadderPlay : IDisposable
 
     protected static string Lines(IEnumerable<ItemAmount> goods) => JArray.From(goods, line => line.ToArray()).ToString();
 
-    public void Dispose()
-    {
-        game.Dispose();
-        GC.SuppressFinalize(this);
-    }
+    public void Dispose() => game.Dispose();
 }

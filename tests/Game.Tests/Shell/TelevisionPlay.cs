@@ -39,6 +39,5 @@ public abstract class TelevisionPlay : IDisposable
     {
         game.Dispose();
         Screen.SetSize(1080, 1920);
-        GC.SuppressFinalize(this);
     }
 }
