@@ -7,8 +7,7 @@ using System.Text;
 public sealed record BuildResult(int Done, int Total, IReadOnlyList<string> Errors);
 
 /// <summary>
-/// Runs the jobs whose sources changed since the last run. A manifest beside the products remembers what every job was made
-/// from.
+/// Runs the jobs whose sources changed since the last run. A manifest beside the products remembers what every job was made from.
 /// </summary>
 public sealed class Builder(string output)
 {
@@ -47,15 +46,11 @@ public sealed class Builder(string output)
         {
             try
             {
-                var products = item.Job.Make().ToList();
-                foreach (var product in products)
-                    Write(product);
-                after[item.Job.Name] = new(item.Print, [.. products.Select(p => p.Path)]);
+                after[item.Job.Name] = new(item.Print, Make(item.Job));
             }
             catch (Exception e)
             {
-                foreach (var inner in e is AggregateException many ? many.Flatten().InnerExceptions : (IEnumerable<Exception>)[e])
-                    errors.Add(inner is ContentException or Engine.ArtException ? inner.Message : $"{item.Job.Name}: {inner}");
+                foreach (var error in Describe(e, item.Job)) errors.Add(error);
                 // The last good products stay in place; the empty print makes the job run again.
                 if (before.TryGetValue(item.Job.Name, out var old))
                     after[item.Job.Name] = old with { Print = "" };
@@ -68,6 +63,19 @@ public sealed class Builder(string output)
         WriteManifest(after);
         return new(stale.Count, jobs.Count, [.. errors.Distinct().Order(StringComparer.Ordinal)]);
     }
+
+    /// <returns>The products' paths.</returns>
+    private string[] Make(Job job)
+    {
+        var products = job.Make().ToList();
+        foreach (var product in products)
+            Write(product);
+        return [.. products.Select(p => p.Path)];
+    }
+
+    private static IEnumerable<string> Describe(Exception error, Job job) =>
+        (error is AggregateException many ? many.Flatten().InnerExceptions : (IEnumerable<Exception>)[error])
+            .Select(inner => inner is ContentException or Engine.ArtException ? inner.Message : $"{job.Name}: {inner}");
 
     private string Full(string path) => Path.Combine(output, path);
 

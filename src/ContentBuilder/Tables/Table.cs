@@ -10,9 +10,8 @@ public sealed record RowRange(int Column, long First, long Last);
 
 /// <summary>
 /// A table of the configuration database: the file's name, its first row (Name:type, a ! behind it when every value must be
-/// different, a &gt;Item when it names rows of the table Item) and its rows. A row with a range such as 1..100 in a whole-number cell stands for
-/// many: n runs through the range,
-/// and cells that begin with = are SQL expressions in n.
+/// different, a &gt;Item when it names rows of the table Item) and its rows. A row with a range such as 1..100 in a whole-number cell
+/// stands for many: n runs through the range, and cells that begin with = are SQL expressions in n.
 /// </summary>
 public sealed class Table
 {
@@ -34,6 +33,17 @@ public sealed class Table
         if (Columns.DistinctBy(c => c.Name).Count() < Columns.Count)
             throw new ContentException(shownPath, rows[0].Line, "expected every column name once");
         Rows = [.. rows.Skip(1)];
+        CheckRows();
+
+        Column ReadColumn(string? cell) =>
+            cell?.Split('>') is [var plain, .. var target] && plain.TrimEnd('!').Split(':') is [{ Length: > 0 } column, var type]
+            && Types.Contains(type) && column.All(c => char.IsLetterOrDigit(c) || c == '_')
+                ? new(column, type, plain.EndsWith('!'), target.FirstOrDefault())
+                : throw new ContentException(shownPath, rows[0].Line, $"expected Name:type with one of {string.Join(", ", Types)}, not {cell}");
+    }
+
+    private void CheckRows()
+    {
         var taken = new Dictionary<(int, string?), int>();
         foreach (var row in Rows)
         {
@@ -48,12 +58,6 @@ public sealed class Table
                     throw new ContentException(File, row.Line, $"expected a new {Columns[i].Name}, {row.Cells[i]} stands in line {taken[(i, row.Cells[i])]}");
             }
         }
-
-        Column ReadColumn(string? cell) =>
-            cell?.Split('>') is [var plain, .. var target] && plain.TrimEnd('!').Split(':') is [{ Length: > 0 } column, var type]
-            && Types.Contains(type) && column.All(c => char.IsLetterOrDigit(c) || c == '_')
-                ? new(column, type, plain.EndsWith('!'), target.FirstOrDefault())
-                : throw new ContentException(shownPath, rows[0].Line, $"expected Name:type with one of {string.Join(", ", Types)}, not {cell}");
     }
 
     public RowRange? Range(CsvRow row)
