@@ -169,16 +169,15 @@ public sealed class AbuseTests : ServerTest
         {
             liar = NewPlayer(60);
             var (route, arguments) = Begin(mode);
-            JsonNode? heroes = null;
-            stage.Arrange(liar, me => heroes = me.State["Hero"]!.DeepClone());
+            var heroes = stage.Peek(liar, me => me.State["Hero"]!.DeepClone())!;
             // All who fight for him are beginners, in nothing but their shirts.
             stage.Arrange(liar, me =>
             {
                 me.State["Hero"] = new JsonObject();
-                foreach (var hero in heroes!.AsObject()) me.AddHero(int.Parse(hero.Key) / 1000);
+                foreach (var hero in heroes.AsObject()) me.AddHero(int.Parse(hero.Key) / 1000);
             });
             Assert.Equal($"{mode}: 对手的实力远超你的队伍，胜负无法确认！", $"{mode}: {stage.Send(liar, route, arguments).Refusal()}");
-            stage.Arrange(liar, me => me.State["Hero"] = heroes!.DeepClone());
+            stage.Arrange(liar, me => me.State["Hero"] = heroes.DeepClone());
             Assert.Equal($"{mode}: ", $"{mode}: {stage.Send(liar, route, arguments).Refusal()}");
         }
     }
@@ -186,8 +185,7 @@ public sealed class AbuseTests : ServerTest
     /// <summary>Begins a fight, and returns the report of its win.</summary>
     private (string Route, JsonNode?[] Arguments) Begin(string mode)
     {
-        JsonArray team = [];
-        stage.Arrange(liar, me => team = me.IdleTeam.DeepClone().AsArray());
+        var team = stage.Peek(liar, me => me.IdleTeam.DeepClone());
         Row Find(string table, Func<Row, JsonNode?[]> arguments) => World.Tables[table].First(row => Take(liar, $"{mode}.Start", arguments(row)));
         switch (mode)
         {

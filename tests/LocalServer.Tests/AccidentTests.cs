@@ -62,7 +62,7 @@ public sealed class AccidentTests : ServerTest
         // The list of servers doesn't need what can't be read.
         Assert.Equal(0, (int)(await client.Post("Gate", ("userID", client.UserId), ("token", client.Token)))["code"]!);
         await client.Connect();
-        var answer = (await client.Ask("System", "Login", TestClient.World, client.UserId, client.Token, 100, "test", 1)).Refusal();
+        var answer = (await client.Ask("System.Login", TestClient.World, client.UserId, client.Token, 100, "test", 1)).Refusal();
         Assert.StartsWith(told, answer);
         Assert.Contains(file, answer);
         Assert.Equal(left, File.ReadAllBytes(file));

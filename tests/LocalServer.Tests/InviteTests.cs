@@ -10,14 +10,14 @@ public sealed class InviteTests : ServerTest
     {
         using var friend = await Play("friend");
         using var guest = await Play("guest");
-        var code = (string)(await friend.Ask("Invite", "GetState")).Value(0)!;
-        Assert.NotEqual(0, (await friend.Ask("Invite", "UseInviteCode", code)).Code());
-        Assert.NotEqual(0, (await guest.Ask("Invite", "UseInviteCode", code + "9")).Code());
-        Assert.Equal(0, (await guest.Ask("Invite", "UseInviteCode", code)).Code());
-        Assert.NotEqual(0, (await guest.Ask("Invite", "UseInviteCode", code)).Code());
-        Assert.True((bool)(await guest.Ask("Invite", "GetState")).Value(1));
+        var code = (string)(await friend.Ask("Invite.GetState")).Value(0)!;
+        Assert.NotEqual(0, (await friend.Ask("Invite.UseInviteCode", code)).Code());
+        Assert.NotEqual(0, (await guest.Ask("Invite.UseInviteCode", code + "9")).Code());
+        Assert.Equal(0, (await guest.Ask("Invite.UseInviteCode", code)).Code());
+        Assert.NotEqual(0, (await guest.Ask("Invite.UseInviteCode", code)).Code());
+        Assert.True((bool)(await guest.Ask("Invite.GetState")).Value(1));
         foreach (var player in new[] { guest, friend })
-            Assert.Equal(1, (int)(await player.Ask("Mail", "CheckNewMail")).Value(1));
+            Assert.Equal(1, (int)(await player.Ask("Mail.CheckNewMail")).Value(1));
     }
 
     [Fact]
@@ -27,7 +27,7 @@ public sealed class InviteTests : ServerTest
         using var guest = await Play("guest");
         var code = "";
         Server.Stage(1, world => code = Invite.CodeOf(world.AnyResident(1)!));
-        Assert.Equal(0, (await guest.Ask("Invite", "UseInviteCode", code)).Code());
-        Assert.Equal(1, (int)(await guest.Ask("Mail", "CheckNewMail")).Value(1));
+        Assert.Equal(0, (await guest.Ask("Invite.UseInviteCode", code)).Code());
+        Assert.Equal(1, (int)(await guest.Ask("Mail.CheckNewMail")).Value(1));
     }
 }

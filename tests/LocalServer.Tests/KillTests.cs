@@ -54,7 +54,7 @@ public sealed class KillTests : ServerTest
         await taker.Account("login", "taker", TestClient.Digest("taker"));
         // Should the test die first, this ends by itself.
         for (var watch = Stopwatch.StartNew(); watch.Elapsed.TotalSeconds < 30;)
-            Console.WriteLine((await giver.Ask("Probe", "Give", taker.UserId)).Code());
+            Console.WriteLine((await giver.Ask("Probe.Give", taker.UserId)).Code());
         Console.Error.WriteLine("Nobody has killed the server for 30 seconds.");
     }
 }

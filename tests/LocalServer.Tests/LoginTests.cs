@@ -88,7 +88,7 @@ public sealed class LoginTests : ServerTest
         using var bare = LocalServer.Server.Start(Options with { PacketKey = key, PacketIV = iv });
         using var client = await new TestClient(bare, key, iv).Enter("player");
         Assert.Equal(client.UserId, (string?)client.Snapshot["Player"]!["ID"]);
-        Assert.Equal(2, (await client.Ask("Hero", "FirstUnlockHero", "英雄")).Value(0).AsArray().Count);
+        Assert.Equal(2, (await client.Ask("Hero.FirstUnlockHero", "英雄")).Value(0).AsArray().Count);
         Assert.True(SpinWait.SpinUntil(() => bare.Received == bare.Answered, TimeSpan.FromSeconds(20)));
     }
 
@@ -105,7 +105,7 @@ public sealed class LoginTests : ServerTest
         Assert.NotEqual(0, (int)(await client.Post("Gate", ("userID", client.UserId), ("token", "made up")))["code"]!);
 
         var repairing = int.Parse((string)servers.Single(s => (int)s!["status"]! == 4)!["uuid"]!);
-        Assert.NotEqual(0, (await client.Ask("System", "Login", repairing, client.UserId, client.Token, 1, "", 1)).Code());
+        Assert.NotEqual(0, (await client.Ask("System.Login", repairing, client.UserId, client.Token, 1, "", 1)).Code());
     }
 
     [Fact]
@@ -115,7 +115,7 @@ public sealed class LoginTests : ServerTest
         using var second = await Play("player");
         Assert.Equal("OnLogout", (string?)(await first.NextPush())["A"]);
         await first.Connect();
-        Assert.NotEqual(0, (await first.Ask("System", "ReConnect", 4, first.UserId, first.Token)).Code());
-        Assert.Equal(0, (await second.Ask("System", "TimeStamp")).Code());
+        Assert.NotEqual(0, (await first.Ask("System.ReConnect", 4, first.UserId, first.Token)).Code());
+        Assert.Equal(0, (await second.Ask("System.TimeStamp")).Code());
     }
 }

@@ -70,13 +70,13 @@ public sealed class OutsideTests : ServerTest
         ];
         foreach (var packet in packets)
             await client.Send(packet);
-        Assert.Equal(0, (await client.Ask("System", "TimeStamp")).Code());
+        Assert.Equal(0, (await client.Ask("System.TimeStamp")).Code());
 
         foreach (var endpoint in Server.Endpoints.Values.Append(Server.BackendUrl + "/nowhere").Append(Server.PaymentUrl))
             foreach (var body in (string[])["", "%%%=&=", "Data=[&data={&orders=5&order=1-2-3-4&args=null&a=%00"])
                 using (var answer = await http.PostAsync(endpoint, new StringContent(body, Encoding.UTF8, "application/x-www-form-urlencoded")))
                     Assert.True((int)answer.StatusCode < 500, $"{endpoint} {body}");
-        Assert.Equal(0, (await client.Ask("System", "TimeStamp")).Code());
+        Assert.Equal(0, (await client.Ask("System.TimeStamp")).Code());
         Assert.DoesNotContain("Exception", Log);
     }
 
@@ -109,12 +109,12 @@ public sealed class OutsideTests : ServerTest
     {
         using var client = await Play("player");
         Server.GameFaults.Next(Fault.Garble);
-        await Assert.ThrowsAnyAsync<System.Text.Json.JsonException>(() => client.Ask("System", "TimeStamp"));
+        await Assert.ThrowsAnyAsync<System.Text.Json.JsonException>(() => client.Ask("System.TimeStamp"));
         Server.GameFaults.Next(Fault.Repeat);
-        await client.Ask("System", "TimeStamp");
+        await client.Ask("System.TimeStamp");
         Assert.Equal("OnPackResponse", (string?)(await client.NextPush())["A"]);
         Server.GameFaults.Next(Fault.Close);
-        await Assert.ThrowsAnyAsync<WebSocketException>(() => client.Ask("System", "TimeStamp"));
+        await Assert.ThrowsAnyAsync<WebSocketException>(() => client.Ask("System.TimeStamp"));
         Server.HttpFaults.Chance(Fault.Close, 1);
         await Assert.ThrowsAnyAsync<HttpRequestException>(() => client.Post("Device"));
         Server.HttpFaults.Clear();

@@ -93,9 +93,9 @@ public sealed class RuleTests : ServerTest
         using var client = await Play("player", level: 60, state => state["Private"]!["Talents"] = JsonNode.Parse($$"""
             {"{{Lead}}": [{"TalentID": 9, "Rating": 1, "Level": 1}, {"TalentID": 9, "Rating": 2, "Level": 1}]}
             """));
-        Assert.Null((await client.Ask("Hero", "ExchangeTalent", Lead, 0, 0)).Refusal());
-        Assert.Equal("英雄已拥有该天赋！", (await client.Ask("Hero", "ExchangeTalent", Lead, 1, 1)).Refusal());
-        Assert.Null((await client.Ask("Hero", "ExchangeTalent", Lead, 1, 0)).Refusal());
+        Assert.Null((await client.Ask("Hero.ExchangeTalent", Lead, 0, 0)).Refusal());
+        Assert.Equal("英雄已拥有该天赋！", (await client.Ask("Hero.ExchangeTalent", Lead, 1, 1)).Refusal());
+        Assert.Null((await client.Ask("Hero.ExchangeTalent", Lead, 1, 0)).Refusal());
     }
 
     [Fact]
@@ -103,11 +103,11 @@ public sealed class RuleTests : ServerTest
     {
         UsePlainTables();
         using var client = await Play("player");
-        async Task<string> Order() => (string)(await client.Ask("Pay", "RequestOrder", 1, 1)).Value(0)!;
+        async Task<string> Order() => (string)(await client.Ask("Pay.RequestOrder", 1, 1)).Value(0)!;
         async Task<bool> Pay(string order) => (int)(await client.Post("/pay", ("order", order)))["code"]! == 0;
         var (first, second) = (await Order(), await Order());
         Assert.Equal((false, true), (await Pay(first), await Pay(second)));
-        Assert.Equal("购买次数已达上限！", (await client.Ask("Pay", "RequestOrder", 1, 1)).Refusal());
+        Assert.Equal("购买次数已达上限！", (await client.Ask("Pay.RequestOrder", 1, 1)).Refusal());
     }
 
     [Fact]
@@ -131,7 +131,7 @@ public sealed class RuleTests : ServerTest
         OnServer(client, me => offers = [.. me.World.Tables["IAP"].Where(offer => offer.Bool("IsDouble"))]);
         Assert.NotEmpty(offers);
         foreach (var offer in offers)
-            await client.Post("/pay", ("order", (string)(await client.Ask("Pay", "RequestOrder", offer.Id, 3)).Value(0)!));
+            await client.Post("/pay", ("order", (string)(await client.Ask("Pay.RequestOrder", offer.Id, 3)).Value(0)!));
         var reward = await client.Call("Pay.GetReward");
         Assert.Equal(3 * offers.Sum(offer => offer.Int("Price")), (int)reward.Value(2));
         Assert.Equal($"[[{Gem},{3 * 2 * offers.Sum(offer => offer.Int("Amount"))}]]", reward.Value(3).ToJsonString());

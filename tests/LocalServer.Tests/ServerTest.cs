@@ -54,7 +54,7 @@ public abstract class ServerTest : IDisposable
     {
         var client = await new TestClient(Server).Enter(name);
         if (client.Snapshot["Hero"] is null)
-            Assert.True((await client.Ask("Hero", "FirstUnlockHero", name)).Code() == 0, Log);
+            Assert.True((await client.Ask("Hero.FirstUnlockHero", name)).Code() == 0, Log);
         return client;
     }
 

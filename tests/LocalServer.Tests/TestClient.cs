@@ -26,9 +26,8 @@ public sealed class TestClient(Server server, string? key = null, string? iv = n
 
     public async Task<JsonObject> Post(string endpoint, params (string Name, string Value)[] fields)
     {
-        var address = server.Endpoints.TryGetValue(endpoint.Split('?')[0], out var known)
-            ? known + endpoint[endpoint.Split('?')[0].Length..].TrimStart('?')
-            : server.BackendUrl + endpoint;
+        var parts = endpoint.Split('?');
+        var address = server.Endpoints.TryGetValue(parts[0], out var known) ? known + string.Concat(parts[1..]) : server.BackendUrl + endpoint;
         using var answer = await http.PostAsync(address, new FormUrlEncodedContent(fields.Select(f => KeyValuePair.Create(f.Name, f.Value))));
         return JsonNode.Parse(await answer.Content.ReadAsStringAsync())!.AsObject();
     }
@@ -58,16 +57,17 @@ public sealed class TestClient(Server server, string? key = null, string? iv = n
         if ((int)reply["code"]! != 0)
             await Account("login", name, Digest(name));
         await Connect();
-        var result = await Ask("System", "Login", World, UserId, Token, 100, "test", 1);
+        var result = await Ask("System.Login", World, UserId, Token, 100, "test", 1);
         Snapshot = result[1]![0]!.AsObject();
         return this;
     }
 
-    public Task<JsonArray> Ask(string module, string action, params JsonNode?[] arguments) => AskAs(nextId++, module, action, arguments);
+    public Task<JsonArray> Ask(string route, params JsonNode?[] arguments) => AskAs(nextId++, route, arguments);
 
-    public async Task<JsonArray> AskAs(int id, string module, string action, params JsonNode?[] arguments)
+    public async Task<JsonArray> AskAs(int id, string route, params JsonNode?[] arguments)
     {
-        await Send(new JsonObject { ["id"] = id, ["M"] = module, ["A"] = action, ["P"] = new JsonArray([.. arguments]) }.ToJsonString());
+        var name = route.Split('.');
+        await Send(new JsonObject { ["id"] = id, ["M"] = name[0], ["A"] = name[1], ["P"] = new JsonArray([.. arguments]) }.ToJsonString());
         while (true)
         {
             var message = await Next();
@@ -80,7 +80,7 @@ public sealed class TestClient(Server server, string? key = null, string? iv = n
 
     /// <summary>A route with its arguments as JSON text.</summary>
     public Task<JsonArray> Call(string route, string arguments = "") =>
-        Ask(route.Split('.')[0], route.Split('.')[1], [.. JsonNode.Parse($"[{arguments}]")!.AsArray().Select(argument => argument?.DeepClone())]);
+        Ask(route, [.. JsonNode.Parse($"[{arguments}]")!.AsArray().Select(argument => argument?.DeepClone())]);
 
     /// <summary>The pushes that came before the last answer, by name.</summary>
     public List<string> TakePushes()

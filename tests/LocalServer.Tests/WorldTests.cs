@@ -22,7 +22,7 @@ public sealed class WorldTests : ServerTest
     {
         using TestClient giver = await Play("giver", level: 10), taker = await Play("taker", level: 10);
         var before = (await Look(giver), await Look(taker));
-        Assert.StartsWith(answer, (await giver.Ask("Probe", "Give", taker.UserId, ending)).ToJsonString());
+        Assert.StartsWith(answer, (await giver.Ask("Probe.Give", taker.UserId, ending)).ToJsonString());
         Clock.Pass(TimeSpan.FromMinutes(5));
         Assert.Equal(before, (await Look(giver), await Look(taker)));
         Assert.DoesNotContain(giver.TakePushes().Concat(taker.TakePushes()), push => push.StartsWith("Probe"));
@@ -33,7 +33,7 @@ public sealed class WorldTests : ServerTest
     public async Task Pushes_go_before_or_after_the_answer_as_the_route_says()
     {
         using TestClient giver = await Play("giver", level: 10), taker = await Play("taker", level: 10);
-        await giver.Ask("Probe", "Give", taker.UserId);
+        await giver.Ask("Probe.Give", taker.UserId);
         Assert.Equal(["Probe.Before"], giver.TakePushes());
         Assert.Equal(2, (await Look(taker)).Gems - (await Look(giver)).Gems);
         Assert.Equal(["Probe.After"], giver.TakePushes());
@@ -45,11 +45,11 @@ public sealed class WorldTests : ServerTest
     {
         using (var client = await Play("player"))
         {
-            await client.Ask("Probe", "Later", Calendar.Day, "last");
-            await client.Ask("Probe", "Later", 60, "refused", (int)Probe.Ending.Refused);
-            await client.Ask("Probe", "Later", 60, "crashed", (int)Probe.Ending.Crashed);
-            await client.Ask("Probe", "Later", 60, "first");
-            await client.Ask("Probe", "Later", 60, "second");
+            await client.Ask("Probe.Later", Calendar.Day, "last");
+            await client.Ask("Probe.Later", 60, "refused", (int)Probe.Ending.Refused);
+            await client.Ask("Probe.Later", 60, "crashed", (int)Probe.Ending.Crashed);
+            await client.Ask("Probe.Later", 60, "first");
+            await client.Ask("Probe.Later", 60, "second");
             Assert.Equal("", (await Look(client)).Lines);
         }
         Clock.Pass(TimeSpan.FromDays(2));
@@ -69,7 +69,7 @@ public sealed class WorldTests : ServerTest
     {
         Population = population;
         using var client = await Play("player", level: 10);
-        await client.Ask("Probe", "Beg", Resident);
+        await client.Ask("Probe.Beg", Resident);
         Clock.Pass(TimeSpan.FromSeconds(5));
         // No request causes this push.
         if (gifts > 0)
@@ -152,7 +152,7 @@ public sealed class WorldTests : ServerTest
         await client.Account("login", "player", TestClient.Digest("player"));
         Assert.Equal(0, (int)(await client.Post("Gate", ("userID", client.UserId), ("token", client.Token)))["code"]!);
         await client.Connect();
-        Assert.Contains(file, (await client.Ask("System", "Login", TestClient.World, client.UserId, client.Token)).Refusal());
+        Assert.Contains(file, (await client.Ask("System.Login", TestClient.World, client.UserId, client.Token)).Refusal());
         Restart();
         Assert.Equal(damaged, File.ReadAllText(file));
     }

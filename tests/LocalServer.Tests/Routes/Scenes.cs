@@ -39,7 +39,7 @@ internal sealed class Scenes(Stage stage, TestClock clock, string player, string
             case ["Friend", "Accept" or "Refuse"]: Befriend(isAccepted: false); break;
             case ["Friend", "SendExp" or "GiveItem" or "Delete"] or ["Home", "VisitFriend"]: Befriend(isAccepted: true); break;
             case ["Home", "CreateHome"]: break;
-            case ["Home", ['F', 'i', 'n', ..]]: Arrange(me => Backdate(me.State["Home"], "BuildStamp")); break;
+            case ["Home", var action] when action.StartsWith("Finish"): Arrange(me => Backdate(me.State["Home"], "BuildStamp")); break;
             case ["Home", "ClearMySelf"]: Arrange(me => me.State.Object("Home")["CleanValue"] = 50); break;
             case ["Home", _]:
                 Arrange(me => me.State.Object("Home")["CleanValue"] = 99);
