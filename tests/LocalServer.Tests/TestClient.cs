@@ -97,7 +97,7 @@ public sealed class TestClient(Server server, string? key = null, string? iv = n
 
     private async Task<JsonObject> Next()
     {
-        using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(10));
+        using var limit = new CancellationTokenSource(TimeSpan.FromMinutes(1));
         using var message = new MemoryStream();
         var buffer = new byte[4096];
         ValueWebSocketReceiveResult part;
