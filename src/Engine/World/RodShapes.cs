@@ -67,18 +67,7 @@ internal static class RodShapes
             }
         }
         pen.IsDirect = true;
-        for (int low = 0; low + sides < corners.Length; low += sides)
-            for (int side = 0; side < sides; side++)
-            {
-                int high = low + sides, next = (side + 1) % sides;
-                pen.Quad(corners[low + side], corners[low + next], corners[high + next], corners[high + side]);
-            }
-        var last = corners.Length - sides;
-        for (int side = 1; side + 1 < sides; side++)
-        {
-            pen.Triangle(corners[0], corners[side + 1], corners[side]);
-            pen.Triangle(corners[last], corners[last + side], corners[last + side + 1]);
-        }
+        pen.Rings(corners, sides);
         pen.IsDirect = false;
     }
 }

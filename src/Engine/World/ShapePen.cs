@@ -78,6 +78,24 @@ internal sealed class ShapePen
         Add(a, c, d, colour);
     }
 
+    /// <summary>The skin around rings of corners, from the lowest to the highest, and a lid at both ends.</summary>
+    public void Rings(ReadOnlySpan<Corner> corners, int sides, bool isOpen = false)
+    {
+        for (int low = 0; low + sides < corners.Length; low += sides)
+            for (int side = 0; side < sides; side++)
+            {
+                int high = low + sides, next = (side + 1) % sides;
+                Quad(corners[low + side], corners[low + next], corners[high + next], corners[high + side]);
+            }
+        if (isOpen) return;
+        var last = corners.Length - sides;
+        for (int side = 1; side + 1 < sides; side++)
+        {
+            Triangle(corners[0], corners[side + 1], corners[side]);
+            Triangle(corners[last], corners[last + side], corners[last + side + 1]);
+        }
+    }
+
     private Vector3 Shade() => Vary > 0 ? Colour * (1 + Chance * Vary) : Colour;
 
     private void Add(Corner a, Corner b, Corner c, Vector3 colour)

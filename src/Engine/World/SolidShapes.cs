@@ -74,19 +74,7 @@ internal static class SolidShapes
                 corners[ring * sides + side] = hem is null ? corner : hem.Attach(corner, ring);
             }
         }
-        for (int ring = 0; ring + 1 < rings; ring++)
-            for (int side = 0; side < sides; side++)
-            {
-                int low = ring * sides, high = low + sides, next = (side + 1) % sides;
-                pen.Quad(corners[low + side], corners[low + next], corners[high + next], corners[high + side]);
-            }
-        if (isOpen) return;
-        var last = (rings - 1) * sides;
-        for (int side = 1; side + 1 < sides; side++)
-        {
-            pen.Triangle(corners[0], corners[side + 1], corners[side]);
-            pen.Triangle(corners[last], corners[last + side], corners[last + side + 1]);
-        }
+        pen.Rings(corners, sides, isOpen);
     }
 
     /// <summary>The lowest rings of a skirt belong to the legs, left half and right half, so that it walks with them.</summary>
