@@ -25,10 +25,7 @@ public class GuideRing : Component
         ins.clickAciton = clickAction;
     }
 
-    public static void HideGuideRing()
-    {
-        ins.SetShown(false);
-    }
+    public static void HideGuideRing() => ins.SetShown(false);
 
     protected override void OnFrame()
     {

@@ -15,10 +15,7 @@ public class MenuBackGroundCamera : Component
 
     protected override void OnStarted() => Host.Position = Host.Position with { X = InitialPosX };
 
-    protected override void OnLateFrame()
-    {
-        goView.SetShown(UI.Dialog.CurrentMenu == UIType.Dialog_MainMenu_Main);
-    }
+    protected override void OnLateFrame() => goView.SetShown(UI.Dialog.CurrentMenu == UIType.Dialog_MainMenu_Main);
 
     /// <summary>Puts the fight's bars and numbers away while something covers them.</summary>
     public void ShowBlur()

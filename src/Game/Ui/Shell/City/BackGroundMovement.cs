@@ -249,8 +249,5 @@ public partial class BackGroundMovement : Component
         foreach (var def in Layers) def.Layer.Host.Active = isShow;
     }
 
-    public void HideTipObject()
-    {
-        tipObject.SetShown(false);
-    }
+    public void HideTipObject() => tipObject.SetShown(false);
 }

@@ -103,10 +103,7 @@ public partial class CommonItemIcon : BaseLoopListItem
         sprGreenPoint.SetShown(false);
     }
 
-    public void ShowTag(bool isShow)
-    {
-        goTag.SetShown(isShow);
-    }
+    public void ShowTag(bool isShow) => goTag.SetShown(isShow);
 
     /// <summary>Draws the picture over the frame or, for hollow frames, under it.</summary>
     public void SwapIconFramePos(bool isIconOn)

@@ -69,10 +69,7 @@ public class CommonItemListItem : BaseLoopListItem, IPointerDown, IPointerUp
         Host.Name = data.ID.ToString();
     }
 
-    private void ShowAmount(int amount)
-    {
-        lab_Amount.SetText(amount.ToString());
-    }
+    private void ShowAmount(int amount) => lab_Amount.SetText(amount.ToString());
 
     public void OnPointerDown(PointerEvent e) => Select(!IsSelect);
     public void OnPointerUp(PointerEvent e) { }

@@ -67,10 +67,7 @@ public class CommonSelectItem : BaseLoopListItem, IMultiSelect
         OnClieck?.Invoke(this);
     }
 
-    private void ShowFlag(bool isShown)
-    {
-        goSelectFlag.SetShown(isShown);
-    }
+    private void ShowFlag(bool isShown) => goSelectFlag.SetShown(isShown);
 }
 
 /// <summary>An item to choose in the open <see cref="SelectItemDialog"/>.</summary>

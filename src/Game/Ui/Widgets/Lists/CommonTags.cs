@@ -28,10 +28,7 @@ public class CommonTabItem : BaseLoopListItem, IPointerClick
 
     public override void RefreshData() => Check();
 
-    public void Check()
-    {
-        goRedPoint.SetShown(NotifyMark.IsNotify);
-    }
+    public void Check() => goRedPoint.SetShown(NotifyMark.IsNotify);
 
     public void OnPointerClick(PointerEvent e)
     {
@@ -74,10 +71,7 @@ public class CommonTagItem : BaseLoopListItem, IPointerDown
         OnClick?.Invoke(itemIndex, isSelect);
     }
 
-    private void ShowMark()
-    {
-        img_Select.SetShown(isSelect);
-    }
+    private void ShowMark() => img_Select.SetShown(isSelect);
 }
 
 /// <summary>A range of levels.</summary>

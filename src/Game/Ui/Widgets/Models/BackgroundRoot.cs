@@ -12,10 +12,7 @@ public class BackgroundRoot : Component
     public PortraitShow[] portraitShow = [];
     public SceneObject? celebrateEffect;
 
-    public void ShowCelebrateEffect(bool isShow)
-    {
-        celebrateEffect.SetShown(isShow);
-    }
+    public void ShowCelebrateEffect(bool isShow) => celebrateEffect.SetShown(isShow);
 }
 
 /// <summary>Where a speaker stands while his side of a talk shows him. Known speakers wait there, hidden.</summary>
@@ -37,10 +34,7 @@ public class PortraitShow : Component
 
     public void Show() => portraitCamera.Host.Active = true;
 
-    public void Hide()
-    {
-        portraitCamera.SetShown(false);
-    }
+    public void Hide() => portraitCamera.SetShown(false);
 
     /// <summary>Hides everybody, also whom another talk has left there.</summary>
     internal void Clear()

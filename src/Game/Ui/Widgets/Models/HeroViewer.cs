@@ -42,10 +42,7 @@ public abstract class HeroViewer : Component, IPointerDown, IPointerUp, IPointer
         if (shown.Exists()) shown.PlayIdleAnimWithAudio();
     }
 
-    public void HidHero()
-    {
-        iCharacterUIShow.SetShown(false);
-    }
+    public void HidHero() => iCharacterUIShow.SetShown(false);
 
     public void ShowSingleHero(BaseHeroData data)
     {
@@ -126,10 +123,7 @@ public abstract class HeroViewer : Component, IPointerDown, IPointerUp, IPointer
         if (name == heroData?.Prefab) ShowHero();
     }
 
-    private void ShowLoading(bool isLoading)
-    {
-        goLoad.SetShown(isLoading);
-    }
+    private void ShowLoading(bool isLoading) => goLoad.SetShown(isLoading);
 
     protected override void OnDestroyed()
     {

@@ -107,8 +107,5 @@ public class UIEffect_Button_Load : UIEffect_LoadOnStart
         if (uiEffect.Exists()) uiEffect.onPlay -= OnUIEffectPlay;
     }
 
-    public void OnUIEffectPlay(bool isPlay)
-    {
-        goEffect.SetShown(!isPlay);
-    }
+    public void OnUIEffectPlay(bool isPlay) => goEffect.SetShown(!isPlay);
 }
