@@ -13,8 +13,6 @@ using NorPlugin.Data.Json;
 /// </summary>
 public class ModUpdate : ClientModule, IUpdateListener
 {
-    private const int Patches = 0, Resources = 1;
-
     /// <summary>How often, and after how many seconds, a missing resource is asked for again.</summary>
     public int checkResMaxTime = 10, checkResInterval = 1;
 
@@ -49,17 +47,17 @@ public class ModUpdate : ClientModule, IUpdateListener
         }
         isTryToMainUpdate = false;
         UpdateUI.Show("正在检查服务器配置...", 0);
-        Check(Patches, onDone);
+        Check(UpdateManager.Patches, onDone);
     }
 
     /// <summary>Fetches what is missing while the player plays.</summary>
-    public void DoCheckResDownload(Action<bool>? onDone) => Check(Resources, onDone);
+    public void DoCheckResDownload(Action<bool>? onDone) => Check(UpdateManager.Resources, onDone);
 
     private void Check(int kind, Action<bool>? onDone)
     {
         OnEndUpdate = onDone;
         var config = Client.Config;
-        Note($"Check {(kind == Patches ? "Update" : "ResDownload")} URL={config.UpdateURL}");
+        Note($"Check {(kind == UpdateManager.Patches ? "Update" : "ResDownload")} URL={config.UpdateURL}");
         UpdateManager.Ins.CheckUpdate(config.VersionCode, config.UpdateURL,
             [new("User", config.DeviceID), new("Platform", config.Platform), new("Access", config.Channel), new("MD5", config.PackMD5)], this, kind);
     }
@@ -109,23 +107,23 @@ public class ModUpdate : ClientModule, IUpdateListener
         // Damaged files are fetched again without a question, see OnVerifyFail.
         if (responseJObj is null) return;
         TakeReview(responseJObj);
-        if (SDKManager.IsWifi() || Client.Config.IsTVMode) UpdateManager.Ins.GotoPatchUpdate(Patches);
+        if (SDKManager.IsWifi() || Client.Config.IsTVMode) UpdateManager.Ins.GotoPatchUpdate(UpdateManager.Patches);
         else NoticeTip.Show(new($"{info}，资源大小:{size.ToString("0.##", CultureInfo.InvariantCulture)}KB", 1, "下载",
-            () => UpdateManager.Ins.GotoPatchUpdate(Patches)));
+            () => UpdateManager.Ins.GotoPatchUpdate(UpdateManager.Patches)));
     }
 
     /// <summary>For a start that downloads without asking.</summary>
     public void OnFindPatchWithoutStop(string? info, float size)
     {
         Note("Find Patch Update!");
-        UpdateManager.Ins.GotoPatchUpdate(Patches);
+        UpdateManager.Ins.GotoPatchUpdate(UpdateManager.Patches);
     }
 
     public virtual void OnFindResDownLoad(string? info, float size, JObject? responseJObj)
     {
         Note("Find Res!");
         TakeReview(responseJObj);
-        UpdateManager.Ins.GotoPatchUpdate(Resources);
+        UpdateManager.Ins.GotoPatchUpdate(UpdateManager.Resources);
     }
 
     public virtual void OnResDownloadFinish() => End();
@@ -148,7 +146,7 @@ public class ModUpdate : ClientModule, IUpdateListener
     public virtual void OnVerifyFail()
     {
         UpdateUI.Show("验证失败，重新尝试下载...", 1);
-        UpdateManager.Ins.GotoPatchUpdate(Patches);
+        UpdateManager.Ins.GotoPatchUpdate(UpdateManager.Patches);
     }
 
     public virtual void OnVerifySuccess() => UpdateUI.Show("验证内容通过...", 1);
@@ -157,7 +155,7 @@ public class ModUpdate : ClientModule, IUpdateListener
     {
         if (Client.Config.IsLogEnable) Log.Error($"[Client] Update Error Code:{code.Code} Desc:{code.Desc}");
         // What failed in the game is tried again in the game; a new start would lead to the login behind a running fight.
-        var isStart = UpdateManager.Ins.CurrentKind == Patches;
+        var isStart = UpdateManager.Ins.CurrentKind == UpdateManager.Patches;
         Action retry = isStart ? () => DoUpdate() : () => DoCheckResDownload(null);
         switch (code.Type)
         {

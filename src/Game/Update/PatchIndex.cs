@@ -58,7 +58,8 @@ public sealed class PatchIndex
             ["PatchBaseURL"] = PatchBaseURL,
             ["Patches"] = Patch.DicToJObj(Patches),
         };
-        DESFileUtil.DefaultWrite(updateType == 1 ? UpdateManager.Res_Full_Index_File_Path : UpdateManager.Full_Index_File_Path, json.ToString());
+        var file = updateType == UpdateManager.Resources ? UpdateManager.Res_Full_Index_File_Path : UpdateManager.Full_Index_File_Path;
+        DESFileUtil.DefaultWrite(file, json.ToString());
     }
 
     /// <summary>What the server has and the device lacks, or has in an older version.</summary>

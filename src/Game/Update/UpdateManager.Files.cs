@@ -19,15 +19,15 @@ public sealed partial class UpdateManager
         var index = ReadIndex(resources.ReqFile(INDEX_FILE_NAME));
         if (index?.Version == VersionCode)
         {
-            sides[0].Local = index;
+            sides[Patches].Local = index;
             return;
         }
-        sides[0].Local = new PatchIndex();
+        sides[Patches].Local = new PatchIndex();
         try
         {
             // Whatever else got there would be in the way of new files.
             Directory.Delete(ResManager.FullDownloadDir, recursive: true);
-            if (index is null) sides[0].Local!.WriteToFile(0);
+            if (index is null) sides[Patches].Local!.WriteToFile(Patches);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -37,7 +37,7 @@ public sealed partial class UpdateManager
     }
 
     /// <summary>Loads the index of the resource folder, which outlives a new version of the program.</summary>
-    public void CheckResUpdate() => sides[1].Local = ReadIndex(ResManager.Ins.ReqResFile(INDEX_FILE_NAME)) ?? new PatchIndex();
+    public void CheckResUpdate() => sides[Resources].Local = ReadIndex(ResManager.Ins.ReqResFile(INDEX_FILE_NAME)) ?? new PatchIndex();
 
     /// <summary>A damaged index counts as missing: its files are fetched anew.</summary>
     private PatchIndex? ReadIndex(FileInfo? file)
@@ -56,14 +56,15 @@ public sealed partial class UpdateManager
 
     /// <summary>Whether the folder of a kind is whole. If it isn't, the listener hears what has to be fetched again.</summary>
     public bool VerifyPatches(int updateType) =>
-        updateType is not (0 or 1) || OnVerified(updateType, updateType == 0 ? sides[0].Local!.VerifyPatches() : sides[1].Local!.VerifyRes());
+        updateType is not (Patches or Resources)
+        || OnVerified(updateType, updateType == Patches ? sides[Patches].Local!.VerifyPatches() : sides[Resources].Local!.VerifyRes());
 
     /// <summary>The same beside the frame, since reading all files takes its time.</summary>
     private void Verify(int kind, Action<bool> onDone)
     {
         var side = sides[kind];
         var (index, check) = (side.Local!, side.Checks);
-        var files = kind == 0 ? ResManager.Ins.DownloadedFiles : ResManager.Ins.ResDownloadedFiles;
+        var files = kind == Patches ? ResManager.Ins.DownloadedFiles : ResManager.Ins.ResDownloadedFiles;
         Background.Run(() => index.Verify(files), (failed, _) =>
         {
             if (check != side.Checks) return;
@@ -83,7 +84,7 @@ public sealed partial class UpdateManager
         side.Failed = failed;
         side.Server ??= new PatchIndex();
         side.Server.SetNewPatches(failed);
-        if (kind == 0) Listener!.OnFindPatchUpdate(side.Server.PatchInfo, side.Server.TotalPatchSize, null);
+        if (kind == Patches) Listener!.OnFindPatchUpdate(side.Server.PatchInfo, side.Server.TotalPatchSize, null);
         else Listener!.OnFindResDownLoad(side.Server.PatchInfo, side.Server.TotalPatchSize, null);
         return false;
     }
@@ -100,7 +101,7 @@ public sealed partial class UpdateManager
             Fail(updateType, "The files don't stay as they were fetched");
             return;
         }
-        side.Run = DownloadRun.Start(updateType == 0 ? ResManager.FullDownloadDir : ResManager.Res_FullDownloadDir, server.PatchBaseURL, wanted);
+        side.Run = DownloadRun.Start(updateType == Patches ? ResManager.FullDownloadDir : ResManager.Res_FullDownloadDir, server.PatchBaseURL, wanted);
     }
 
     private bool IsHeld(Side side, int kind) =>
@@ -138,7 +139,7 @@ public sealed partial class UpdateManager
             sides[kind].NextTake = Clock.RealTime + TakePause;
             if (Take(kind, run) is { } problem) run.Stop(problem);
         }
-        if (kind == 0 && run.Number > 0) Listener!.OnPatchDownloadProgress(run.Name, run.Progress, run.Number, run.Total);
+        if (kind == Patches && run.Number > 0) Listener!.OnPatchDownloadProgress(run.Name, run.Progress, run.Number, run.Total);
         if (!isOver) return;
 
         sides[kind].Run = null;
@@ -146,7 +147,7 @@ public sealed partial class UpdateManager
         if (error is null)
         {
             sides[kind].IsRepaired = sides[kind].Type == UpdateType.NoUpdate;
-            if (kind == 0) Listener!.OnPatchDownloadFinish();
+            if (kind == Patches) Listener!.OnPatchDownloadFinish();
             else Listener!.OnResDownloadFinish();
             CheckUpdate(kind);
             return;
@@ -159,7 +160,7 @@ public sealed partial class UpdateManager
         sides[kind].IsRepaired = false;
         sides[kind].Failed = null;
         Log.Error("下载补丁包出错" + error);
-        if (kind == 0) Listener!.OnPatchDownloadFail(error);
+        if (kind == Patches) Listener!.OnPatchDownloadFail(error);
         else this.Delay(() => Client.Update.DoCheckResDownload(null), RetryPause);
     }
 
@@ -174,7 +175,7 @@ public sealed partial class UpdateManager
             any = true;
         }
         if (!any) return null;
-        if (kind == 1)
+        if (kind == Resources)
         {
             IsResDownloadComplete = false;
             ResManager.Ins.ReadResDownloadDir();
@@ -188,9 +189,12 @@ public sealed partial class UpdateManager
         side.Local!.Version = VersionCode;
         side.Local.PatchVersion = side.Server!.PatchVersion;
         if (Write(side.Local, kind) is { } error) return error;
-        if (kind == 0) ResManager.Ins.ReadDownloadDir();
-        else ResManager.Ins.ReadResDownloadDir();
-        if (kind == 1) IsResDownloadComplete = true;
+        if (kind == Patches) ResManager.Ins.ReadDownloadDir();
+        else
+        {
+            ResManager.Ins.ReadResDownloadDir();
+            IsResDownloadComplete = true;
+        }
         return null;
     }
 

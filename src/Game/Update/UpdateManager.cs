@@ -5,13 +5,17 @@ using NorPlugin.Data.Json;
 using NorPlugin.Http;
 
 /// <summary>
-/// Asks the backend what to fetch, fetches it and checks what lies on the device. There are two kinds of check: 0 for the
-/// patches of the start, 1 for resources that come while the player plays.
+/// Asks the backend what to fetch, fetches it and checks what lies on the device. Each kind is checked by itself: the patches
+/// of the start, and the resources that come while the player plays.
 /// </summary>
 [ClosedToScripts]
 public sealed partial class UpdateManager : Component
 {
     public const string INDEX_FILE_NAME = ".patchIndex";
+
+    /// <summary>The two kinds.</summary>
+    public const int Patches = 0, Resources = 1;
+
     private const float CheckTimeOut = 15;
 
     [State] private readonly Side[] sides = [new(), new()];
@@ -54,7 +58,7 @@ public sealed partial class UpdateManager : Component
     [State] public bool IsResDownloadComplete { get; private set; } = true;
 
     /// <summary>The version of the patches on the device; -1 before the first check.</summary>
-    public int PatchVersionCode => sides[0].Local?.PatchVersion ?? -1;
+    public int PatchVersionCode => sides[Patches].Local?.PatchVersion ?? -1;
 
     protected override void OnDestroyed()
     {
@@ -75,7 +79,7 @@ public sealed partial class UpdateManager : Component
         var side = sides[updateType];
         // A run that is on its way ends in a check of its own.
         if (side.Run is not null) return;
-        if (updateType == 0) CheckPatchUpdate();
+        if (updateType == Patches) CheckPatchUpdate();
         else CheckResUpdate();
 
         var request = new JObject { ["Version"] = VersionCode, ["PatchVersion"] = side.Local!.PatchVersion };
@@ -115,7 +119,7 @@ public sealed partial class UpdateManager : Component
         // Said of what is here already, it would be fetched and asked for again without end.
         if (side.Type is not UpdateType.MainPak && IsHeld(side, kind)) side.Type = UpdateType.NoUpdate;
         side.Failed = null;
-        if (kind == 0) OnPatchReply(side, reply);
+        if (kind == Patches) OnPatchReply(side, reply);
         else OnResReply(side, reply);
     }
 
@@ -134,7 +138,7 @@ public sealed partial class UpdateManager : Component
                 // Resources come later, in the game; for the patches there is nothing new.
                 side.Type = UpdateType.NoUpdate;
                 Listener!.OnVerifyStart();
-                Verify(0, isWhole =>
+                Verify(Patches, isWhole =>
                 {
                     if (!isWhole)
                     {
@@ -157,10 +161,10 @@ public sealed partial class UpdateManager : Component
                 Listener!.OnResDownloadFinish();
                 break;
             case UpdateType.NoUpdate:
-                Verify(1, isWhole =>
+                Verify(Resources, isWhole =>
                 {
                     if (isWhole) Listener!.OnResDownloadFinish();
-                    else GotoPatchUpdate(1);
+                    else GotoPatchUpdate(Resources);
                 });
                 break;
             default:
