@@ -84,18 +84,8 @@ internal sealed class CameraPass(VertexStream stream)
 
     private void Add(Renderer renderer)
     {
-        var place = renderer.Host.ToWorld;
         if (renderer.castsShadow && renderer is not FlatRenderer && AlphaOf(renderer) >= 0.5f) Casters.Add(renderer);
-        var (centre, radius) = renderer.Bounds;
-        centre = Vector3.Transform(centre, place);
-        if (renderer is not SceneryRenderer)
-        {
-            var scale = renderer.Host.Scale;
-            var reach = new Vector3(radius * MathF.Max(MathF.Abs(scale.X), MathF.Max(MathF.Abs(scale.Y), MathF.Abs(scale.Z))));
-            if (!View.Sees(centre - reach, centre + reach)) return;
-        }
-        float distance = Vector3.Dot(centre - View.Camera.Host.Position, View.Camera.Host.Forward);
-        if (View.Camera.layerDistances?[renderer.Host.Layer] is > 0 and var farthest && distance > farthest) return;
+        if (!IsInView(renderer, out float distance)) return;
         renderer.IsSeen = true;
         var item = new DrawItem
         {
@@ -112,16 +102,9 @@ internal sealed class CameraPass(VertexStream stream)
         var material = renderer.CurrentMaterials is [var first, ..] ? first : null;
         if (renderer is FlatRenderer flat)
         {
-            // Effects in a list stay inside its window.
-            var clip = canvases.Batches.Length > 0 ? UiPainter.ClipAbove(renderer.Host, View.Camera) : null;
-            mesh.Clear();
-            if (clip is not ({ Width: 0 } or { Height: 0 })) flat.Fill(mesh, View.Camera);
-            if (mesh.Vertices.Length == 0) return;
-            item.Flat = new UiBatch
-            {
-                Clip = clip, Texture = flat.Texture ?? Engine.Texture.White, Material = material, First = AddMesh(), Count = mesh.Vertices.Length,
-            };
+            item.Flat = Fill(flat, material);
             item.Queue = Math.Max(DrawItem.Blended, material?.Queue ?? 0);
+            if (item.Flat.Count == 0) return;
         }
         else
         {
@@ -129,6 +112,30 @@ internal sealed class CameraPass(VertexStream stream)
             item.Queue = AlphaOf(renderer) < 1 ? Math.Max(DrawItem.Blended, material!.Queue) : material?.Queue ?? 2000;
         }
         items.Add(item);
+    }
+
+    private bool IsInView(Renderer renderer, out float distance)
+    {
+        var (centre, radius) = renderer.Bounds;
+        centre = Vector3.Transform(centre, renderer.Host.ToWorld);
+        distance = Vector3.Dot(centre - View.Camera.Host.Position, View.Camera.Host.Forward);
+        if (View.Camera.layerDistances?[renderer.Host.Layer] is > 0 and var farthest && distance > farthest) return false;
+        if (renderer is SceneryRenderer) return true;
+        var scale = renderer.Host.Scale;
+        var reach = new Vector3(radius * MathF.Max(MathF.Abs(scale.X), MathF.Max(MathF.Abs(scale.Y), MathF.Abs(scale.Z))));
+        return View.Sees(centre - reach, centre + reach);
+    }
+
+    private UiBatch Fill(FlatRenderer renderer, Material? material)
+    {
+        // Effects in a list stay inside its window.
+        var clip = canvases.Batches.Length > 0 ? UiPainter.ClipAbove(renderer.Host, View.Camera) : null;
+        mesh.Clear();
+        if (clip is not ({ Width: 0 } or { Height: 0 })) renderer.Fill(mesh, View.Camera);
+        return new()
+        {
+            Clip = clip, Texture = renderer.Texture ?? Engine.Texture.White, Material = material, First = AddMesh(), Count = mesh.Vertices.Length,
+        };
     }
 
     private static float AlphaOf(Renderer renderer) =>

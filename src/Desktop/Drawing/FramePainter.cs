@@ -151,9 +151,18 @@ internal sealed class FramePainter
         }
         solid.Begin(view, HasShadows(view.Camera) ? shadows.GetValueOrDefault(view.Camera) : null);
         flat.Begin(view.ViewProjection);
+        DrawItems(pass.Items, view);
+        flat.IsCounting = false;
+        if (pass.Texture is null) return;
+        if (view.Camera.target is null) effects.Finish(view.Camera);
+        Rlgl.DisableFramebuffer();
+    }
+
+    private void DrawItems(List<DrawItem> items, CameraView view)
+    {
         bool? wasSolid = null;
         bool hasSolids = false, isCovered = false;
-        foreach (ref var item in CollectionsMarshal.AsSpan(pass.Items))
+        foreach (ref readonly var item in CollectionsMarshal.AsSpan(items))
         {
             // A model on a dialog stands before all models of the dialogs below.
             if (item.IsInterface) isCovered |= hasSolids;
@@ -167,26 +176,28 @@ internal sealed class FramePainter
             {
                 if (isSolid) PrepareSolid(view);
                 else flat.Prepare();
-                wasSolid = isSolid;
             }
-            if (item.Solid is { } renderer)
-            {
-                if (item.Queue >= DrawItem.Blended || flat.IsCounting) Rlgl.EnableColorBlend();
-                else Rlgl.DisableColorBlend();
-                solid.Draw(renderer);
-                hasSolids = true;
-                continue;
-            }
-            if (item.IsInterface) Rlgl.DisableDepthTest();
-            else Rlgl.EnableDepthTest();
-            view.Clip(item.Flat.Clip);
-            flat.Draw(item.Flat);
+            wasSolid = isSolid;
+            hasSolids |= isSolid;
+            if (isSolid) DrawSolid(item);
+            else DrawFlat(item, view);
         }
         view.Clip(null);
-        flat.IsCounting = false;
-        if (pass.Texture is null) return;
-        if (view.Camera.target is null) effects.Finish(view.Camera);
-        Rlgl.DisableFramebuffer();
+    }
+
+    private void DrawSolid(in DrawItem item)
+    {
+        if (item.Queue >= DrawItem.Blended || flat.IsCounting) Rlgl.EnableColorBlend();
+        else Rlgl.DisableColorBlend();
+        solid.Draw(item.Solid!);
+    }
+
+    private void DrawFlat(in DrawItem item, CameraView view)
+    {
+        if (item.IsInterface) Rlgl.DisableDepthTest();
+        else Rlgl.EnableDepthTest();
+        view.Clip(item.Flat.Clip);
+        flat.Draw(item.Flat);
     }
 
     private void PrepareSolid(CameraView view)

@@ -37,39 +37,19 @@ internal sealed unsafe partial class ShadowMap : IDisposable
 
     public void Draw(CameraView view, List<Renderer> casters, SolidPainter painter, ShaderProgram program)
     {
-        if (size != FittingSize)
-        {
-            Dispose();
-            size = FittingSize;
-            still = Create();
-            full = Create();
-            drawn.Scenery = null;
-        }
+        if (size != FittingSize) Resize();
         // Seen from the scenery, which may slide under the camera as a whole.
         var ground = casters.Find(static r => r is SceneryRenderer)?.Host.Position ?? Vector3.Zero;
         var (centre, extent) = Around(view.Camera, casters, ground);
         Matrix = LightFrom(view.Scenery!.Light.Direction, centre + ground, extent);
-        program.Use();
-        program.Set("viewProj", Matrix);
-        program.Set("outline", Vector2.Zero);
-        Rlgl.DisableColorBlend();
-        Rlgl.EnableDepthTest();
-        Rlgl.EnableDepthMask();
-        Rlgl.EnableBackfaceCulling();
-        Rlgl.SetCullFace(0);
-        Rlgl.Viewport(0, 0, size, size);
-
-        var standing = new HashCode();
-        foreach (var renderer in casters)
-            if (IsStanding(renderer)) standing.Add(renderer);
-        var wanted = (view.Scenery, centre, extent, standing.ToHashCode());
+        Begin(program);
+        var wanted = (view.Scenery, centre, extent, StandingAmong(casters));
         if (drawn != wanted)
         {
             drawn = wanted;
             Rlgl.EnableFramebuffer(still.Target);
             Rlgl.ClearScreenBuffers();
-            foreach (var renderer in casters)
-                if (IsStanding(renderer)) painter.DrawShape(renderer, program, Matrix, withInk: false);
+            Draw(casters, standing: true, painter, program);
         }
         bool hasMoving = casters.Exists(static r => !IsStanding(r));
         Texture = hasMoving ? full.Texture : still.Texture;
@@ -79,10 +59,45 @@ internal sealed unsafe partial class ShadowMap : IDisposable
             Rlgl.BindFramebuffer(DrawTarget, full.Target);
             CopyFramebuffer(0, 0, size, size, 0, 0, size, size, DepthBit);
             Rlgl.EnableFramebuffer(full.Target);
-            foreach (var renderer in casters)
-                if (!IsStanding(renderer)) painter.DrawShape(renderer, program, Matrix, withInk: false);
+            Draw(casters, standing: false, painter, program);
         }
         Rlgl.DisableFramebuffer();
+    }
+
+    private void Resize()
+    {
+        Dispose();
+        size = FittingSize;
+        still = Create();
+        full = Create();
+        drawn.Scenery = null;
+    }
+
+    private void Begin(ShaderProgram program)
+    {
+        program.Use();
+        program.Set("viewProj", Matrix);
+        program.Set("outline", Vector2.Zero);
+        Rlgl.DisableColorBlend();
+        Rlgl.EnableDepthTest();
+        Rlgl.EnableDepthMask();
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.SetCullFace(0);
+        Rlgl.Viewport(0, 0, size, size);
+    }
+
+    private void Draw(List<Renderer> casters, bool standing, SolidPainter painter, ShaderProgram program)
+    {
+        foreach (var renderer in casters)
+            if (IsStanding(renderer) == standing) painter.DrawShape(renderer, program, Matrix, withInk: false);
+    }
+
+    private static int StandingAmong(List<Renderer> casters)
+    {
+        var standing = new HashCode();
+        foreach (var renderer in casters)
+            if (IsStanding(renderer)) standing.Add(renderer);
+        return standing.ToHashCode();
     }
 
     /// <summary>Scenery, and the pieces that hang below it.</summary>
