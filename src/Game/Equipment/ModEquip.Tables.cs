@@ -29,31 +29,22 @@ public partial class ModEquip
 
     public override void InitData(DbAccess db)
     {
-        Read("EquipType", typeList, row => new EquipType(row), type => type.EqIndex);
-        Read("EquipGrade", Grades, row => new EquipGrade(row), grade => grade.Grade);
-        Read("EquipDrop", dropList, row => new EquipDropData(row), way => way.ID);
+        db.Read("EquipType", "EqIndex", typeList, row => new(row));
+        db.Read("EquipGrade", "Grade", Grades, row => new(row));
+        db.Read("EquipDrop", "ID", dropList, row => new(row));
         MinHeroLevel = 1;
         MaxHeroLevel = 100;
-        Read("Equip", equipList, row => new EquipData(row), equip => equip.ID);
-        Read("EquipAttrFac", equipAttrFacs, row => new EquipAttrFac(row), factor => factor.Level);
+        db.Read("Equip", "ID", equipList, row => new(row));
+        db.Read("EquipAttrFac", "Level", equipAttrFacs, row => new(row));
         foreach (var levels in db.Rows("HeroLevel")) attrRatioDic[(int)levels.GetValue("Level")] = (float)levels.GetValue("EquipAttrRatio");
-        Read("EquipIntensify", EquipIntensifyDic, row => new EquipIntensifyData(row), level => level.Level);
+        db.Read("EquipIntensify", "Level", EquipIntensifyDic, row => new(row));
         foreach (var level in EquipIntensifyDic.Keys) MaxIntensifyLevel = Math.Max(MaxIntensifyLevel, level);
-        Read("EquipBuild", EquipBuilds, row => new EquipBuildData(row), recipe => recipe.ID);
+        db.Read("EquipBuild", "ID", EquipBuilds, row => new(row));
         foreach (var recipe in EquipBuilds.Values) MinBuildLevel = Math.Min(MinBuildLevel, recipe.Level);
-        Read("Gem", GemDatas, row => new EquipGemData(row), gem => gem.GemID);
-        Read("CompoundGem", GemCompounds, row => new GemCompoundData(row), gem => gem.ItemID);
-        Read("EquipSuit", suitDic, row => new EquipSuitData(row), suit => suit.ID);
-        Read("EquipSkill", skillDic, row => new EquipSkillData(row), skill => skill.ID);
-
-        void Read<T>(string table, IDictionary<int, T> rows, Func<DbReader, T> make, Func<T, int> key)
-        {
-            foreach (var reader in db.Rows(table))
-            {
-                var row = make(reader);
-                rows.Add(key(row), row);
-            }
-        }
+        db.Read("Gem", "ItemID", GemDatas, row => new(row));
+        db.Read("CompoundGem", "ItemID", GemCompounds, row => new(row));
+        db.Read("EquipSuit", "ID", suitDic, row => new(row));
+        db.Read("EquipSkill", "ID", skillDic, row => new(row));
     }
 
     public override void ResetData()

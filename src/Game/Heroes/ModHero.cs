@@ -55,20 +55,20 @@ public partial class ModHero : ClientModule
     public override void InitData(DbAccess db)
     {
         HeroFieldNotifyMark.SetParentNotify(NotifyMark);
-        Each("HeroCareer", row => Add(careerList, new CareerData(row), career => career.ID));
-        Each("HeroRank", row => Ranks.Add((int)row.GetValue("Rank"), new HeroRankData(row)));
-        Each("HeroLevel", row => LevelExp.Add((int)row.GetValue("Level"), (int)row.GetValue("Exp")));
-        Each("HeroGrade", row => Add(gradeDic, new HeroGradeData(row), grade => grade.Grade));
-        Each("HeroRating", row => Ratings.Add((int)row.GetValue("Rating"), new HeroRatingData(row)));
-        Each("HeroData", row => Add(dataDic, new BaseHeroData(row), hero => hero.ID));
+        db.Read("HeroCareer", "ID", careerList, row => new(row));
+        db.Read("HeroRank", "Rank", Ranks, row => new(row));
+        db.Read("HeroLevel", "Level", LevelExp, row => (int)row.GetValue("Exp"));
+        db.Read("HeroGrade", "Grade", gradeDic, row => new(row));
+        db.Read("HeroRating", "Rating", Ratings, row => new(row));
+        db.Read("HeroData", "ID", dataDic, row => new(row));
         foreach (var hero in dataDic.Values)
         {
             if (!hero.IsHero) heroList.Add(hero.ID, new HeroData(hero.ID, hero));
             else
                 for (int copy = 1; copy <= MAX_HERO_COUNT; copy++) heroList.Add(hero.ID * 1000 + copy, new HeroData(hero.ID * 1000 + copy, hero));
         }
-        Each("HeroField", row => Add(heroFieldList, new HeroFieldData(row), entry => entry.ID));
-        Each("HeroRatingSuit", row => RatingSuits.Add((int)row.GetValue("Rating"), new HeroRatingSuit(row)));
+        db.Read("HeroField", "ID", heroFieldList, row => new(row));
+        db.Read("HeroRatingSuit", "Rating", RatingSuits, row => new(row));
         foreach (var hero in dataDic.Values)
         {
             if (!hero.IsHero) continue;
@@ -76,13 +76,6 @@ public partial class ModHero : ClientModule
             MaxArmor = Math.Max(MaxArmor, hero.Armor_a);
             MaxAttack = Math.Max(MaxAttack, hero.Attack_a);
         }
-
-        void Each(string table, Action<DbReader> read)
-        {
-            foreach (var row in db.Rows(table)) read(row);
-        }
-
-        static void Add<T>(Dictionary<int, T> rows, T row, Func<T, int> key) => rows.Add(key(row), row);
     }
 
     public override void InitInfo(JObject json)

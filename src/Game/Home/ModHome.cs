@@ -42,23 +42,18 @@ public class ModHome : ClientModule
 
     public override void InitData(DbAccess db)
     {
-        Read(Buildings, "Home", "ID", row => new(row));
-        Read(FamilyDatas, "Family", "Level", row => new(row));
-        Read(CleanCosts, "CleanCost", "Times", row => new(row));
-        Read(AdmireStarData, "AdmireStar", "Level", row => new(row));
-        Read(PracticePondData, "PracticePond", "Level", row => new(row));
-        Read(PracticeItem, "PracticeItem", "ID", row => new(row));
-        Read(PracticeGrid, "PracticeGrid", "ID", row => new(row));
-        Read(FateTreeData, "FateTree", "Level", row => new(row));
-        Read(FateTreeItemData, "FateItemData", "ItemID", row => new(row));
-        Read(WaterDatas, "WaterData", "Num", row => new(row));
+        db.Read("Home", "ID", Buildings, row => new(row));
+        db.Read("Family", "Level", FamilyDatas, row => new(row));
+        db.Read("CleanCost", "Times", CleanCosts, row => new(row));
+        db.Read("AdmireStar", "Level", AdmireStarData, row => new(row));
+        db.Read("PracticePond", "Level", PracticePondData, row => new(row));
+        db.Read("PracticeItem", "ID", PracticeItem, row => new(row));
+        db.Read("PracticeGrid", "ID", PracticeGrid, row => new(row));
+        db.Read("FateTree", "Level", FateTreeData, row => new(row));
+        db.Read("FateItemData", "ItemID", FateTreeItemData, row => new(row));
+        db.Read("WaterData", "Num", WaterDatas, row => new(row));
         foreach (int plant in FateTreeItemData.Keys) Client.Item.Item(plant)?.GetWayInfo.DroppedInFateTree = true;
         foreach (var thanks in new[] { ItemType.JadeSpring, ItemType.HolyDew }) Client.Item.FindItemByType(thanks)?.GetWayInfo.DroppedInHome = true;
-
-        void Read<T>(IDictionary<int, T> rows, string table, string key, Func<DbReader, T> make)
-        {
-            foreach (var row in db.Rows(table)) rows.Add((int)row.GetValue(key), make(row));
-        }
     }
 
     public override void InitInfo(JObject json)

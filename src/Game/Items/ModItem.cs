@@ -16,21 +16,11 @@ public class ModItem : ClientModule
     public override void InitData(DbAccess db)
     {
         // Items take their frames from the grades.
-        foreach (var row in db.Rows("ItemGrade"))
-        {
-            var grade = new ItemGradeData(row);
-            Grades.Add(grade.Grade, grade);
-        }
-        foreach (var row in db.Rows("Item"))
-        {
-            var item = CreateItemData((ItemType)(int)row.GetValue("ItemType"), row);
-            itemList.Add(item.ID, item);
-        }
+        db.Read("ItemGrade", "Grade", Grades, row => new(row));
+        db.Read("Item", "ID", itemList, row => CreateItemData((ItemType)(int)row.GetValue("ItemType"), row));
         Client.DataPack.RegisterRPC("Item.ChangeAmount", OnChangeAmount);
         foreach (var row in db.Rows("RewardBox"))
-        {
             if (Item((int)row.GetValue("ID")) is { } box) Item((int)row.GetValue("ItemID"))?.GetWayInfo.DroppedRewardBoxs.AddOnce(box);
-        }
         foreach (var row in db.Rows("ItemSource")) Item((int)row.GetValue("ItemID"))?.GetWayInfo.GivingFuncs.AddOnce((string)row.GetValue("FuncName"));
     }
 

@@ -24,7 +24,7 @@ public partial class ModPlayer : ClientModule
 
     public override void InitData(DbAccess db)
     {
-        foreach (var row in db.Rows("Player")) Levels.Add((int)row.GetValue("Level"), new PlayerLevelData(row));
+        db.Read("Player", "Level", Levels, row => new(row));
         foreach (var mark in (NotifyMark[])[NewTitleNotify, NewFrameNotify, NewIconNotify]) mark.SetParentNotify(NotifyMark);
     }
 

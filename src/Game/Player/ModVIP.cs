@@ -10,10 +10,7 @@ public class ModVIP : ClientModule
 
     public int MaxLevel => VIPList.Count - 1;
 
-    public override void InitData(DbAccess db)
-    {
-        foreach (var reader in db.Rows("VIP")) VIPList.Add((int)reader.GetValue("VipLevel"), new VIPLevelData(reader));
-    }
+    public override void InitData(DbAccess db) => db.Read("VIP", "VipLevel", VIPList, row => new(row));
 
     public override void ResetData() => VIPList.Clear();
 }

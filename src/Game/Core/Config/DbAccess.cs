@@ -48,6 +48,12 @@ public sealed class DbAccess
     /// <summary>The rows of a table, each made into a record.</summary>
     public List<T> Rows<T>(string table, Func<DbReader, T> read) => [.. Rows(table).Select(read)];
 
+    /// <summary>The same, each entered under the number in a column, which no other row may have.</summary>
+    public void Read<T>(string table, string key, IDictionary<int, T> records, Func<DbReader, T> read)
+    {
+        foreach (var row in Rows(table)) records.Add((int)row.GetValue(key), read(row));
+    }
+
     public DbReader ExecuteQuery(string sql)
     {
         EndQuery();

@@ -23,14 +23,7 @@ public class ModIAP : ClientModule
     /// <summary>Opens the recharge dialog and its entries.</summary>
     public SystemFunc? GetRechargeFunc() => Client.FuncMgr.GetFunc("Recharge");
 
-    public override void InitData(DbAccess db)
-    {
-        foreach (var reader in db.Rows("IAP"))
-        {
-            var data = new PayOrderData(reader);
-            orderList.Add(data.ID, new PayOrderInfo(data));
-        }
-    }
+    public override void InitData(DbAccess db) => db.Read("IAP", "ID", orderList, row => new(new PayOrderData(row)));
 
     public override void InitInfo(JObject json)
     {

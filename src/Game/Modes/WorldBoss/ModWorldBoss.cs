@@ -25,8 +25,8 @@ public class ModWorldBoss : ModBoss
 
     public override void InitData(DbAccess db)
     {
-        foreach (var boss in db.Rows("WorldBoss", row => new WorldBossData(row))) bossList.Add(boss.Boss.ID, boss);
-        foreach (var field in db.Rows("WorldBossField", row => new WorldBossInfo(row))) fieldList.Add(field.ID, field);
+        db.Read("WorldBoss", "ID", bossList, row => new(row));
+        db.Read("WorldBossField", "ID", fieldList, row => new(row));
         foreach (var row in db.Rows("WorldBossBuff"))
         {
             var buff = (BossBuff)Client.Item.Item((int)row.GetValue("ID"))!;

@@ -37,8 +37,8 @@ public partial class ModGuild : ClientModule
 
     public override void InitData(DbAccess db)
     {
-        foreach (var row in db.Rows("GuildLevel")) Levels.Add((int)row.GetValue("Level"), new GuildLevelData(row));
-        foreach (var row in db.Rows("GuildDevote")) DevotionItemDic.Add((int)row.GetValue("ID"), new GuildDevotionItemData(row));
+        db.Read("GuildLevel", "Level", Levels, row => new(row));
+        db.Read("GuildDevote", "ID", DevotionItemDic, row => new(row));
         crests = [.. db.Rows("GuildCrest", row => (int)row.GetValue("ID"))];
     }
 

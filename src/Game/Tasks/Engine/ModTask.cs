@@ -43,7 +43,7 @@ public class ModTask : ClientModule
         DailyTaskNotifyMark.SetParentNotify(TaskNotifyMark);
         AchieveTaskNotifyMark.SetParentNotify(TaskNotifyMark);
         MazeTowerNotifyMark.SetParentNotify(Client.Maze.NotifyMark);
-        foreach (var data in db.Rows("Task", row => new TaskData(row))) taskDataList.Add(data.ID, data);
+        db.Read("Task", "ID", taskDataList, row => new(row));
     }
 
     public override void InitInfo(JObject json)

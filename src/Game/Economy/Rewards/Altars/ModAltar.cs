@@ -16,7 +16,7 @@ public class ModAltar : ClientModule
     public override void InitData(DbAccess db)
     {
         NotifyMark.SetParentNotify(Client.System.NotifyMarkMain);
-        foreach (var data in db.Rows("Altar", row => new AltarData(row))) altarList.Add(data.ID, new AltarInfo(data));
+        db.Read("Altar", "ID", altarList, row => new(new AltarData(row)));
         altarItemList.AddRange(db.Rows("AltarItem", row => new AltarItemData(row)));
     }
 

@@ -20,8 +20,8 @@ public class ModChest : ClientModule
     public override void InitData(DbAccess db)
     {
         NotifyMark.SetParentNotify(Client.System.NotifyMarkMain);
-        foreach (var chest in db.Rows("Chest", row => new ChestData(row))) ChestDic.Add(chest.ID, chest);
-        foreach (var field in db.Rows("ChestField", row => new ChestFieldData(row))) ChestFieldDic.Add(field.ID, new ChestFieldInfo(field));
+        db.Read("Chest", "ID", ChestDic, row => new(row));
+        db.Read("ChestField", "ID", ChestFieldDic, row => new(new ChestFieldData(row)));
         chestItemList.AddRange(db.Rows("ChestItem", row => new ChestItemData(row)));
     }
 

@@ -16,7 +16,7 @@ public class ModShop : ClientModule
     public override void InitData(DbAccess db)
     {
         NotifyMark.SetParentNotify(Client.System.NotifyMarkMain);
-        foreach (var data in db.Rows("Shop", row => new ShopData(row))) shopList.Add(data.ID, new ShopInfo(data));
+        db.Read("Shop", "ID", shopList, row => new(new ShopData(row)));
         foreach (var row in db.Rows("ShopItem"))
             if (row.GetNullable<int>("ItemID") is not null) shopItemList.Add((int)row.GetValue("ID"), new ShopItemData(row));
     }

@@ -10,8 +10,8 @@ public class ModArtifact : ClientModule
 {
     public SortedDictionary<int, ArtifactLevelData> Levels { get; } = [];
     public SortedDictionary<int, ArtifactGradeData> Grades { get; } = [];
-    public Dictionary<int, ArtifactSkillData> Skills { get; private set; } = [];
-    public Dictionary<int, ArtifactData> Datas { get; private set; } = [];
+    public Dictionary<int, ArtifactSkillData> Skills { get; } = [];
+    public Dictionary<int, ArtifactData> Datas { get; } = [];
 
     /// <summary>By artifact, then by the number of the copy.</summary>
     public Dictionary<int, SortedDictionary<int, ArtifactInfo>> Infos { get; } = [];
@@ -24,10 +24,10 @@ public class ModArtifact : ClientModule
 
     public override void InitData(DbAccess db)
     {
-        foreach (var row in db.Rows("ArtifactLevel")) Levels.Add((int)row.GetValue("Level"), new ArtifactLevelData(row));
-        foreach (var grade in db.Rows("ArtifactGrade", row => new ArtifactGradeData(row))) Grades.Add(grade.Grade, grade);
-        Skills = db.Rows("ArtifactSkill", row => new ArtifactSkillData(row)).ToDictionary(talent => talent.ID);
-        Datas = db.Rows("Artifact", row => new ArtifactData(row)).ToDictionary(artifact => artifact.ID);
+        db.Read("ArtifactLevel", "Level", Levels, row => new(row));
+        db.Read("ArtifactGrade", "Grade", Grades, row => new(row));
+        db.Read("ArtifactSkill", "ID", Skills, row => new(row));
+        db.Read("Artifact", "ID", Datas, row => new(row));
     }
 
     public override void InitInfo(JObject json)

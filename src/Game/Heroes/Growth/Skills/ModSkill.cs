@@ -27,26 +27,10 @@ public class ModSkill : ClientModule
             if (skillList.TryGetValue(id, out var known)) known.AddSkillParam(new SkillParam(reader));
             else skillList.Add(id, new SkillData(reader));
         }
-        foreach (var reader in db.Rows("HeroSpecialSkill"))
-        {
-            var row = new HeroSpecialSkillData(reader);
-            heroSpecialSkills.Add(row.Grade, row);
-        }
-        foreach (var reader in db.Rows("ComboSkillLevel"))
-        {
-            var row = new ComboSkillLevelData(reader);
-            comboSkillLevelDatas.Add(row.Level, row);
-        }
-        foreach (var reader in db.Rows("ComboSkill"))
-        {
-            var row = new ComboSkillData(reader);
-            comboSkillDatas.Add(row.ID, row);
-        }
-        foreach (var reader in db.Rows("SpecialEffect"))
-        {
-            var effect = CreateSpecialEffect((SpecialEffectType)(int)reader.GetValue("SpeEffType"), reader);
-            specialEffects.Add(effect.ID, effect);
-        }
+        db.Read("HeroSpecialSkill", "Grade", heroSpecialSkills, row => new(row));
+        db.Read("ComboSkillLevel", "Level", comboSkillLevelDatas, row => new(row));
+        db.Read("ComboSkill", "ID", comboSkillDatas, row => new(row));
+        db.Read("SpecialEffect", "ID", specialEffects, row => CreateSpecialEffect((SpecialEffectType)(int)row.GetValue("SpeEffType"), row));
         foreach (var reader in db.Rows("HeroSkillBuff"))
         {
             var row = new HeroSkillBuffData(reader);

@@ -43,7 +43,7 @@ public class ModConquest : ClientModule
     public override void InitData(DbAccess db)
     {
         NotifyMark.SetParentNotify(Client.System.NotifyMarkMain);
-        foreach (var stage in db.Rows("Conquest", row => new ConquestData(row))) conquestDataList.Add(stage.MapID, stage);
+        db.Read("Conquest", "ID", conquestDataList, row => new(row));
     }
 
     public override void ResetInfo()

@@ -48,7 +48,7 @@ public class ModMaze : ClientModule
     public override void InitData(DbAccess db)
     {
         sweepMark.SetParentNotify(NotifyMark);
-        foreach (var floor in db.Rows("Maze", row => new MazeData(row))) MazeDatas.Add(floor.ID, floor);
+        db.Read("Maze", "ID", MazeDatas, row => new(row));
     }
 
     public override void InitInfo(JObject json)

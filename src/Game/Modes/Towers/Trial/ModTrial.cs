@@ -34,7 +34,7 @@ public class ModTrial : ClientModule
     public override void InitData(DbAccess db)
     {
         NotifyMark.SetParentNotify(Client.System.NotifyMarkMain);
-        foreach (var chapter in db.Rows("TrialChapter", row => new TrialChapter(row))) chapterList.Add(chapter.ID, chapter);
+        db.Read("TrialChapter", "ID", chapterList, row => new(row));
         foreach (var level in db.Rows("Trial", row => new TrialInfo(new TrialData(row))))
         {
             trialList.Add(level.Data.MapID, level);

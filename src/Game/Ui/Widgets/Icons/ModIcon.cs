@@ -9,14 +9,7 @@ public class ModIcon : ClientModule
 
     public SpriteData NullIcon { get; } = new();
 
-    public override void InitData(DbAccess db)
-    {
-        foreach (var reader in db.Rows("Icon"))
-        {
-            var row = new SpriteData(reader);
-            spriteList.Add(row.ID, row);
-        }
-    }
+    public override void InitData(DbAccess db) => db.Read("Icon", "ID", spriteList, row => new(row));
 
     public override void ResetData() => spriteList.Clear();
 
