@@ -7,7 +7,6 @@ using Engine;
 using GameClient;
 using GameUI;
 using LocalServer;
-using NorPlugin.Http;
 using NorPlugin.Pack.Socket;
 
 /// <summary>Puts the parts together and plays frame after frame.</summary>
@@ -29,20 +28,10 @@ internal sealed class GameProgram(Options options, PlayScript? script)
 
     public int Run()
     {
-        NativeHeap.GiveLargeBlocksBack();
-        Log.Written += Write;
-        Log.IsDetailed = options.IsVerbose;
-        Storage.DataFolder = options.Data ?? PlayersFolder;
-        Resources.AddSource(new AssetFolder(Path.Combine(ShippedContent.Folder, "Resources")));
-        WorldArt.Shipped = new WorldArt(Path.Combine(ShippedContent.Folder, "world"));
-
-        SetClock();
-        if (!IsWatched) SystemServices.Offer();
+        SetUp();
         // While the window opens, the server gets ready and what takes longest to read is read.
-        bool isAlone = options.Screen?.Contains('/') == true;
-        var preparing = isAlone ? null : Task.Run(Prepare);
+        var preparing = IsAlone ? null : Task.Run(() => Preparation.Run(options, seed: IsStepped ? 1 : null));
         var fonts = Task.Run(static () => Font.Default.Has('云'));
-        if (!isAlone) Task.Run(static () => WorldArt.Shipped.SceneOrNull(CityHour.Scenery));
         // Before the window, which fails without a word to the player when a library is missing.
         ShippedContent.CheckCopy();
         var (width, height) = options.Size ?? (options.IsTv ? (1280, 720) : (540, 960));
@@ -50,14 +39,8 @@ internal sealed class GameProgram(Options options, PlayScript? script)
         fonts.Wait();
         if (script is null && Obstacle(preparing) is { } obstacle) return Refuse(window, obstacle);
         using var server = preparing?.GetAwaiter().GetResult();
-        // Whoever has lost his settings, and with them his name as a visitor, finds his game again, unless others play here, too.
-        if (!Preferences.Has(SDKManager.DeviceKey) && server?.OnlyDevice is { } device) Preferences.SetText(SDKManager.DeviceKey, device);
-        if (IsStepped && server is not null) clock!.KeepInStepWith(server);
-        if (isAlone) Easel.Show(options.Screen!);
-        else Startup.Run();
-        if (!IsStepped) WarmUp.Begin(server);
-        if (!isAlone && (options.Screen ?? (options.Level is null ? null : "MainUI")) is { } screen)
-            opener = ScreenOpener.Open(screen, hasHeroes: options.Level is not null);
+        if (IsAlone) Easel.Show(options.Screen!);
+        else Begin(server);
         // Ctrl+C in the terminal is a way to leave, too; the server would take it for itself.
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Leave);
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Leave);
@@ -72,6 +55,30 @@ internal sealed class GameProgram(Options options, PlayScript? script)
             Preferences.Save();
         }
         return hasErrors && IsWatched ? 1 : 0;
+    }
+
+    private void SetUp()
+    {
+        NativeHeap.GiveLargeBlocksBack();
+        Log.Written += Write;
+        Log.IsDetailed = options.IsVerbose;
+        Storage.DataFolder = options.Data ?? PlayersFolder;
+        Resources.AddSource(new AssetFolder(Path.Combine(ShippedContent.Folder, "Resources")));
+        WorldArt.Shipped = new WorldArt(Path.Combine(ShippedContent.Folder, "world"));
+        SetClock();
+        if (!IsWatched) SystemServices.Offer();
+    }
+
+    /// <param name="server">Null when the game is played against another one.</param>
+    private void Begin(Server? server)
+    {
+        // Whoever has lost his settings, and with them his name as a visitor, finds his game again, unless others play here, too.
+        if (!Preferences.Has(SDKManager.DeviceKey) && server?.OnlyDevice is { } device) Preferences.SetText(SDKManager.DeviceKey, device);
+        if (IsStepped && server is not null) clock!.KeepInStepWith(server);
+        Startup.Run();
+        if (!IsStepped) WarmUp.Begin(server);
+        if ((options.Screen ?? (options.Level is null ? null : nameof(MainUI))) is { } screen)
+            opener = ScreenOpener.Open(screen, hasHeroes: options.Level is not null);
     }
 
     private static string? Obstacle(Task? preparing)
@@ -99,6 +106,9 @@ internal sealed class GameProgram(Options options, PlayScript? script)
         World.OnMainThread(World.Quit);
     }
 
+    /// <summary>A single template is shown, without the game.</summary>
+    private bool IsAlone => options.Screen?.Contains('/') == true;
+
     /// <summary>Nobody sits before the screen, so an error in the log must not pass unnoticed.</summary>
     private bool IsWatched => options.Shot is not null || options.Play is not null;
 
@@ -114,34 +124,6 @@ internal sealed class GameProgram(Options options, PlayScript? script)
         if (IsStepped) Dice.Seed(1);
         if (IsStepped || options.Clock is not null) clock = new PlayClock(options.Clock ?? PlayClock.Parse(PlayClock.Usual));
         Clock.Provider = new WorldClock(clock?.Provider ?? TimeProvider.System, Path.Combine(Storage.DataFolder, "server/clock"), isGiven: clock is not null);
-    }
-
-    /// <summary>Settings and, unless they name one, a server.</summary>
-    public Server? Prepare()
-    {
-        var checking = Task.Run(static () => StateFault.Check(Storage.DataFolder));
-        var shipped = new AssetFolder(Path.Combine(ShippedContent.Folder, "StreamingAssets"));
-        var finding = Task.Run(Startup.FindClasses);
-        // Only a configuration can name another server: without one, the own needn't wait until the settings are read.
-        var starting = options.Config is null ? StartServer() : null;
-        var settings = new StartSettings(shipped, options);
-        if (settings.IsLocal) starting ??= StartServer();
-        finding.GetAwaiter().GetResult();
-        Startup.ReadTemplates(settings.IsTv);
-        Task.Run(static () => WarmUp.ReadScreens("UI/Load/"));
-        checking.GetAwaiter().GetResult();
-        var server = starting?.GetAwaiter().GetResult();
-        if (server is not null)
-        {
-            settings.SetServer(server.Endpoints, server.PublicKey);
-            // The first request takes several times as long as any other, so nobody waits for this one.
-            WebFetch.Start(server.Endpoints["Config"], new WebForm());
-        }
-        UResources.AddStreamingSource(shipped);
-        UResources.AddStreamingSource(settings);
-        return server;
-
-        Task<Server> StartServer() => OwnServer.Start(options, seed: IsStepped ? 1 : null);
     }
 
     private void Play(GameWindow window, Speakers? speakers)

@@ -24,7 +24,7 @@ internal sealed partial class ShownProgram : IDisposable
         Resources.AddSource(new AssetFolder(Path.Combine(ShippedContent.Folder, "Resources")));
         WorldArt.Shipped = new WorldArt(Path.Combine(ShippedContent.Folder, "world"));
         window = new GameWindow("", 540, 960, isForPictures: false);
-        server = new GameProgram(Options.Parse(["--data", folder, "--level", $"{level}"]), null).Prepare();
+        server = Preparation.Run(Options.Parse(["--data", folder, "--level", $"{level}"]), seed: null).GetAwaiter().GetResult();
         Startup.Run();
         WarmUp.Begin(server);
         var opener = ScreenOpener.Open(nameof(MainUI), hasHeroes: true);
