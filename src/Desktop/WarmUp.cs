@@ -42,14 +42,13 @@ internal static class WarmUp
         GC.Collect(1);
         if (hasFought) return;
         hasFought = true;
-        Run(static () =>
+        // Reading has the usual priority: who loads something else meanwhile waits until the template is there.
+        Task.Run(static () =>
         {
             ReadScreens("");
-            Compile();
+            new Thread(Compile) { IsBackground = true, Priority = ThreadPriority.Lowest }.Start();
         });
     }
-
-    private static void Run(ThreadStart work) => new Thread(work) { IsBackground = true, Priority = ThreadPriority.Lowest }.Start();
 
     private static void Compile()
     {
