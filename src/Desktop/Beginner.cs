@@ -29,7 +29,7 @@ internal static class Beginner
                 throw new TimeoutException($"{place}: nobody leads a beginner on. On the screen: {string.Join(", ", ShownElements.Texts.Take(60))}");
             if (Shown is not null)
             {
-                for (var reading = PlayScript.Wait(ReadingSeconds); reading.MoveNext();) yield return null;
+                yield return PlayScript.Wait(ReadingSeconds);
                 if (pictures is not null && Shown is not null && told.Add(HelpFingerTip.Ins!.speaker.txtContent.Value))
                 {
                     save($"{pictures}-{told.Count:00}.png");
@@ -39,9 +39,10 @@ internal static class Beginner
             if ((Shown is { } control ? ShownElements.Middle(control) : WayOn()) is { } point)
             {
                 since = Clock.RealTime;
-                for (var pressing = Press(point); pressing.MoveNext();) yield return null;
+                // On television the focus is there already.
+                yield return Client.Config.IsTVMode ? PlayScript.Strike(Key.Confirm) : Tap(point);
             }
-            for (var looking = PlayScript.Wait(LookSeconds); looking.MoveNext();) yield return null;
+            yield return PlayScript.Wait(LookSeconds);
         }
     }
 
@@ -49,18 +50,11 @@ internal static class Beginner
 
     private static Vector2? WayOn() => WaysOn.Select(ShownElements.Reach).FirstOrDefault(static point => point is not null);
 
-    /// <summary>On television the focus is there already.</summary>
-    private static IEnumerator Press(Vector2 point)
+    private static IEnumerator Tap(Vector2 point)
     {
-        if (Client.Config.IsTVMode) return PlayScript.Strike(Key.Confirm);
-        return Tap();
-
-        IEnumerator Tap()
-        {
-            Input.FeedPointer(point, true);
-            yield return null;
-            Input.FeedPointer(point, false);
-            yield return null;
-        }
+        Input.FeedPointer(point, true);
+        yield return null;
+        Input.FeedPointer(point, false);
+        yield return null;
     }
 }

@@ -97,7 +97,16 @@ internal sealed class PlayScript
     private IEnumerator Play()
     {
         foreach (var step in steps)
-            for (var frames = step(); frames.MoveNext();) yield return null;
+            foreach (var frame in FramesOf(step())) yield return frame;
+    }
+
+    /// <summary>A step may yield others, which are played before it goes on.</summary>
+    private static IEnumerable FramesOf(IEnumerator step)
+    {
+        while (step.MoveNext())
+            if (step.Current is not IEnumerator inner) yield return null;
+            else
+                foreach (var frame in FramesOf(inner)) yield return frame;
     }
 
     private static IEnumerator Once(Action action)
@@ -135,9 +144,8 @@ internal sealed class PlayScript
     {
         const float BetweenKeys = 0.6f;
         (Key Key, Vector2 Way)[] arrows = [(Key.Up, Vector2.UnitY), (Key.Down, -Vector2.UnitY), (Key.Left, -Vector2.UnitX), (Key.Right, Vector2.UnitX)];
-        var waiting = Await(() => ShownElements.Reach(name) is not null, $"{place}: {name} can't be reached");
-        while (waiting.MoveNext()) yield return null;
-        for (var pause = Wait(BetweenKeys); pause.MoveNext();) yield return null;
+        yield return Await(() => ShownElements.Reach(name) is not null, $"{place}: {name} can't be reached");
+        yield return Wait(BetweenKeys);
         var target = ShownElements.Find(name).First(element => ShownElements.Reach(element) is not null);
         var wanted = (ShownElements.BodyOf(target)?.AllBelow<FocusItem>().FirstOrDefault() ?? target.GetAbove<FocusItem>())?.Host;
         Dictionary<(SceneObject?, Key), int> tries = [];
@@ -149,8 +157,8 @@ internal sealed class PlayScript
                 : arrows.OrderBy(arrow => tries.GetValueOrDefault((focused, arrow.Key))).ThenByDescending(arrow => Vector2.Dot(arrow.Way, way)).First().Key;
             tries[(focused, key)] = tries.GetValueOrDefault((focused, key)) + 1;
             if (tries[(focused, key)] > 3) throw new TimeoutException($"{place}: no keys lead to {name}");
-            for (var struck = Strike(key); struck.MoveNext();) yield return null;
-            for (var pause = Wait(BetweenKeys); pause.MoveNext();) yield return null;
+            yield return Strike(key);
+            yield return Wait(BetweenKeys);
         }
 
         static Vector2? PlaceOf(SceneObject? focused) =>
@@ -161,13 +169,12 @@ internal sealed class PlayScript
     private static IEnumerator Press(string name, float seconds, string? target, string place, bool isReleased = true)
     {
         const int DragFrames = 12;
-        var waiting = Await(() => Reached() is { } point && !UiInput.IsDoubleClick(point), $"{place}: {name} can't be reached");
-        while (waiting.MoveNext()) yield return null;
+        yield return Await(() => Reached() is { } point && !UiInput.IsDoubleClick(point), $"{place}: {name} can't be reached");
         var start = Reached()!.Value;
         var end = target is null ? start : Target(target, place);
         Input.FeedPointer(start, true);
         yield return null;
-        for (var held = Wait(seconds); held.MoveNext();) yield return null;
+        yield return Wait(seconds);
         for (int i = 1; i <= DragFrames && target is not null; i++)
         {
             Input.FeedPointer(Vector2.Lerp(start, end, (float)i / DragFrames), true);
