@@ -3,7 +3,6 @@ namespace GameClient;
 using System.Globalization;
 using Engine;
 using NorPlugin.Data.Json;
-using NorPlugin.Security;
 
 /// <summary>Something that the server describes, and describes anew only when it has changed.</summary>
 public interface IVersioned
@@ -101,29 +100,4 @@ public sealed class VersionedCache<T>(string folder, string kind, Func<JObject, 
     }
 
     private string FileOf(int id) => $"{folder}/{id}";
-}
-
-/// <summary>A description of the server as an encrypted file of the player's cache.</summary>
-public static class SealedFile
-{
-    public static void Save(string file, JObject json) => CacheFile.Save(file, DESUtil.DefaultEncrypt(json.ToString()));
-
-    /// <summary>Hands the content over, if the file is there. False when it was of no use; it is deleted then.</summary>
-    public static bool Load(string file, Action<JObject> take)
-    {
-        if (!CacheFile.IsFileExist(file)) return true;
-        try
-        {
-            string? text = null;
-            CacheFile.Read(file, ref text);
-            take(JObject.Parse(DESUtil.DefaultDecrypt(text ?? "")) ?? throw new FormatException($"{file} holds no object."));
-            return true;
-        }
-        catch (Exception e)
-        {
-            Log.Exception(e);
-            CacheFile.DeleteFile(file);
-            return false;
-        }
-    }
 }

@@ -5,7 +5,6 @@ using Engine;
 using NorPlugin.Common;
 using NorPlugin.Data.Json;
 using NorPlugin.Http;
-using NorPlugin.Security;
 
 /// <summary>
 /// The notices of the login stage. They are kept on the device, for every server and account; the backend is told what is
@@ -52,22 +51,8 @@ public class ModNotice : ClientModule
 
     private void Restore(int id)
     {
-        if (!CacheFile.IsFileExist(FileOf(id))) return;
-        string? text = null;
-        try
-        {
-            if (CacheFile.Read(FileOf(id), ref text))
-            {
-                AddNotice(id, JObject.Parse(DESUtil.DefaultDecrypt(text!))!.AsObject(), save: false);
-                return;
-            }
-        }
-        catch (Exception e)
-        {
-            Log.Exception(e);
-        }
-        Log.Error($"Load local notice [{id}] cache failed! Delete the cache.");
-        CacheFile.DeleteFile(FileOf(id));
+        if (!SealedFile.Load(FileOf(id), notice => AddNotice(id, notice, save: false)))
+            Log.Error($"Load local notice [{id}] cache failed! Delete the cache.");
     }
 
     /// <summary>Asks for what is new. A failure that the player has been told of ends with false.</summary>
@@ -109,7 +94,7 @@ public class ModNotice : ClientModule
         if (noticeDict.ContainsKey(id)) RemoveNotice(id);
         var notice = new NoticeInfo(json);
         noticeDict.Add(notice.ID, notice);
-        if (save) CacheFile.Save(FileOf(id), DESUtil.DefaultEncrypt(notice.ToJson().ToString()));
+        if (save) SealedFile.Save(FileOf(id), notice.ToJson());
         return true;
     }
 

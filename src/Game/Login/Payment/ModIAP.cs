@@ -65,13 +65,8 @@ public class ModIAP : ClientModule
     public PayOrderInfo? GetOrderByTypeAndPrice(OrderType type, int price) =>
         Find(order => order.Data.OrderType == type && order.Data.Price == price);
 
-    private PayOrderInfo? Find(Predicate<PayOrderInfo> wanted)
-    {
-        // In the order of the table.
-        foreach (var order in orderList.Values)
-            if (wanted(order)) return order;
-        return null;
-    }
+    /// <summary>The first in the order of the table.</summary>
+    private PayOrderInfo? Find(Func<PayOrderInfo, bool> wanted) => orderList.Values.FirstOrDefault(wanted);
 
     /// <summary>What the recharge dialog offers. The platform may hide prices and turn the gem packs around.</summary>
     public List<PayOrderInfo> GetOrderList()
