@@ -250,7 +250,7 @@ public static class UiPainter
             min = Vector2.Min(min, new(p.X, p.Y));
             max = Vector2.Max(max, new(p.X, p.Y));
         }
-        int left = (int)MathF.Round(min.X), bottom = (int)MathF.Round(min.Y), right = (int)MathF.Round(max.X), top = (int)MathF.Round(max.Y);
+        int left = FirstPixel(min.X), bottom = FirstPixel(min.Y), right = FirstPixel(max.X), top = FirstPixel(max.Y);
         if (context.Clip is { } c)
         {
             left = Math.Max(left, c.Left);
@@ -260,6 +260,9 @@ public static class UiPainter
         }
         return new(left, bottom, Math.Max(0, right - left), Math.Max(0, top - bottom));
     }
+
+    /// <summary>The first pixel beyond an edge, as the card draws it: the edge of a picture in its place. It knows points by the 256th of a pixel.</summary>
+    private static int FirstPixel(float edge) => (int)MathF.Ceiling(edge - 0.5f - 1 / 512f);
 
     /// <summary>Puts the elements of one canvas into batches, then their corners into the list.</summary>
     private static void Group(in Sheet sheet, UiDrawList into)

@@ -57,6 +57,19 @@ public class PainterTests : UiTest
         Assert.Equal("", Paint());
     }
 
+    /// <summary>A frame around a picture ends in the middle of a pixel in every second window: the picture must end with it.</summary>
+    [Theory]
+    [InlineData(10.5f, 10, 1609)]
+    [InlineData(11.5f, 11, 1608)]
+    public void A_mask_ends_where_a_picture_in_its_place_would(float at, int left, int bottom)
+    {
+        var window = Box(canvas, at, at, 300, 300);
+        window.Add<Mask>();
+        Picture(window, -50, -50, A, 400);
+        Paint();
+        Assert.Equal(new UiClip(left, bottom, 300, 300), Assert.Single(list.Batches.ToArray()).Clip);
+    }
+
     private sealed class Broken : Component, IMeshEffect
     {
         void IMeshEffect.Change(UiMesh mesh) => throw new InvalidOperationException("broken");
