@@ -35,6 +35,8 @@ public class NewFuncAnimationItem : Component
 
     private void Show(Sprite? icon, string name)
     {
+        // With slow frames the movement of the flight before may not have ended yet, and would go on.
+        tweenPosition.IsEnabled = tweenScale.IsEnabled = false;
         imgIcon.Sprite = icon;
         txtName.SetText(name);
     }
