@@ -35,6 +35,22 @@ public sealed class ActivityTests : Customer
         Assert.True(Client.LimitHero.CanShow);
     }
 
+    [Theory]
+    [InlineData("限时英雄", "活动时间：2030-5-13 00:00 至 2030-5-20 00:00")]
+    [InlineData("幸运转盘", "活动时间：2030-5-13 00:00 至 2030-5-20 00:00")]
+    [InlineData("活动商店", "周末灯会")]
+    [InlineData("特惠礼包", "周末小礼")]
+    public void An_open_board_lets_go_of_what_ended_at_the_week_s_end(string entry, string ending)
+    {
+        Game.Time.Advance(TimeSpan.FromDays(4));
+        Enter();
+        UI.EventMgr.RegisterListener();
+        Tap(entry);
+        Game.See(ending);
+        Skip(2 * 24);
+        Assert.False(GameHost.IsShown(ending));
+    }
+
     [Fact]
     public void A_price_in_gold_takes_gold_and_a_finished_trade_counts_for_the_carnival()
     {

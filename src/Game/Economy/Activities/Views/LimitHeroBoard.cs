@@ -23,6 +23,8 @@ public class LimitHeroBoard : DialogUI
         else TextTip.Show($"未获取到{Title}信息");
     }));
 
+    protected override void OnEnabled() => this.ListenWhileShown(SetData, EventEnum.System_ActivityInited);
+
     public override void SetData()
     {
         if (Event is not { } info) return;

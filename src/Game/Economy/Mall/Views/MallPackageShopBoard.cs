@@ -31,7 +31,11 @@ public class MallPackageShopBoard : DialogUI
         if (lines is { Count: > 0 }) GetItemDialog.Show("获得奖励", lines);
     });
 
-    protected override void OnEnabled() => this.ListenWhileShown(loopList.RefreshItemData, EventEnum.System_OverDay);
+    protected override void OnEnabled()
+    {
+        this.ListenWhileShown(loopList.RefreshItemData, EventEnum.System_OverDay);
+        this.ListenWhileShown(SetData, EventEnum.System_ActivityInited);
+    }
 
     public override void SetData()
     {

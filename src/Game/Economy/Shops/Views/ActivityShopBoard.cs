@@ -54,7 +54,7 @@ public class ActivityShopBoard : DialogUI
     protected override void OnEnabled()
     {
         this.ListenWhileShown(UpdateCurrency, EventEnum.Player_GoldChange, EventEnum.Item_AmountChange);
-        this.ListenWhileShown(SetData, EventEnum.System_OverDay);
+        this.ListenWhileShown(SetData, EventEnum.System_OverDay, EventEnum.System_ActivityInited);
     }
 
     protected override void OnDisabled() => Follow(null);

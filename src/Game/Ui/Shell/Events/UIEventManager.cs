@@ -90,13 +90,16 @@ public partial class UIEventManager : Component
         Client.Timer.AddTimer(nextDay, QueryActivity);
     }
 
-    /// <summary>Rounds end at midnight, also those of the draws, which have requests of their own. The game may idle through many nights.</summary>
+    /// <summary>Rounds end at midnight, also those of draws and shops, which have requests of their own. The game may idle through many nights.</summary>
     private void QueryActivity()
     {
         AwaitMidnight();
         Client.LimitHero.QueryLimitHero();
         Client.Mall.QueryLuckyOne();
+        Client.Mall.QueryPackage(false);
         Client.Turntable.GetTurntable();
+        Client.ActivityShop.QueryShop();
+        // The last, since its answer is what open boards wait for.
         Client.Activity.QueryActivity();
     }
 

@@ -36,10 +36,10 @@ public class TurnTableBoard : DrawBoard
 
     protected override void OnEnabled()
     {
-        this.ListenWhileShown(RefreshNowInfo, EventEnum.Item_AmountChange, EventEnum.Player_GoldChange, EventEnum.Player_VIPLevelUp, EventEnum.System_OverDay);
+        this.ListenWhileShown(RefreshNowInfo, EventEnum.Item_AmountChange, EventEnum.Player_GoldChange, EventEnum.Player_VIPLevelUp,
+            EventEnum.System_OverDay, EventEnum.System_ActivityInited);
         light.Active = false;
         if (Turntable is not { } turntable) return;
-        txtActivityTime.Value = $"活动时间：{turntable.GetTimeDesc(ActivityTimeType.Normal)}";
         foreach (var (icon, slot) in awardsList.Zip(turntable.CanGetItems)) icon.SetItemIconData(slot.Data, slot.Amount, "x");
         RefreshNowInfo();
         // A payment may have ended while the game was closed.
@@ -128,6 +128,7 @@ public class TurnTableBoard : DrawBoard
         txtCostCurrencyAmount.Value = price.IsMoney()
             ? Client.Config.GetValue($"Order_Price_{(int)Prices.Convert(price.Amount)}", Prices.MoneyText(price.Amount))
             : "x" + CommonUtil.GetAbbreviatedNumber(price.Amount);
+        txtActivityTime.Value = $"活动时间：{turntable.GetTimeDesc(ActivityTimeType.Normal)}";
         txtLeftTimes.Value = $"剩余次数：{turntable.RemainBuyTimes}/{turntable.NowMaxBuyTimes}";
     }
 
