@@ -81,6 +81,21 @@ public sealed class FocusChoiceTests() : TelevisionPlay(level: 60)
     }
 
     [Fact]
+    public void The_key_that_closes_what_a_call_has_brought_calls_no_second_time()
+    {
+        AltarBoard.Show();
+        game.Play(1);
+        MoveTo("历练一次");
+        Press(Key.Confirm);
+        Assert.Equal(UIType.Dialog_CallItem, UI.Dialog.CurrentDialog);
+        var gold = Client.Me.Gold.NowValue;
+        while (UI.Dialog.CurrentDialog == UIType.Dialog_CallItem) Press(Key.Confirm);
+        Press(Key.Confirm);
+        game.WaitForAnswers();
+        Assert.Equal(gold, Client.Me.Gold.NowValue);
+    }
+
+    [Fact]
     public void The_confirm_key_explains_a_piece_on_the_anvil_when_held_and_chooses_it_when_pressed()
     {
         EquipBoard.Show(0);

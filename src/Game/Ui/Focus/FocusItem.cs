@@ -21,7 +21,7 @@ public partial class FocusItem : Component
     /// <summary>Remembered also when the element is made anew.</summary>
     public bool TraceFirstFocus;
 
-    /// <summary>It comes by itself and pays: only arrows lead here, so that no key that was meant for another does.</summary>
+    /// <summary>It pays at once: only arrows lead here, so that no key that was meant for another does.</summary>
     public bool IsForArrows;
 
     /// <summary>Its group; the nearest one above unless the template names another.</summary>

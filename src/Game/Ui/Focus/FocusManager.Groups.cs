@@ -92,6 +92,12 @@ public sealed partial class FocusManager
     private void ChooseFocus()
     {
         var items = LastFocusItems?.FindAll(i => !i.IsForArrows || i == CurrentFocusItem) ?? [];
+        // After a question or a reward the focus comes back beside what would pay once more.
+        if (Array.Find(LastGroup, static container => container.Root?.Left?.IsForArrows == true)?.Root is { } root)
+        {
+            Leave(root.Left!);
+            root.Left = null;
+        }
         var wanted = Wanted(items);
         var target = wanted ?? Makeshift(items);
         if (target is not null) target.UseLerpEffect = false;

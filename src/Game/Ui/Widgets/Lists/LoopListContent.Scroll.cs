@@ -93,7 +93,8 @@ public partial class LoopListContent
         }
     }
 
-    private FocusItem? FirstFocusItem => FocusManager.Ins.Enable ? BarValueItem?.AllBelow<FocusItem>().LastOrDefault(static one => one.IsActive) : null;
+    private FocusItem? FirstFocusItem =>
+        FocusManager.Ins.Enable ? BarValueItem?.AllBelow<FocusItem>().LastOrDefault(static one => one is { IsActive: true, IsForArrows: false }) : null;
 
     /// <summary>The entry nearest to the start of the viewport, for the remote control's focus.</summary>
     public BaseLoopListItem? BarValueItem
