@@ -96,6 +96,19 @@ public sealed class FocusChoiceTests() : TelevisionPlay(level: 60)
     }
 
     [Fact]
+    public void The_key_that_brings_a_piece_to_the_workshop_does_nothing_to_it()
+    {
+        PackageBoard.Show();
+        EquipBoard.ShowPiece(3, Client.Equip.allEquipList.First());
+        game.Play(1);
+        Assert.Equal(EquipBoard.ThisInfo.Type, UI.Dialog.CurrentMenu);
+        var gold = Client.Me.Gold.NowValue;
+        Press(Key.Confirm);
+        game.WaitForAnswers();
+        Assert.Equal(gold, Client.Me.Gold.NowValue);
+    }
+
+    [Fact]
     public void The_confirm_key_explains_a_piece_on_the_anvil_when_held_and_chooses_it_when_pressed()
     {
         EquipBoard.Show(0);
