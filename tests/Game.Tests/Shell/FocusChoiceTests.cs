@@ -36,6 +36,14 @@ public sealed class FocusChoiceTests() : TelevisionPlay(level: 60)
         Press(Key.Confirm);
         Assert.Equal(TrialsLevelBoard.ThisInfo.Type, UI.Dialog.CurrentMenu);
         Assert.Equal(open.Trials.Values.Last(static level => level.Data.EnterLevel <= 60).Data.MapName, Focused);
+
+        // From there he is led no more.
+        var lowest = open.Trials.Values.First().Data.MapName;
+        MoveTo(lowest);
+        Press(Key.Confirm);
+        Assert.Equal(UIType.Dialog_GetItemPreview, UI.Dialog.CurrentDialog);
+        Press(Key.Escape);
+        Assert.Equal((UIType.None, lowest), (UI.Dialog.CurrentDialog, Focused));
         Press(Key.Escape);
         Assert.Equal((TrialsBoard.ThisInfo.Type, open.Name), (UI.Dialog.CurrentMenu, Focused));
     }

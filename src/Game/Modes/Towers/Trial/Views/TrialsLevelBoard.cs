@@ -21,6 +21,9 @@ public class TrialsLevelBoard : DialogUI
 
     private TrialChapter? data;
 
+    /// <summary>The marker of the highest level that the player is up to.</summary>
+    [State] private SceneObject? highest;
+
     public static void Show(TrialChapter chapter)
     {
         if (!UI.Dialog.Uncover<TrialsLevelBoard>(ThisInfo, SetChapter)) UI.Dialog.ShowWith<TrialsLevelBoard>(ThisInfo, SetChapter);
@@ -28,15 +31,21 @@ public class TrialsLevelBoard : DialogUI
         void SetChapter(TrialsLevelBoard board) => board.data = chapter;
     }
 
-    protected override void OnEnabled() => this.ListenWhileShown(SetData, EventEnum.Game_Trial_Sweep, EventEnum.System_OverDay, EventEnum.Player_LevelUp);
+    protected override void OnEnabled() => this.ListenWhileShown(ShowLevels, EventEnum.Game_Trial_Sweep, EventEnum.System_OverDay, EventEnum.Player_LevelUp);
 
     public override void ResumeUI()
     {
         base.ResumeUI();
-        SetData();
+        ShowLevels();
     }
 
     public override void SetData()
+    {
+        ShowLevels();
+        if (highest is not null) UI.Focus.LeadTo(highest);
+    }
+
+    private void ShowLevels()
     {
         if ((data ?? Client.Trial.GetAllChapters().FirstOrDefault()) is not { } chapter) return;
         var levels = chapter.Trials.Values;
@@ -48,9 +57,8 @@ public class TrialsLevelBoard : DialogUI
             marker.Host.Active = index < levels.Count;
             if (marker.Host.Active) marker.DirectlySetData(levels[index], PlaceOf(chapter, index));
         }
-        var highest = item[Math.Max(0, levels.Count(static level => level.Unlocked && level.Data.EnterLevel <= Client.Me.Level.NowLevel) - 1)].Host;
+        highest = item[Math.Max(0, levels.Count(static level => level.Unlocked && level.Data.EnterLevel <= Client.Me.Level.NowLevel) - 1)].Host;
         rays.LocalPosition = highest.LocalPosition;
-        UI.Focus.LeadTo(highest);
         stones.ShowCopies(stone, levels.Skip(1).SelectMany(level => StoneShares.Select(share => (level, share))), (image, step) =>
         {
             var index = step.level.Data.Index;
