@@ -96,31 +96,37 @@ internal sealed unsafe class Speakers : IDisposable
     private Player Start(Voice voice)
     {
         var player = new Player();
-        if (voice.Loops)
-        {
-            if (voice.Clip.Read() is not { Length: > 0 } file) return player;
-            // The stream reads from the file while it plays, so the file must stay where it is.
-            player.Data = GCHandle.Alloc(file, GCHandleType.Pinned);
-            using var type = new AnsiBuffer(".wav");
-            player.Music = Raylib.LoadMusicStreamFromMemory(type.AsPointer(), (byte*)player.Data.AddrOfPinnedObject(), file.Length);
-            player.IsMusic = Raylib.IsMusicValid(player.Music);
-            if (player.IsMusic) Raylib.PlayMusicStream(player.Music);
-            else Log.Error($"The sound {voice.Clip.Name} cannot be read");
-            return player;
-        }
+        if (voice.Loops) StartMusic(player, voice);
+        else StartSound(player, voice);
+        return player;
+    }
+
+    private static void StartMusic(Player player, Voice voice)
+    {
+        if (voice.Clip.Read() is not { Length: > 0 } file) return;
+        // The stream reads from the file while it plays, so the file must stay where it is.
+        player.Data = GCHandle.Alloc(file, GCHandleType.Pinned);
+        using var type = new AnsiBuffer(".wav");
+        player.Music = Raylib.LoadMusicStreamFromMemory(type.AsPointer(), (byte*)player.Data.AddrOfPinnedObject(), file.Length);
+        player.IsMusic = Raylib.IsMusicValid(player.Music);
+        if (player.IsMusic) Raylib.PlayMusicStream(player.Music);
+        else Log.Error($"The sound {voice.Clip.Name} cannot be read");
+    }
+
+    private void StartSound(Player player, Voice voice)
+    {
         if (!clips.TryGetValue(voice.Clip, out var clip))
         {
-            if (voice.Clip.Read() is not { Length: > 0 } file) return player;
+            if (voice.Clip.Read() is not { Length: > 0 } file) return;
             var wave = Raylib.LoadWaveFromMemory(".wav", file);
             clips[voice.Clip] = clip = Raylib.LoadSoundFromWave(wave);
             Raylib.UnloadWave(wave);
             if (!Raylib.IsSoundValid(clip)) Log.Error($"The sound {voice.Clip.Name} cannot be read");
         }
-        if (!Raylib.IsSoundValid(clip)) return player;
+        if (!Raylib.IsSoundValid(clip)) return;
         player.Sound = Raylib.LoadSoundAlias(clip);
         if (voice.Pitch != 1) Raylib.SetSoundPitch(player.Sound, voice.Pitch);
         Raylib.PlaySound(player.Sound);
-        return player;
     }
 
     private static void End(Player player)

@@ -77,7 +77,7 @@ internal static unsafe class WindowInput
     private static Key MeaningOf(in SDL_KeyboardEvent struck)
     {
         // Whoever lifts the control key first has let go of both.
-        bool hasControl = !struck.down || (struck.mod & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI)) != 0;
+        bool hasControl = !struck.down || IsControlHeld(struck);
         return struck.key switch
         {
             SDLK_UP => Key.Up,
@@ -102,10 +102,12 @@ internal static unsafe class WindowInput
         };
     }
 
+    private static bool IsControlHeld(in SDL_KeyboardEvent struck) => (struck.mod & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI)) != 0;
+
     /// <summary>What the key writes by itself. Passwords are typed so, without an input method.</summary>
     private static string? LetterOf(in SDL_KeyboardEvent struck)
     {
-        if (!struck.down || (struck.mod & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI)) != 0) return null;
+        if (!struck.down || IsControlHeld(struck)) return null;
         return SDL3.SDL_GetKeyFromScancode(struck.scancode, struck.mod, false) switch
         {
             SDLK_KP_0 => "0",

@@ -129,6 +129,12 @@ internal sealed unsafe class TextureStore
         }
         if (unused.Count > 0) NativeHeap.GiveRestBack();
         unused.Clear();
+        DropForgotten();
+    }
+
+    /// <summary>Pictures that cameras drew and nobody knows any more.</summary>
+    private void DropForgotten()
+    {
         for (int i = resting.Count - 1; i >= 0; i--)
         {
             if (resting[i].Texture.TryGetTarget(out _)) continue;
