@@ -12,9 +12,6 @@ public abstract class DrawBoard : DialogUI
     /// <summary>Name and way back of the menu, and everything else.</summary>
     public SceneObject goMenu, page;
 
-    protected static BaseUIInfo MenuOf(UIType type, string part) =>
-        new(type, [UIItemName.MENU_BACKGROUND_NOCLICK, UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM, part], 0);
-
     protected static void ShowRanking(string title, List<IPlayerLeader>? rows)
     {
         if (rows is not null) CommonRankingDialog.Show(title, rows, ListItemName.CommonRankingItem);

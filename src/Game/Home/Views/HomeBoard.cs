@@ -14,7 +14,7 @@ public class HomeName : FunctionName
 /// <summary>A mansion's four islands, the player's own or a friend's.</summary>
 public class HomeBoard : HomeScreen
 {
-    public static readonly BaseUIInfo ThisInfo = Describe(UIType.Menu_Home, "HomeBoard") with { IsNotCloseClear = true };
+    public static readonly BaseUIInfo ThisInfo = Describe(UIType.Menu_Home, "HomeBoard", isNotCloseClear: true);
 
     /// <summary>What only the owner sees.</summary>
     public SceneObject[] ownParts;

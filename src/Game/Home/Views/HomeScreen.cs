@@ -14,8 +14,8 @@ public abstract class HomeScreen : DialogUI
 
     protected HomeInfo? homeInfo => visited ?? Client.Home.Info;
 
-    protected static BaseUIInfo Describe(UIType type, string name) =>
-        new(type, [UIItemName.MENU_BACKGROUND_NOCLICK_NO_BORDER, UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM, "UI/Dialog/Home/" + name], 0);
+    protected static BaseUIInfo Describe(UIType type, string name, bool isNotCloseClear = false) =>
+        BaseUIInfo.Menu(type, "UI/Dialog/Home/" + name, hasBorder: false, isNotCloseClear);
 
     protected static void Open<T>(BaseUIInfo screen, HomeInfo home) where T : HomeScreen =>
         UI.Dialog.ShowWith<T>(screen, board => board.visited = home.IsMy ? null : home);

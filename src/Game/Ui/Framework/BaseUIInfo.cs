@@ -48,6 +48,13 @@ public sealed record BaseUIInfo
         IsAsync = async;
     }
 
+    /// <summary>A menu with the bars of the main screen.</summary>
+    public static BaseUIInfo Menu(UIType type, string part, bool hasBorder = true, bool isNotCloseClear = false)
+    {
+        var ground = hasBorder ? UIItemName.MENU_BACKGROUND_NOCLICK : UIItemName.MENU_BACKGROUND_NOCLICK_NO_BORDER;
+        return new(type, [ground, UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM, part], 0) { IsNotCloseClear = isNotCloseClear };
+    }
+
     /// <summary>The first descriptor made for a type; it is the one by which a step back opens the screen again.</summary>
     public static BaseUIInfo? Get(UIType type) => BaseUIInfos[(int)type];
 

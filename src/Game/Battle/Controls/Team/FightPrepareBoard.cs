@@ -11,8 +11,7 @@ public class FightPrepareBoard : DialogUI
 {
     public const string ITEM_NAME = "UI/Dialog/Adventure/FightPrepareBoard";
 
-    public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_FightPrepare,
-        [UIItemName.MENU_BACKGROUND_NOCLICK, UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM, ITEM_NAME], 0);
+    public static readonly BaseUIInfo ThisInfo = BaseUIInfo.Menu(UIType.Menu_FightPrepare, ITEM_NAME);
 
     private static readonly Color HintColor = Color.FromBytes(80, 163, 171), AdviceColor = Color.Parse("#FF8A6C");
 

@@ -7,8 +7,7 @@ using GameClient;
 public class ActivityBoard : DialogUI
 {
     public const string ITEM_NAME = "UI/Dialog/Activity/ActivityBoard";
-    public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_Activity,
-        [UIItemName.MENU_BACKGROUND_NOCLICK, UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM, ITEM_NAME], 0) { IsNotCloseClear = true };
+    public static readonly BaseUIInfo ThisInfo = BaseUIInfo.Menu(UIType.Menu_Activity, ITEM_NAME, isNotCloseClear: true);
 
     private const int StripLength = 5;
 

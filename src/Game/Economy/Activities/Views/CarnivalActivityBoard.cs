@@ -7,8 +7,7 @@ using GameClient;
 public class CarnivalActivityBoard : DialogUI
 {
     public const string ITEM_NAME = "UI/Dialog/Activity/CarnivalActivityBoard";
-    public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_CarnivalActivity,
-        [UIItemName.MENU_BACKGROUND_NOCLICK, UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM, ITEM_NAME], 0);
+    public static readonly BaseUIInfo ThisInfo = BaseUIInfo.Menu(UIType.Menu_CarnivalActivity, ITEM_NAME);
 
     private const float ClosedDayAlpha = 0.5f;
 

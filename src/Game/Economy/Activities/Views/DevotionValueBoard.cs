@@ -6,7 +6,7 @@ using GameClient;
 /// <summary>The devotion of the player and of everybody, and a chest for each tier.</summary>
 public class DevotionValueBoard : DrawBoard
 {
-    public static readonly BaseUIInfo ThisInfo = MenuOf(UIType.Menu_DevotionValue, "UI/Dialog/Activity/DevotionValueBoard");
+    public static readonly BaseUIInfo ThisInfo = BaseUIInfo.Menu(UIType.Menu_DevotionValue, "UI/Dialog/Activity/DevotionValueBoard");
 
     public Text txtMyItemAmount, txtDevotionValue, txtShortDesc, txtDetail;
     public Image imgItem;

@@ -6,8 +6,7 @@ using GameClient;
 /// <summary>The hero who can be won for a few days, with the draws, the chests for their score and the first of the ranking.</summary>
 public class LimitHeroBoard : DialogUI
 {
-    public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_LimitHero,
-        [UIItemName.MENU_BACKGROUND_NOCLICK, UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM, "UI/Dialog/LimitHero/LimitHeroBoard"], 0);
+    public static readonly BaseUIInfo ThisInfo = BaseUIInfo.Menu(UIType.Menu_LimitHero, "UI/Dialog/LimitHero/LimitHeroBoard");
 
     public CharacterRotate characterRotate;
     public ChestBar Reward;

@@ -11,7 +11,7 @@ public class LuckyCatBoard : DrawBoard
     /// <summary>Seconds from the answer to the roll's end, and from another player's win to its line.</summary>
     private const float RollTime = 5.3f, MarqueeDelay = 6;
 
-    public static readonly BaseUIInfo ThisInfo = MenuOf(UIType.Menu_LuckyCat, ITEM_NAME);
+    public static readonly BaseUIInfo ThisInfo = BaseUIInfo.Menu(UIType.Menu_LuckyCat, ITEM_NAME);
 
     public Text txtActivityTime, txtLeftTime, txtNeedGem, txtTotalGem, txtCanGetGem, txtVipTimes;
     public CatDialogNumber[] cats;

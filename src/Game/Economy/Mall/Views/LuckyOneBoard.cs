@@ -8,7 +8,7 @@ public class LuckyOneBoard : DrawBoard
 {
     public const string ITEM_NAME = "UI/Dialog/Activity/LuckyOneBoard";
 
-    public static readonly BaseUIInfo ThisInfo = MenuOf(UIType.Menu_LuckyOne, ITEM_NAME);
+    public static readonly BaseUIInfo ThisInfo = BaseUIInfo.Menu(UIType.Menu_LuckyOne, ITEM_NAME);
 
     public static LuckyOneBoard? instance => Newest.Of<LuckyOneBoard>();
 

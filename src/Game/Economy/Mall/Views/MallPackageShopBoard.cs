@@ -8,8 +8,7 @@ public class MallPackageShopBoard : DialogUI
 {
     public const string ITEM_NAME = "UI/Dialog/Activity/MallPackageShopBoard";
 
-    public static readonly BaseUIInfo ThisInfo =
-        new(UIType.Menu_MallPackageShop, [UIItemName.MENU_BACKGROUND_NOCLICK, UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM, ITEM_NAME], 0);
+    public static readonly BaseUIInfo ThisInfo = BaseUIInfo.Menu(UIType.Menu_MallPackageShop, ITEM_NAME);
 
     public LoopListContent loopList;
     public MallPic PicPage;

@@ -6,8 +6,7 @@ using GameClient;
 /// <summary>The event shops, a tab for each.</summary>
 public class ActivityShopBoard : DialogUI
 {
-    public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_ActivityShop,
-        [UIItemName.MENU_BACKGROUND_NOCLICK, UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM, "UI/Dialog/Activity/ActivityShopBoard"], 0);
+    public static readonly BaseUIInfo ThisInfo = BaseUIInfo.Menu(UIType.Menu_ActivityShop, "UI/Dialog/Activity/ActivityShopBoard");
 
     /// <summary>Kept as a number: the query before each opening may replace the shop.</summary>
     private static int currentID;

@@ -8,8 +8,7 @@ public class StoreBoard : DialogUI
 {
     public const string ITEM_NAME = "UI/Dialog/Store/StoreBoard";
 
-    public static readonly BaseUIInfo ThisInfo =
-        new(UIType.Menu_Store, [UIItemName.MENU_BACKGROUND_NOCLICK, UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM, ITEM_NAME], 0);
+    public static readonly BaseUIInfo ThisInfo = BaseUIInfo.Menu(UIType.Menu_Store, ITEM_NAME);
 
     public static ShopType ShowShopType { get; private set; } = ShopType.Normal;
     public static StoreBoard? instance => Newest.Of<StoreBoard>();

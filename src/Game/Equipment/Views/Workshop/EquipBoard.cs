@@ -7,8 +7,7 @@ using GameClient;
 public class EquipBoard : DialogUI
 {
     public const string ITEM_NAME = "UI/Dialog/Equip/EquipBoard";
-    public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_Equip,
-        [UIItemName.MENU_BACKGROUND_NOCLICK_NO_BORDER, UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM, ITEM_NAME], 0);
+    public static readonly BaseUIInfo ThisInfo = BaseUIInfo.Menu(UIType.Menu_Equip, ITEM_NAME, hasBorder: false);
 
     private static EquipBoard? instance => Newest.Of<EquipBoard>();
 

@@ -14,8 +14,7 @@ public class CharacterBoard : DialogUI
     private const int FarDown = 5, Above = 2;
 
     public const string ITEM_NAME = "UI/Dialog/Character/CharacterBoard";
-    public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_Character,
-        [UIItemName.MENU_BACKGROUND_NOCLICK_NO_BORDER, UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM, ITEM_NAME], 0);
+    public static readonly BaseUIInfo ThisInfo = BaseUIInfo.Menu(UIType.Menu_Character, ITEM_NAME, hasBorder: false);
 
     private static HeroInfo? showHeroInfo;
 

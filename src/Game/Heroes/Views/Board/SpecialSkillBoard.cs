@@ -6,8 +6,7 @@ using GameClient;
 /// <summary>A hero's special skill on a screen of its own, with how far each of his other skills has come towards its next grade.</summary>
 public class SpecialSkillBoard : DialogUI
 {
-    public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_SpecialSkill, [UIItemName.MENU_BACKGROUND_NOCLICK_NO_BORDER,
-        UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM, "UI/Dialog/Character/SpecialSkillBoard"], 0);
+    public static readonly BaseUIInfo ThisInfo = BaseUIInfo.Menu(UIType.Menu_SpecialSkill, "UI/Dialog/Character/SpecialSkillBoard", hasBorder: false);
 
     public SkillPage grades;
     public Image imgSpSkill, imgSpSkillFrame;

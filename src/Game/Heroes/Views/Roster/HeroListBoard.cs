@@ -14,9 +14,7 @@ public class HeroListBoard : DialogUI
     private const string SortKey = "HeroListBoard.SortType";
 
     public const string ITEM_NAME = "UI/Dialog/Character/HeroListBoard";
-    public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_HeroList,
-        [UIItemName.MENU_BACKGROUND_NOCLICK_NO_BORDER, UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM, ITEM_NAME], 0)
-    { IsNotCloseClear = true };
+    public static readonly BaseUIInfo ThisInfo = BaseUIInfo.Menu(UIType.Menu_HeroList, ITEM_NAME, hasBorder: false, isNotCloseClear: true);
 
     private static List<HeroData>? showHeroDataList;
 

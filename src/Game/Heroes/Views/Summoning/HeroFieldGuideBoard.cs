@@ -7,8 +7,7 @@ using GameClient;
 /// <summary>The handbook: everybody there is, in colour when he is with the player. Those whose soul stones suffice can be called.</summary>
 public class HeroFieldGuideBoard : DialogUI
 {
-    public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_HeroGuideField, [UIItemName.MENU_BACKGROUND_NOCLICK_NO_BORDER,
-        UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM, "UI/Dialog/Character/HeroFieldGuideBoard"], 0);
+    public static readonly BaseUIInfo ThisInfo = BaseUIInfo.Menu(UIType.Menu_HeroGuideField, "UI/Dialog/Character/HeroFieldGuideBoard", hasBorder: false);
 
     public ScrollView Field;
 

@@ -9,9 +9,7 @@ public partial class PackageBoard : DialogUI
 {
     public const string ITEM_NAME = "UI/Dialog/Package/PackageBoard";
 
-    public static readonly BaseUIInfo ThisInfo =
-        new(UIType.Menu_Package, [UIItemName.MENU_BACKGROUND_NOCLICK, UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM, ITEM_NAME],
-            0) { IsNotCloseClear = true };
+    public static readonly BaseUIInfo ThisInfo = BaseUIInfo.Menu(UIType.Menu_Package, ITEM_NAME, isNotCloseClear: true);
 
     /// <summary>The open one; its entries and the dialogs over it reach it through this.</summary>
     public static PackageBoard? instance => Newest.Of<PackageBoard>();

@@ -14,8 +14,7 @@ public class FriendListName : FunctionName
 public class FriendBoard : DialogUI
 {
     public const string ITEM_NAME = "UI/Dialog/Friend/FriendBoard";
-    public static readonly BaseUIInfo ThisInfo =
-        new(UIType.Menu_Friend, [UIItemName.MENU_BACKGROUND_NOCLICK, UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM, ITEM_NAME], 0);
+    public static readonly BaseUIInfo ThisInfo = BaseUIInfo.Menu(UIType.Menu_Friend, ITEM_NAME);
 
     public CommonRedPoint redPoint, friendRedPoint;
 

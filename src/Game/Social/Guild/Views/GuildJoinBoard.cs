@@ -8,8 +8,7 @@ using static GameClient.GuildCallBackMsg;
 public class GuildJoinBoard : DialogUI
 {
     public const string ITEM_NAME = "UI/Dialog/Guild/GuildJoinBoard";
-    public static readonly BaseUIInfo ThisInfo =
-        new(UIType.Menu_GuildJoinBoard, [UIItemName.MENU_BACKGROUND_NOCLICK, UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM, ITEM_NAME], 0);
+    public static readonly BaseUIInfo ThisInfo = BaseUIInfo.Menu(UIType.Menu_GuildJoinBoard, ITEM_NAME);
 
     public static void Show()
     {

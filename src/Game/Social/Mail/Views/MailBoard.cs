@@ -5,8 +5,7 @@ using GameClient;
 
 public class MailBoard : DialogUI
 {
-    public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_Mail,
-        [UIItemName.MENU_BACKGROUND_NOCLICK, UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM, "UI/Dialog/Mail/MailBoard"], 0);
+    public static readonly BaseUIInfo ThisInfo = BaseUIInfo.Menu(UIType.Menu_Mail, "UI/Dialog/Mail/MailBoard");
 
     public LoopListContent listMail;
     public Button btnAllRead;

@@ -13,11 +13,8 @@ public class OfficerName : FunctionName
 /// <summary>The player's office and stamp, and the ways to a higher one and to the day's salary.</summary>
 public class OfficerBoard : DialogUI
 {
-    public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_Official,
-        [UIItemName.MENU_BACKGROUND_NOCLICK_NO_BORDER, UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM, "UI/Dialog/Official/OfficerBoard"], 0)
-    {
-        IsNotCloseClear = true,
-    };
+    public static readonly BaseUIInfo ThisInfo =
+        BaseUIInfo.Menu(UIType.Menu_Official, "UI/Dialog/Official/OfficerBoard", hasBorder: false, isNotCloseClear: true);
 
     public Text txtOfficeName, txtBuffs, txtSalary, txtHonour, txtStampName, txtStampBuff, txtStampTime;
     public Slider sliHonour;

@@ -14,8 +14,7 @@ public class RankListName : FunctionName
 public class RankingBoard : DialogUI
 {
     public const string ITEM_NAME = "UI/Dialog/Misc/RankingBoard";
-    public static readonly BaseUIInfo ThisInfo =
-        new(UIType.Menu_Ranking, [UIItemName.MENU_BACKGROUND_NOCLICK, UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM, ITEM_NAME], 0);
+    public static readonly BaseUIInfo ThisInfo = BaseUIInfo.Menu(UIType.Menu_Ranking, ITEM_NAME);
 
     /// <summary>The page asked for, then the page shown.</summary>
     public static UIRankingType RankingType;

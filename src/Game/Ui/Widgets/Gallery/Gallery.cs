@@ -10,8 +10,7 @@ using GameClient;
 public class Gallery : DialogUI
 {
     public const string ITEM_NAME = "UI/Gallery/Gallery";
-    public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_Gallery,
-        [UIItemName.MENU_BACKGROUND_NOCLICK, UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM, ITEM_NAME], 0);
+    public static readonly BaseUIInfo ThisInfo = BaseUIInfo.Menu(UIType.Menu_Gallery, ITEM_NAME);
 
     public LoopListContent longList;
     public CommonPlayerIcon[] players;

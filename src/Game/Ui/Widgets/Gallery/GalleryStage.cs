@@ -5,8 +5,7 @@ using GameClient;
 /// <summary>For developers: a menu with a large picture, and the parts that its panels are usually made of.</summary>
 public class GalleryStage : DialogUI
 {
-    public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_GalleryStage,
-        [UIItemName.MENU_BACKGROUND_NOCLICK, UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM, "UI/Gallery/GalleryStage"], 0);
+    public static readonly BaseUIInfo ThisInfo = BaseUIInfo.Menu(UIType.Menu_GalleryStage, "UI/Gallery/GalleryStage");
 
     public ChestBar chests;
     public RewardRow rewards;

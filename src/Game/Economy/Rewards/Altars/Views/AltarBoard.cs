@@ -5,8 +5,7 @@ using GameClient;
 /// <summary>Where heroes are summoned: a panel for each altar.</summary>
 public class AltarBoard : DialogUI
 {
-    public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_AltarBoard,
-        [UIItemName.MENU_BACKGROUND_NOCLICK, UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM, "UI/Dialog/Altar/AltarBoard"], 0);
+    public static readonly BaseUIInfo ThisInfo = BaseUIInfo.Menu(UIType.Menu_AltarBoard, "UI/Dialog/Altar/AltarBoard");
 
     public AltarItem[] altars;
 

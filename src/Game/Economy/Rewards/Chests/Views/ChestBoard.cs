@@ -8,8 +8,7 @@ public class ChestBoard : DialogUI
 {
     public const string ITEM_NAME = "UI/Dialog/Chest/ChestBoard";
 
-    public static readonly BaseUIInfo ThisInfo =
-        new(UIType.Menu_Chest, [UIItemName.MENU_BACKGROUND_NOCLICK, UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM, ITEM_NAME], 0);
+    public static readonly BaseUIInfo ThisInfo = BaseUIInfo.Menu(UIType.Menu_Chest, ITEM_NAME);
 
     public ChestContent content;
 

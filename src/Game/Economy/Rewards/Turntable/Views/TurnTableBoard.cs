@@ -9,7 +9,7 @@ public class TurnTableBoard : DrawBoard
 {
     private const int circleTimes = 5;
 
-    public static readonly BaseUIInfo ThisInfo = MenuOf(UIType.Menu_TurnTable, "UI/Dialog/Activity/TurnTableBoard");
+    public static readonly BaseUIInfo ThisInfo = BaseUIInfo.Menu(UIType.Menu_TurnTable, "UI/Dialog/Activity/TurnTableBoard");
 
     /// <summary>Clockwise from the top.</summary>
     public CommonItemIcon[] awardsList;

@@ -8,8 +8,7 @@ public class AdventureWorldBoard : DialogUI
 {
     public const string ITEM_NAME = "UI/Dialog/Adventure/AdventureWorldBoard";
 
-    public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_AdventureWorld,
-        [UIItemName.MENU_BACKGROUND_NOCLICK_NO_BORDER, UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM, ITEM_NAME], 0);
+    public static readonly BaseUIInfo ThisInfo = BaseUIInfo.Menu(UIType.Menu_AdventureWorld, ITEM_NAME, hasBorder: false);
 
     public Text txtChapterName;
     public LoopListContent loopLevelList;

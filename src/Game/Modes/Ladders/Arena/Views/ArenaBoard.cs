@@ -9,8 +9,7 @@ public class ArenaBoard : DialogUI
 {
     public const string ITEM_NAME = "UI/Dialog/Arena/ArenaBoard";
 
-    public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_Arena,
-        [UIItemName.MENU_BACKGROUND_NOCLICK, UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM, ITEM_NAME], 0);
+    public static readonly BaseUIInfo ThisInfo = BaseUIInfo.Menu(UIType.Menu_Arena, ITEM_NAME);
 
     /// <summary>Whom the team is being set up against; the board itself is gone by then.</summary>
     public static ArenaEnemy? EnemyInfo;

@@ -9,8 +9,7 @@ public class GloryBoard : DialogUI
 {
     public const string ITEM_NAME = "UI/Dialog/Glory/GloryBoard";
 
-    public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_Glory,
-        [UIItemName.MENU_BACKGROUND_NOCLICK, UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM, ITEM_NAME], 0);
+    public static readonly BaseUIInfo ThisInfo = BaseUIInfo.Menu(UIType.Menu_Glory, ITEM_NAME);
 
     /// <summary>The server may end a season as many seconds later.</summary>
     private const float ClocksApart = 2;

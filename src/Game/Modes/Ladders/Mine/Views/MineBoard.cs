@@ -8,8 +8,7 @@ public class MineBoard : DialogUI
 {
     public const string ITEM_NAME = "UI/Dialog/Mine/MineBoard";
 
-    public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_Mine,
-        [UIItemName.MENU_BACKGROUND_NOCLICK, UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM, ITEM_NAME], 0);
+    public static readonly BaseUIInfo ThisInfo = BaseUIInfo.Menu(UIType.Menu_Mine, ITEM_NAME);
 
     public static MineBoard? instance => Newest.Of<MineBoard>();
 

@@ -9,8 +9,7 @@ public class ConquestBoard : DialogUI
     private const int PlaysOfAReset = 2;
 
     public const string ITEM_NAME = "UI/Dialog/Conquest/ConquestBoard";
-    public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_Conquest,
-        [UIItemName.MENU_BACKGROUND_NOCLICK, UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM, ITEM_NAME], 0);
+    public static readonly BaseUIInfo ThisInfo = BaseUIInfo.Menu(UIType.Menu_Conquest, ITEM_NAME);
 
     public ConquestBoxShow boxShow;
     public Text labResetTimes, labLevel, labBattlePower, btnLabel;

@@ -14,8 +14,7 @@ public class MazeTowerBoard : DialogUI
     /// <summary>The rows that are no floor: the foot, and the sky that keeps the last floor below the board's title.</summary>
     internal const int BottomMarker = 1, SkyMarker = 2;
 
-    public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_MazeTower,
-        [UIItemName.MENU_BACKGROUND_NOCLICK, UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM, "UI/Dialog/MazeChallenge/MazeTowerBoard"], 0);
+    public static readonly BaseUIInfo ThisInfo = BaseUIInfo.Menu(UIType.Menu_MazeTower, "UI/Dialog/MazeChallenge/MazeTowerBoard");
 
     public LoopListContent levelCotent;
     public Text txtLeftUse, txtLeftbuy, txtTickets;

@@ -6,8 +6,7 @@ using GameClient;
 /// <summary>The chapters of the trials, each on a scroll.</summary>
 public class TrialsBoard : DialogUI
 {
-    public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_Trial,
-        [UIItemName.MENU_BACKGROUND_NOCLICK, UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM, "UI/Dialog/Trial/TrialsBoard"], 0);
+    public static readonly BaseUIInfo ThisInfo = BaseUIInfo.Menu(UIType.Menu_Trial, "UI/Dialog/Trial/TrialsBoard");
 
     public TrialsMapItem[] items;
 

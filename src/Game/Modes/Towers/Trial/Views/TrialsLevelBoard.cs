@@ -8,8 +8,7 @@ using NorPlugin.UI;
 /// <summary>The levels of a chapter, on their way up a mountain.</summary>
 public class TrialsLevelBoard : DialogUI
 {
-    public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_TrialsLevel,
-        [UIItemName.MENU_BACKGROUND_NOCLICK_NO_BORDER, UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM, "UI/Dialog/Trial/TrialsLevelBoard"], 0);
+    public static readonly BaseUIInfo ThisInfo = BaseUIInfo.Menu(UIType.Menu_TrialsLevel, "UI/Dialog/Trial/TrialsLevelBoard", hasBorder: false);
 
     /// <summary>Where the stepping stones lie between two levels, as shares of the way.</summary>
     private static readonly float[] StoneShares = [0.38f, 0.5f, 0.62f];

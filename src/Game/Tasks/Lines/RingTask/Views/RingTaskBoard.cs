@@ -8,8 +8,7 @@ public class RingTaskBoard : DialogUI
 {
     public const string ITEM_NAME = "UI/Dialog/RingTask/RingTaskBoard";
 
-    public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_RingTask,
-        [UIItemName.MENU_BACKGROUND_NOCLICK_NO_BORDER, UIItemName.DIALOG_MAIN_TOP, UIItemName.DIALOG_MAIN_BOTTOM, ITEM_NAME], 0);
+    public static readonly BaseUIInfo ThisInfo = BaseUIInfo.Menu(UIType.Menu_RingTask, ITEM_NAME, hasBorder: false);
 
     public RingTaskItem[] TaskList;
     public RingTaskItem ItemGoal;
