@@ -154,7 +154,7 @@ public class ModLogin : ClientModule
         Client.Reset();
         UI.Ins.ResetUI();
         AtlasManager.Reset();
-        AudioController.Instance.Reset();
+        AudioController.Instance?.Reset();
         UI.Interface.LoadSceneAsync(UISceneName.SCENE_EMPTY);
         Client.Config.Channel = SDKManager.GetChannelID();
         LoadingBar.Show("注销账户中...", () => Client.Update.DoUpdate(null));

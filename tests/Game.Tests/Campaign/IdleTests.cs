@@ -37,7 +37,7 @@ public class IdleTests
         game.SeeAWaveEnd();
         game.SeeAWaveEnd();
         Assert.False(BrsCamera.Instance.Cam.IsEnabled || UI.HUD.Host.Active);
-        Assert.True(AudioController.Instance.asGameSfx.isMuted);
+        Assert.True(AudioController.Instance!.asGameSfx.isMuted);
         Assert.DoesNotContain(GameManager.ins.Host.Parent!.AllBelow<AudioSource>()
             .Concat(Hero.HeroList.SelectMany(hero => hero?.AllBelow<AudioSource>() ?? [])),
             source => source is { IsEnabled: true, isMuted: false });

@@ -7,7 +7,7 @@ using Xunit.Abstractions;
 [Collection("client")]
 public sealed class PressSoundTests(ITestOutputHelper output)
 {
-    private static AudioController Audio => AudioController.Instance;
+    private static AudioController Audio => AudioController.Instance!;
 
     /// <summary>Only the sounds answer the presses here, so that each screen stays open for all of its buttons.</summary>
     [Fact]

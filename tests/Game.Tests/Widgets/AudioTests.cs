@@ -6,7 +6,7 @@ using Engine;
 public sealed class AudioTests : IDisposable
 {
     private readonly GameHost game = new();
-    private readonly AudioController audio = AudioController.Instance;
+    private readonly AudioController audio = AudioController.Instance!;
 
     public void Dispose() => game.Dispose();
 

@@ -57,7 +57,7 @@ public class ModAnchor : ClientModule
         if (code is AnchorResultCode.AnchorSuccess or AnchorResultCode.AnchorClose)
         {
             hasShow = code == AnchorResultCode.AnchorSuccess;
-            AudioController.Instance.AllMute(hasShow);
+            AudioController.Instance?.AllMute(hasShow);
         }
         isTryShow = false;
     }

@@ -53,7 +53,7 @@ public sealed class SkillShowTests : IDisposable
     {
         const string Sound = "AudioSource clip='Audio/Skill_monk_bell'";
         AudioSource Source() => bench.Skill.Get<AudioSource>()!;
-        static int Played() => AudioController.Instance.asUISfx.Voices.Count(voice => voice.Clip.Name == "Skill_monk_bell");
+        static int Played() => AudioController.Instance!.asUISfx.Voices.Count(voice => voice.Clip.Name == "Skill_monk_bell");
 
         bench.Holds($"{Sound}; GameAudioControl", () => Source() is { IsEnabled: false }, () => GameManager.ins.IsShow = false);
         bench.Holds($"{Sound}; SceneAudioController", () => Source().volume < 0.01f, then: () =>
@@ -66,7 +66,7 @@ public sealed class SkillShowTests : IDisposable
         foreach (bool isSeen in (bool[])[false, true])
             bench.Holds("DisableOutGameSight GameObjects='#tree'", () => bench.Skill.Host.Children[0].Active == isSeen,
                 then: () => Client.EventMgr.SendEvent(EventEnum.UI_EnterGameSight, isSeen), children: "<Node name='tree'/>");
-        bench.Holds($"{Sound}; GameAudioControl", () => Source().isMuted, then: () => AudioController.Instance.IsAudioOn = false);
+        bench.Holds($"{Sound}; GameAudioControl", () => Source().isMuted, then: () => AudioController.Instance!.IsAudioOn = false);
     }
 
     [Fact]

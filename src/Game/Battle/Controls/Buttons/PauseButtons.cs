@@ -61,8 +61,8 @@ public class BackToMainButton : Component, IPointerClick
             return;
         }
         UI.Interface.ExitGame(UIBackType.Main);
-        AudioController.Instance.CloseGameSfx();
-        AudioController.Instance.PlayBGM(AudioName.Music_Menu, true);
+        AudioController.Instance?.CloseGameSfx();
+        AudioController.Instance?.PlayBGM(AudioName.Music_Menu, true);
     }
 
     /// <summary>The way out is timed by the game's clock, which a pause has stopped.</summary>

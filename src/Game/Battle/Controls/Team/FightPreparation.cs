@@ -66,13 +66,13 @@ public class FightPreparation
 
     protected static void PlayStartSound()
     {
-        AudioController.Instance.PauseBGM();
-        AudioController.Instance.PlayUISfx(AudioName.Audio_Start_Fight);
+        AudioController.Instance?.PauseBGM();
+        AudioController.Instance?.PlayUISfx(AudioName.Audio_Start_Fight);
     }
 
     /// <summary>For the completion of a start that the server may refuse.</summary>
     protected static void ResumeMusicUnless(bool hasStarted)
     {
-        if (!hasStarted) AudioController.Instance.ResumeBGM();
+        if (!hasStarted) AudioController.Instance?.ResumeBGM();
     }
 }

@@ -37,7 +37,7 @@ public class DefeatBoard : DialogUI
     private static void Open(Action<DefeatBoard>? onOpen)
     {
         UI.Dialog.ShowUI(ThisInfo, onOpen);
-        AudioController.Instance.PlayBGM(AudioName.Audio_Adventure_Fail, false);
+        AudioController.Instance?.PlayBGM(AudioName.Audio_Adventure_Fail, false);
     }
 
     protected override void OnStarted() =>
@@ -56,7 +56,7 @@ public class DefeatBoard : DialogUI
     {
         goItems.Active = goNoItems.Active = false;
         base.HideUI();
-        AudioController.Instance.PlayBGM(AudioName.Music_Menu, true);
+        AudioController.Instance?.PlayBGM(AudioName.Music_Menu, true);
     }
 
     private void UpdateInfo(List<RewardItemInfo> rewards)

@@ -18,12 +18,12 @@ public class PauseDialog : DialogUI
     public override void ShowUI()
     {
         base.ShowUI();
-        AudioController.Instance.PauseBGM();
+        AudioController.Instance?.PauseBGM();
     }
 
     public override void HideUI()
     {
         base.HideUI();
-        AudioController.Instance.ResumeBGM();
+        AudioController.Instance?.ResumeBGM();
     }
 }

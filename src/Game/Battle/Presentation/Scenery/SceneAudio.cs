@@ -10,10 +10,10 @@ public class GameAudioControl : Component
 
     protected override void OnCreated()
     {
-        if (!AudioController.Instance.Exists()) return;
+        if (AudioController.Instance is not { } audio) return;
         _audioSource = this.Get<AudioSource>();
         if (_audioSource is null) Log.Info($"{Host.Name} :  have no audio source");
-        else AudioController.Instance.OnSfxChange += OnAudioToggleChange;
+        else audio.OnSfxChange += OnAudioToggleChange;
         OnEnabled();
     }
 
@@ -23,10 +23,7 @@ public class GameAudioControl : Component
         if (GameManager.ins.Exists()) _audioSource?.IsEnabled = GameManager.ins.IsShow;
     }
 
-    protected override void OnDestroyed()
-    {
-        if (AudioController.Instance.Exists()) AudioController.Instance.OnSfxChange -= OnAudioToggleChange;
-    }
+    protected override void OnDestroyed() => AudioController.Instance?.OnSfxChange -= OnAudioToggleChange;
 
     public void OnAudioToggleChange(bool on) => _audioSource!.isMuted = !on;
 }
@@ -47,7 +44,7 @@ public class GameAudioSource : Component
     public void Play()
     {
         if (clip is null) return;
-        AudioController.Instance.PlayUISfx(clip);
+        AudioController.Instance?.PlayUISfx(clip);
         if (isLoop) this.StartRoutine(Loop(clip.Length));
     }
 

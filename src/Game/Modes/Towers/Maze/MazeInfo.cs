@@ -39,12 +39,12 @@ public class MazeInfo(int mazeID) : MapInfo(Client.Maze.GetMazeData(mazeID)?.Cur
     {
         if (Client.Game.Mode != GameMode.Maze) return;
         MazePlayBoard.Show();
-        AudioController.Instance.PauseBGM();
-        AudioController.Instance.PlayUISfx(AudioName.Audio_Start_Fight);
+        AudioController.Instance?.PauseBGM();
+        AudioController.Instance?.PlayUISfx(AudioName.Audio_Start_Fight);
         LoadingBar.Show("进入战斗....", Dice.Range(0, 0.1f), isFake: true, () =>
         {
             GameModeMaze.Ins?.Fight(isBoss);
-            AudioController.Instance.ResumeBGM();
+            AudioController.Instance?.ResumeBGM();
         });
         LoadingBar.IsLoaded = true;
     }

@@ -33,7 +33,7 @@ public class WorldBossBoard : DialogUI
 
     public static void Show(bool isAudio)
     {
-        if (isAudio) AudioController.Instance.PlayUISfx(AudioName.Audio_Normal_Button);
+        if (isAudio) AudioController.Instance?.PlayUISfx(AudioName.Audio_Normal_Button);
         if (!Client.WorldBoss.GetFunc().CheckUnlocked() || IsInRoom) return;
         if (Client.Campaign.IsBusyWithBoss)
         {

@@ -37,7 +37,7 @@ public class WorldBossStage : Component
     {
         IsEnabled = false;
         if (FightPrepareBoard.FightClass == FightPrepareClass.WorldBoss) FightPrepareBoard.FightClass = FightPrepareClass.None;
-        AudioController.Instance.PlayBGM(AudioName.Music_Menu, true);
+        AudioController.Instance?.PlayBGM(AudioName.Music_Menu, true);
     }
 
     /// <summary>It is shown, or a step back would show it.</summary>

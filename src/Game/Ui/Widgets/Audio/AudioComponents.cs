@@ -65,7 +65,7 @@ public class AudioToggleButton : Component, IPointerClick
 
     public void OnPointerClick(PointerEvent e)
     {
-        var audio = AudioController.Instance;
+        if (AudioController.Instance is not { } audio) return;
         if (isMusic) audio.IsMusicOn = !audio.IsMusicOn;
         else audio.IsAudioOn = !audio.IsAudioOn;
         Show();
@@ -83,14 +83,11 @@ public class AudioToggleButton : Component, IPointerClick
 /// <summary>Turns the player's ears off with the sound switch.</summary>
 public class AudioListenerControl : Component
 {
-    protected override void OnCreated()
-    {
-        if (AudioController.Instance is { } audio) audio.OnSfxChange += SetVolume;
-    }
+    protected override void OnCreated() => AudioController.Instance?.OnSfxChange += SetVolume;
 
     protected override void OnDestroyed()
     {
-        if (AudioController.Instance is { } audio) audio.OnSfxChange -= SetVolume;
+        AudioController.Instance?.OnSfxChange -= SetVolume;
         AudioListener.Volume = 1;
     }
 

@@ -13,8 +13,6 @@ public class AudioController : Component
     private const float MusicOverlap = 1;
     private const string Folder = "Audio/";
 
-    private static AudioController? instance => Newest.Of<AudioController>();
-
     /// <summary>Sounds that don't exist, each reported once.</summary>
     private static HashSet<string>? missing;
 
@@ -31,7 +29,8 @@ public class AudioController : Component
     private Action<bool>? onSfxChange;
     private Routine? musicFade, guideFade;
 
-    public static AudioController Instance => instance.Exists() ? instance : null!;
+    /// <summary>Null without the game around it, as when a template is shown alone.</summary>
+    public static AudioController? Instance => Newest.Of<AudioController>() is var newest && newest.Exists() ? newest : null;
 
     /// <summary>Called before the music switch changes.</summary>
     public Action<bool>? OnMusicChange;

@@ -78,7 +78,7 @@ public class GloryBoard : DialogUI
         else if (state == GloryEnterState.BuyTicketLimited) NoticeTip.Show(new("挑战次数已用完，是否查看VIP？", ShowPrivileges));
         else
         {
-            AudioController.Instance.PlayUISfx(AudioName.Audio_Start_Fight);
+            AudioController.Instance?.PlayUISfx(AudioName.Audio_Start_Fight);
             prepareDialog.Host.Active = true;
         }
     }

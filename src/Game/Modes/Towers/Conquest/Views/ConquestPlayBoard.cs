@@ -24,6 +24,6 @@ public class ConquestPlayPage : DuelPlayPage
         base.OnEnabled();
         if (Client.Game.MapInfo is not ConquestInfo stage) return;
         labLevelName.Value = $"第{CommonUtil.GetChineseNum(stage.Data.MapID)}重";
-        AudioController.Instance.PlayBGM(stage.Data.BgMusic, true);
+        AudioController.Instance?.PlayBGM(stage.Data.BgMusic, true);
     }
 }

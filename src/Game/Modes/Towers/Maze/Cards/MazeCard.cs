@@ -107,7 +107,7 @@ public class MazeCard : Component, IPointerClick
     public void OnPointerClick(PointerEvent e)
     {
         if (!group.interactable) return;
-        AudioController.Instance.PlayUISfx(AudioName.Maze_SelectCard);
+        AudioController.Instance?.PlayUISfx(AudioName.Maze_SelectCard);
         OnSelected?.Invoke(this);
     }
 

@@ -108,7 +108,7 @@ public class MazeChallenge : Component
             this.StartRoutine(CardMove(GetCardItem(line, index, line).Host));
             yield return null;
             if (index < mazeCol) continue;
-            if (line == 1) AudioController.Instance.PlayUISfx(AudioName.Maze_Init);
+            if (line == 1) AudioController.Instance?.PlayUISfx(AudioName.Maze_Init);
             yield return Wait.Seconds(t);
         }
         Map?.SetData(maze, CurrentLine);
@@ -239,7 +239,7 @@ public class MazeChallenge : Component
     {
         ReleaseIntoPool();
         CurrentLine++;
-        AudioController.Instance.PlayUISfx(AudioName.Maze_Move);
+        AudioController.Instance?.PlayUISfx(AudioName.Maze_Move);
         foreach (var (line, index) in CellsInSight()) GetCardItem(line, index, line - CurrentLine + 1).StartScaleTween(scaleFactor);
     }
 

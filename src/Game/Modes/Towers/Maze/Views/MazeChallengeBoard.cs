@@ -73,6 +73,6 @@ public class MazeChallengeBoard : DialogUI
         controller.Host.Active = false;
         if (Client.Game.Mode == GameMode.Maze) UI.Interface.ExitGame(UIBackType.Back);
         else UI.Interface.BackToMainToGuide(null);
-        AudioController.Instance.PlayBGM(AudioName.Music_Menu, true);
+        AudioController.Instance?.PlayBGM(AudioName.Music_Menu, true);
     }
 }

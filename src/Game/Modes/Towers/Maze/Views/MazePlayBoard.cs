@@ -25,7 +25,7 @@ public class MazePlayBoard : DialogUI
         ShowBossBar(GameModeMaze.Ins is { isFighting: true, isFightBoss: true });
         BuffList.Show(Client.Maze.Team);
         foreach (var (slot, card) in figthHeroItems.Index()) card.SetFightData(Client.Maze.Team.GetHero(slot));
-        if (Client.Game.MapInfo is MazeInfo floor) AudioController.Instance.PlayBGM(floor.Data.BgMusic, true);
+        if (Client.Game.MapInfo is MazeInfo floor) AudioController.Instance?.PlayBGM(floor.Data.BgMusic, true);
     }
 
     public void ShowBossHP(EnemyDef bossInfo, CharacterHealth health)

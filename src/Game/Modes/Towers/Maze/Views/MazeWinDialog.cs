@@ -18,7 +18,7 @@ public class MazeWinDialog : DialogUI
     /// <param name="onDone">When it has closed.</param>
     public static void Show(Action? onDone)
     {
-        AudioController.Instance.PlayUISfx(AudioName.Audio_Get_Reward);
+        AudioController.Instance?.PlayUISfx(AudioName.Audio_Get_Reward);
         UI.Dialog.ShowWith<MazeWinDialog>(ThisInfo, dialog => dialog.OnDone = onDone);
     }
 

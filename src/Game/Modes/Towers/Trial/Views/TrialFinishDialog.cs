@@ -23,8 +23,8 @@ public class TrialFinishDialog : DialogUI
 
     public static void Show(List<RewardItemInfo> rewards, bool isWin)
     {
-        if (isWin) AudioController.Instance.PlayUISfx(AudioName.Audio_Get_Reward);
-        else AudioController.Instance.PlayBGM(AudioName.Audio_Adventure_Fail, false);
+        if (isWin) AudioController.Instance?.PlayUISfx(AudioName.Audio_Get_Reward);
+        else AudioController.Instance?.PlayBGM(AudioName.Audio_Adventure_Fail, false);
         UI.HUD.CloseUI();
         UI.Dialog.ShowWith<TrialFinishDialog>(ThisInfo, dialog =>
         {
@@ -48,7 +48,7 @@ public class TrialFinishDialog : DialogUI
     public void BtnOK()
     {
         UI.Interface.ExitGame(UIBackType.Back);
-        AudioController.Instance.PlayBGM(AudioName.Music_Menu, true);
+        AudioController.Instance?.PlayBGM(AudioName.Music_Menu, true);
     }
 }
 

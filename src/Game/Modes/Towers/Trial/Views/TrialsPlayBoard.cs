@@ -35,7 +35,7 @@ public class TrialsPlayPage : Component, ICampaignUI
         this.ListenWhileShown(Report, EventEnum.Game_Trial_Win, EventEnum.Game_Trial_Fail);
         trialInfo = Client.Game.MapInfo as TrialInfo;
         if (trialInfo is not { } trial) return;
-        AudioController.Instance.PlayBGM(trial.Data.BgMusic, true);
+        AudioController.Instance?.PlayBGM(trial.Data.BgMusic, true);
         txtLevelName.Value = trial.Data.MapName;
         txtTimer.CountDown(() => Math.Max(1, GameModeTrial.Ins?.SecondsLeft ?? trial.Data.Time));
         buffList.Show(trial.Team);

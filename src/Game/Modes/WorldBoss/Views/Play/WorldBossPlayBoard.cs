@@ -38,7 +38,7 @@ public class WorldBossPlayBoard : DialogUI, IWorldBossUI, IEggsShower
     public static void Show()
     {
         UI.Dialog.ShowUI<WorldBossPlayBoard>(ThisInfo);
-        AudioController.Instance.PlayBGM(AudioName.Music_WorldBoss, true);
+        AudioController.Instance?.PlayBGM(AudioName.Music_WorldBoss, true);
     }
 
     protected override void OnCreated() => GameModeBase.gameUIInterface = this;
