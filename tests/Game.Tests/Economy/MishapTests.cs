@@ -53,8 +53,8 @@ public sealed class MishapTests : Customer
     [InlineData("paid share", 1, Fault.Drop)]
     public void Money_is_taken_and_its_goods_come_once_whichever_answer_is_lost(string counter, int price, Fault fault)
     {
-        Game.ExpectLosses();
         Enter();
+        Game.ExpectLosses();
         var (pay, paid) = (StepUpTo(counter), Client.Me.VIPLevel.PaidGem);
         for (int answer = 0; answer < 4; answer++)
         {
