@@ -130,7 +130,7 @@ public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
     {
         if (Content?.Rect is not { } rect) return;
         isDragged = true;
-        pressPoint = (e.PointOn(Host) ?? default);
+        pressPoint = e.PointOn(Host) ?? default;
         pressPlace = rect.AnchoredPosition;
         velocity = Vector2.Zero;
     }

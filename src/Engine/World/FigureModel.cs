@@ -56,10 +56,13 @@ public sealed class FigureModel
     /// </summary>
     public Clip? FindClip(string slot) => clipsBySlot.GetOrAdd(slot, static (name, model) => model.Find(name), this);
 
+    /// <summary>"attack" for "attack1".</summary>
+    internal static string KindOf(string slot) => slot.TrimEnd([.. "0123456789"]);
+
     private Clip? Find(string slot)
     {
         if (Clips.TryGetValue(slot, out var clip)) return clip;
-        var kind = slot.TrimEnd("0123456789".ToCharArray());
+        var kind = KindOf(slot);
         var count = 0;
         while (Clips.ContainsKey(kind + (count + 1)))
             count++;

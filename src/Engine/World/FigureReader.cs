@@ -98,7 +98,7 @@ internal static class FigureReader
             var name = attribute.Name.LocalName;
             if (name is "name" or "gripL" || CommonSlots.Contains(name)) continue;
             // Slots count from 0, but the names of the clips in them from 1.
-            var kind = name.TrimEnd("0123456789".ToCharArray());
+            var kind = FigureModel.KindOf(name);
             if (kind is not ("attack" or "skill") || !int.TryParse(name.AsSpan(kind.Length), out var slot))
                 throw moves.Fault($"attack0, skill0 ... or one of {string.Join(", ", CommonSlots)}; found '{name}'");
             clips[kind + (slot + 1)] = art.Motion(attribute.Value, moves).Named(kind + (slot + 1));
