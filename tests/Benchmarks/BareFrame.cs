@@ -22,7 +22,6 @@ internal unsafe class BareFrame
     private readonly Texture2D picture;
     private readonly Rectangle area;
     private readonly int pictures;
-    private readonly Matrix4x4 toCard = new(1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 2, 0, 0, 0, -1, 1);
 
     public static Vector2 PlaceOf(int i) => new(i % 12 * 88 - 484, i / 12 * 70 - 850);
 
@@ -64,13 +63,24 @@ internal unsafe class BareFrame
 
     public void Draw()
     {
-        var light = scenery.Light;
-        var turn = Matrix4x4.CreateFromQuaternion(Angles3.Look(-light.Direction));
-        turn.Translation = new Vector3(0, 0, 2) + light.Direction * 40;
-        Matrix4x4.Invert(turn, out var view);
-        var fromSun = view * Matrix4x4.CreateOrthographicLeftHanded(32, 32, 1, 90) * toCard;
-
+        var fromSun = ViewFromSun();
         Rlgl.DrawRenderBatchActive();
+        DrawShadows(fromSun);
+        DrawSolids(fromSun);
+        DrawPictures();
+    }
+
+    private Matrix4x4 ViewFromSun()
+    {
+        var direction = scenery.Light.Direction;
+        var turn = Matrix4x4.CreateFromQuaternion(Angles3.Look(-direction));
+        turn.Translation = new Vector3(0, 0, 2) + direction * 40;
+        Matrix4x4.Invert(turn, out var view);
+        return view * Matrix4x4.CreateOrthographicLeftHanded(32, 32, 1, 90) * CameraView.ToCard;
+    }
+
+    private void DrawShadows(in Matrix4x4 fromSun)
+    {
         Rlgl.EnableDepthTest();
         Rlgl.EnableDepthMask();
         Rlgl.EnableBackfaceCulling();
@@ -83,11 +93,15 @@ internal unsafe class BareFrame
         Set(depth, "viewProj", fromSun);
         DrawMeshes(depth, withInk: false);
         Rlgl.DisableFramebuffer();
+    }
 
+    private void DrawSolids(in Matrix4x4 fromSun)
+    {
+        var light = scenery.Light;
         Rlgl.Viewport(0, 0, Screen.Width, Screen.Height);
         Raylib.ClearBackground(Raylib_cs.Color.SkyBlue);
         Rlgl.EnableShader(solid.Id);
-        Set(solid, "viewProj", eye.View * eye.Projection * toCard);
+        Set(solid, "viewProj", eye.View * eye.Projection * CameraView.ToCard);
         Set(solid, "shadowMatrix", fromSun);
         Set(solid, "eye", eye.Host.Position);
         Set(solid, "lightDir", light.Direction);
@@ -109,11 +123,14 @@ internal unsafe class BareFrame
         DrawMeshes(solid, withInk: true);
         Rlgl.DisableVertexArray();
         Rlgl.DisableShader();
+    }
+
+    private void DrawPictures()
+    {
         Rlgl.DisableDepthTest();
         Rlgl.DisableBackfaceCulling();
         Rlgl.EnableColorBlend();
         Rlgl.SetBlendMode(BlendMode.Alpha);
-
         Rlgl.MatrixMode(MatrixMode.Projection);
         Rlgl.LoadIdentity();
         Rlgl.Ortho(0, Screen.Width, Screen.Height, 0, 0, 1);
