@@ -37,9 +37,7 @@ internal static class SceneryReader
                     blocks.Add(ReadBlock(element));
                     break;
                 case "view":
-                    view = new SceneView(
-                        element.Vector("at"), element.Number("pitch", 0), element.Number("yaw", 0),
-                        element.Number("distance", 10), element.Number("fov", 46));
+                    view = ReadView(element);
                     break;
                 default:
                     ShapeKinds.Check(element);
@@ -124,6 +122,9 @@ internal static class SceneryReader
     }
 
     private static SceneSpawn ReadSpawn(XElement spawn) => new(spawn.Required("name"), spawn.Vector("at"), spawn.Number("face", 0), spawn.Number("radius", 0));
+
+    private static SceneView ReadView(XElement view) => new(
+        view.Vector("at"), view.Number("pitch", 0), view.Number("yaw", 0), view.Number("distance", 10), view.Number("fov", 46));
 
     private static SceneBlock ReadBlock(XElement block)
     {
