@@ -11,7 +11,7 @@ public partial class ModCampaign
     private const double SaveShare = 0.1;
 
     private readonly NotifyMark boxNotify = new();
-    private Dictionary<int, OnlineRewardData> rewardList = [];
+    private readonly Dictionary<int, OnlineRewardData> rewardList = [];
     private List<OnlineRewardInfo> rewardInfoList = [];
     private float OneEnemyProgress, EnemyProgressLimit, LastProgressPercentage;
 

@@ -8,8 +8,8 @@ public partial class ModCampaign : ClientModule
 {
     private const string SpeedUpsToday = "CampaignSpeedUp_Used";
 
-    private Dictionary<int, ChapterData> chapterList = [];
-    private Dictionary<int, CampaignInfo> campaignList = [];
+    private readonly Dictionary<int, ChapterData> chapterList = [];
+    private readonly Dictionary<int, CampaignInfo> campaignList = [];
 
     public NotifyMark NotifyMark { get; } = new();
     public TeamInfo Team { get; private set; } = new();
@@ -32,10 +32,10 @@ public partial class ModCampaign : ClientModule
 
     public override void InitData(DbAccess db)
     {
-        chapterList = db.Rows("Chapter", row => new ChapterData(row)).ToDictionary(chapter => chapter.ID);
-        campaignList = db.Rows("Campaign", row => new CampaignInfo(new CampaignData(row))).ToDictionary(level => level.Data.MapID);
+        db.Read("Chapter", "ID", chapterList, row => new(row));
+        db.Read("Campaign", "ID", campaignList, row => new(new CampaignData(row)));
         foreach (var level in campaignList.Values) level.Data.Chapter?.Campaigns.Add(level.Data.Index, level);
-        rewardList = db.Rows("OnlineReward", row => new OnlineRewardData(row)).ToDictionary(gift => gift.ID);
+        db.Read("OnlineReward", "ID", rewardList, row => new(row));
         OnlineRewardNotify.SetParentNotify(NotifyMark);
         boxNotify.SetParentNotify(OnlineRewardNotify);
     }
@@ -69,9 +69,9 @@ public partial class ModCampaign : ClientModule
 
     public override void ResetData()
     {
-        chapterList = [];
-        campaignList = [];
-        rewardList = [];
+        chapterList.Clear();
+        campaignList.Clear();
+        rewardList.Clear();
     }
 
     public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("Campaign");

@@ -13,8 +13,8 @@ public partial class ModOfficer : ClientModule
     public NotifyMark SalaryNotify { get; } = new();
     public NotifyMark PromotionNotify { get; } = new();
 
-    [Engine.State] public Dictionary<int, OfficerData> GetOfficers { get; private set; } = [];
-    [Engine.State] public Dictionary<int, StampData> Stamps { get; private set; } = [];
+    [Engine.State] public Dictionary<int, OfficerData> GetOfficers { get; } = [];
+    [Engine.State] public Dictionary<int, StampData> Stamps { get; } = [];
     [Engine.State] public OfficerData? NowOfficer { get; private set; }
     [Engine.State] public StampData? NowStamp { get; private set; }
 
@@ -37,8 +37,8 @@ public partial class ModOfficer : ClientModule
 
     public override void InitData(DbAccess db)
     {
-        GetOfficers = db.Rows("Officer", row => new OfficerData(row)).ToDictionary(rank => rank.Level);
-        Stamps = db.Rows("Stamp", row => new StampData(row)).ToDictionary(stamp => stamp.ID);
+        db.Read("Officer", "Level", GetOfficers, row => new(row));
+        db.Read("Stamp", "ID", Stamps, row => new(row));
         Judges = db.Rows("Judge", row => new JudgeData(row));
     }
 
@@ -63,8 +63,8 @@ public partial class ModOfficer : ClientModule
 
     public override void ResetData()
     {
-        GetOfficers = [];
-        Stamps = [];
+        GetOfficers.Clear();
+        Stamps.Clear();
         Judges = [];
         foreach (var mark in new[] { SalaryNotify, PromotionNotify, Notify }) mark.Reset();
     }

@@ -9,8 +9,8 @@ public class ModMine : ClientModule
     public const int MinePageMin = 1, MinePageMax = 5;
     private const float CheckSeconds = 60;
 
-    public Dictionary<int, MineData> MineDatas { get; private set; } = [];
-    public Dictionary<int, MineMapData> MineMapDatas { get; private set; } = [];
+    public Dictionary<int, MineData> MineDatas { get; } = [];
+    public Dictionary<int, MineMapData> MineMapDatas { get; } = [];
 
     /// <summary>The own occupation is over, and its pile waits.</summary>
     public NotifyMark NotifyMark { get; } = new();
@@ -46,9 +46,8 @@ public class ModMine : ClientModule
 
     public override void InitData(DbAccess db)
     {
-        MineDatas = db.Rows("Mine", row => new MineData(row)).ToDictionary(kind => kind.MineID);
-        MineMapDatas = db.Rows("MineMap", row => new MineMapData((int)row.GetValue("ID"), (int)row.GetValue("Page0"), (int)row.GetValue("Page1")))
-            .ToDictionary(place => place.ID);
+        db.Read("Mine", "MineID", MineDatas, row => new(row));
+        db.Read("MineMap", "ID", MineMapDatas, row => new((int)row.GetValue("ID"), (int)row.GetValue("Page0"), (int)row.GetValue("Page1")));
     }
 
     public override void InitInfo(JObject json) => Client.Timer.AddUpdateTimer(CheckSeconds, NoticeCheck);
@@ -68,7 +67,12 @@ public class ModMine : ClientModule
         Client.Timer.RemoveUpdateTimer(CheckSeconds, NoticeCheck);
     }
 
-    public override void ResetData() => NotifyMark.Reset();
+    public override void ResetData()
+    {
+        MineDatas.Clear();
+        MineMapDatas.Clear();
+        NotifyMark.Reset();
+    }
 
     private void ReadOwn(JToken json)
     {

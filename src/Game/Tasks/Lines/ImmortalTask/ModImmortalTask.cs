@@ -10,9 +10,9 @@ public class ModImmortalTask : ClientModule
 
     private readonly List<ImmortalTaskInfo> taskInfoList = [];
     private readonly NotifyMark renewalMark = new();
-    private Dictionary<int, ImmortalTaskData> taskDataList = [];
-    private Dictionary<int, ImmortalHeroType> heroType = [];
-    private Dictionary<int, ItemAmount> taskRewardList = [];
+    private readonly Dictionary<int, ImmortalTaskData> taskDataList = [];
+    private readonly Dictionary<int, ImmortalHeroType> heroType = [];
+    private readonly Dictionary<int, ItemAmount> taskRewardList = [];
 
     /// <summary>Hours of the day, ascending.</summary>
     private int[] refreshTime = [];
@@ -51,10 +51,9 @@ public class ModImmortalTask : ClientModule
 
     public override void InitData(DbAccess db)
     {
-        taskDataList = db.Rows("ImmortalTask", row => new ImmortalTaskData(row)).ToDictionary(task => task.ID);
-        heroType = db.Rows("ImmortalTaskHeroType", row => new ImmortalHeroType(row)).ToDictionary(type => type.ID);
-        taskRewardList = db.Rows("ImmortalTaskReward",
-            row => KeyValuePair.Create((int)row.GetValue("ID"), new ItemAmount((int)row.GetValue("ItemID"), (int)row.GetValue("ItemAmount")))).ToDictionary();
+        db.Read("ImmortalTask", "ID", taskDataList, row => new(row));
+        db.Read("ImmortalTaskHeroType", "ID", heroType, row => new(row));
+        db.Read("ImmortalTaskReward", "ID", taskRewardList, row => new((int)row.GetValue("ItemID"), (int)row.GetValue("ItemAmount")));
         foreach (var reward in taskRewardList.Values) reward.Data?.GetWayInfo.DroppedInImmortals = true;
         refreshTime = [.. Client.System.GetMiscValue("Immortal.AutoRefresh").Split('|').Select(int.Parse)];
     }
@@ -74,6 +73,13 @@ public class ModImmortalTask : ClientModule
         renewalMark.Reset();
         NotifyMark.Reset();
         lastTime = 0;
+    }
+
+    public override void ResetData()
+    {
+        taskDataList.Clear();
+        heroType.Clear();
+        taskRewardList.Clear();
     }
 
     /// <summary>An hour; 24 and more are tomorrow's.</summary>
