@@ -93,14 +93,16 @@ public sealed class FocusChoiceTests() : TelevisionPlay(level: 60)
     {
         AltarBoard.Show();
         game.Play(1);
-        MoveTo("历练一次");
+        var altar = ShownElements.Find("灵霄宝鉴").First().GetAbove<AltarItem>()!;
+        FocusManager.Ins.Focus(altar.AltarButton1.Get<FocusItem>());
         Press(Key.Confirm);
         Assert.Equal(UIType.Dialog_CallItem, UI.Dialog.CurrentDialog);
-        var gold = Client.Me.Gold.NowValue;
+        var gems = Client.Me.Gem.Amount;
         while (UI.Dialog.CurrentDialog == UIType.Dialog_CallItem) Press(Key.Confirm);
+        Assert.Equal(altar, FocusManager.Ins.CurrentFocusItem!.GetAbove<AltarItem>());
         Press(Key.Confirm);
         game.WaitForAnswers();
-        Assert.Equal(gold, Client.Me.Gold.NowValue);
+        Assert.Equal(gems, Client.Me.Gem.Amount);
     }
 
     [Fact]

@@ -93,11 +93,7 @@ public sealed partial class FocusManager
     {
         var items = LastFocusItems?.FindAll(i => !i.IsForArrows || i == CurrentFocusItem) ?? [];
         // After a question or a reward the focus comes back beside what would pay once more.
-        if (Array.Find(LastGroup, static container => container.Root?.Left?.IsForArrows == true)?.Root is { } root)
-        {
-            Leave(root.Left!);
-            root.Left = null;
-        }
+        if (Array.Find(LastGroup, static container => container.Root?.Left?.IsForArrows == true)?.Root is { } root) root.Left = Beside(root.Left!, items);
         var wanted = Wanted(items);
         var target = wanted ?? Makeshift(items);
         if (target is not null) target.UseLerpEffect = false;
@@ -107,6 +103,16 @@ public sealed partial class FocusManager
         if (wanted is null) isMakeshift = true;
         else Settle();
         Give(target);
+    }
+
+    /// <summary>The nearest in the same panel, or else on the same screen.</summary>
+    private static FocusItem? Beside(FocusItem one, List<FocusItem> items)
+    {
+        var place = one.GetFocusPos(ignorePos: true);
+        for (var panel = one.Host.Parent; panel is not null; panel = panel.Parent)
+            if (items.FindAll(i => i.IsActive && i.Host.IsWithin(panel)).MinBy(i => Vector3.DistanceSquared(i.GetFocusPos(ignorePos: true), place)) is { } near)
+                return near;
+        return null;
     }
 
     private FocusItem? Wanted(List<FocusItem> items)
