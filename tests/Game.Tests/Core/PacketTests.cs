@@ -101,10 +101,15 @@ public class PacketTests
         Client.DataPack.AddPack("Ad", "UpdateWatchAdTimes", onDone: _ => answered.Add("lost"), showWaiting: isShown);
         Client.DataPack.AddPack("System", "TimeStamp", onDone: _ => answered.Add("later"));
         game.Play(25, step: 0.1f);
-        if (isShown) game.Tap("重试");
+        if (isShown)
+        {
+            game.Tap("重试");
+            game.Until(() => !GameHost.IsShown("重试"));
+        }
+        // When the connection took the later one with it, the player is asked for that one, too.
+        game.Until(() => answered.Count == 2 || (fault == Fault.Close && GameHost.IsShown("重试")));
+        if (GameHost.IsShown("重试")) game.Tap("重试");
         game.WaitForAnswers();
-        // A second loss can keep the later one waiting until the player is asked.
-        if (fault == Fault.Close && GameHost.IsShown("重试")) game.Tap("重试");
         Assert.Equal(["lost", "later"], answered);
         Assert.False(GameHost.IsShown("连接中...") || GameHost.IsShown("重试"));
         Assert.Equal(1, WatchedAds(game));
