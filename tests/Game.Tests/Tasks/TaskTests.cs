@@ -57,6 +57,17 @@ public sealed class TaskTests : IDisposable
     }
 
     [Fact]
+    public void A_reward_for_the_number_of_heroes_waits_only_while_they_stay()
+    {
+        var gathered = Client.Task.Tasks.Last(task => task.Data.TaskType == "GatherHero" && task.CanGetReward);
+        Assert.Equal(Client.Me.MyHerosCount, gathered.Goal);
+        bool? done = null;
+        Client.Hero.Defuse([Client.Me.GetMyHeros().Last(hero => !hero.IsInHook)], (success, _, _) => done = success);
+        game.Until(() => done is not null);
+        Assert.Equal((true, TaskState.Doing), (done, gathered.State));
+    }
+
+    [Fact]
     public void Done_tasks_are_told_one_after_the_other_and_never_over_a_dialog()
     {
         static bool IsTold(string name) => ShownElements.Find(name).Any(text => ShownElements.Middle(text)!.Value.Y < Screen.Height);

@@ -62,14 +62,15 @@ public class ModTask : ClientModule
         Listen(CheckAll, EventEnum.Player_LevelUp, EventEnum.System_ClientInited);
         Listen(OnOverDay, EventEnum.System_OverDay);
         foreach (var task in Tasks) task.Enable();
-        Client.Timer.AddUpdateTimer(DailyTimeChecker.PollTime, WithdrawGiftsOfTheHour);
+        Listen(WithdrawGifts, EventEnum.Hero_Defuse, EventEnum.Hero_UpgradeRank, EventEnum.Friend_OnDelete);
+        Client.Timer.AddUpdateTimer(DailyTimeChecker.PollTime, WithdrawGifts);
     }
 
-    /// <summary>A condition that is met isn't watched any more, but an hour passes. While it lasts, a check would announce the gift again.</summary>
-    private void WithdrawGiftsOfTheHour()
+    /// <summary>A condition that is met isn't watched any more, but hours pass, and heroes and friends go.</summary>
+    private void WithdrawGifts()
     {
-        foreach (var task in taskInfoList.Values)
-            if (task is { CanGetReward: true, TaskChecker: DailyTimeChecker { TaskProgress: 0 } }) task.CheckState();
+        foreach (var task in Tasks)
+            if (task.CanGetReward) task.TaskChecker.Check();
     }
 
     public override void ResetInfo()

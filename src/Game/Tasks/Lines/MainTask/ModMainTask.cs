@@ -50,7 +50,7 @@ public class ModMainTask : ClientModule
     public override void InitInfo(JObject json)
     {
         Listen(OnRewardSeen, EventEnum.Task_MainTaskGetReward);
-        Listen(CheckAll, EventEnum.System_ClientInited);
+        Listen(CheckAll, EventEnum.System_ClientInited, EventEnum.Hero_Defuse, EventEnum.Hero_UpgradeRank, EventEnum.Friend_OnDelete);
         var story = json["MainTask"].OptObject();
         StatValue = ReportedTaskStat.ReadAll(story["Stat"]);
         foreach (var data in TaskDataItems.Values.Where(data => data.IsBranchTask))
@@ -104,7 +104,7 @@ public class ModMainTask : ClientModule
         if (args is [true, ..]) UI.Dialog.AfterNews(CurTalkManager.StartTalk);
     }
 
-    /// <summary>Some conditions read modules that take their part of the snapshot after this one.</summary>
+    /// <summary>Some conditions read modules that take their part of the snapshot after this one, and aren't told of heroes and friends who go.</summary>
     private void CheckAll()
     {
         foreach (var task in NowTaskList()) task.TaskChecker?.Check();
