@@ -11,10 +11,7 @@ using static ShownProgram;
 internal sealed class OpeningBenchmark : IBenchmark
 {
     private const int Frames = 8, Named = 12;
-
-    /// <summary>A frame's 16 ms, and the longest pause that the garbage collector makes in one.</summary>
-    private const double Budget = 25;
-    private const double MostOfSecond = 2.5;
+    private const double Budget = 16, MostOfSecond = 2.5;
 
     private readonly record struct Opening(string Screen, double Longest, double Driver, double Collecting);
 
