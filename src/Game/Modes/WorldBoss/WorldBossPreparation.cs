@@ -20,7 +20,7 @@ public class WorldBossPreparation : FightPreparation
         if (field.TeamReviveCD > 0) OfferRevival(field);
         else if (Client.WorldBoss.Team is not { ActualCount: > 0 } team)
         {
-            TextTip.Show("请先设置玩家队伍哦！");
+            TextTip.Show("请先设置出战队伍哦！");
             NoticeTip.Show(new("队伍未设置，请先设置队伍。", () => FightPrepareBoard.Show(FightPrepareClass.WorldBoss)));
         }
         else if (team.HasWorkingHero) TextTip.Show(WorkingHeroTip);

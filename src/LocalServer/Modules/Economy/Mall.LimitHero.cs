@@ -76,7 +76,7 @@ internal sealed partial class Mall
         var scores = World.Change<RoundScores>($"{LimitHero}.{id}");
         foreach (var (index, card) in World.Ranking(card => scores.Of(card.Id)).Index().ToList())
             if (!card.IsResident && RankTiers.FirstOrDefault(tier => tier.Int("Ranking") > index) is { } tier)
-                World.Find(card.Id)!.SendMail("限时英雄排名奖励", $"侠士在本期限时英雄中名列第{index + 1}，特此奉上奖励。", [.. tier.Pairs()]);
+                World.Find(card.Id)!.SendMail("限时英雄排名奖励", $"侠士在本期限时英雄中位列第{index + 1}名，特此奉上奖励。", [.. tier.Pairs()]);
     }
 
     private long HeroScore(Player me, Offer round) => World.Read<RoundScores>($"{LimitHero}.{round.Id}")?.Of(me.Id) ?? 0;

@@ -133,7 +133,7 @@ internal sealed partial class WorldBoss
             if (Tables.Where("WorldBossReward", "ID", round.Boss.Id).FirstOrDefault(row => row.Int("Ranking") >= place) is not { } reward) continue;
             var goods = Enumerable.Range(1, 5).Select(slot => $"Reward{slot}").Where(slot => reward.Int(slot + "_ID") != 0)
                 .Select(slot => new Pair(reward.Int(slot + "_ID"), reward.Int(slot + "_Amount") + (int)(reward.Float(slot + "_Extra") * (floor - 1))));
-            World.Find(id)!.SendMail("太古邪神讨伐奖励", $"众侠士合力将太古邪神击至{floor}级。你造成了{standing.Damage}点伤害，名列第{place}，特此奉上奖励。", goods);
+            World.Find(id)!.SendMail("太古邪神讨伐奖励", $"众侠士合力将太古邪神击至{floor}级。你造成了{standing.Damage}点伤害，位列第{place}名，特此奉上奖励。", goods);
         }
     }
 }
