@@ -186,7 +186,7 @@ Game.Lessons = {
         Name = "Claim",
         When = function() return Client.MainTask.CurTaskID == "0-1" or Client.MainTask.CurTaskID == "1-1" end,
         { On = { CITY }, At = "goMainTask", Say = "小友，事情办成了便有赏，点开任务看看。", If = isRewardReady },
-        { On = { ROAD }, At = "goDone", Say = "小友，这里有你的一份盘缠，点一下收好罢。" },
+        { On = { ROAD }, At = "goDone", Say = "小友，出门在外，盘缠要收好。点一下便是。" },
         { On = { ROAD }, At = "goDone", Say = "老夫也备了份见面礼，一并收下罢。", If = hasMetCrane },
         { On = { TASKS }, At = "领取", Say = "点“领取”，便都归你了。", If = isRewardReady },
     },
