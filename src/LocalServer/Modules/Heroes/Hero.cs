@@ -102,7 +102,7 @@ internal sealed partial class Hero : Module
         if (IsLastRating(rating) || Tables.Find("HeroRating", "Rating", rating) is not { } row)
             throw new Refusal("英雄已达最高等阶！");
         var worn = Worn(state);
-        Check.That(worn.All(w => (bool)w!), "请先镶齐六枚元神石！");
+        Check.That(worn.All(w => (bool)w!), "请先镶齐六种元神石！");
         me.Change("Gold", -row.Int("GoldCost"));
         var stone = Tables.Items(ItemType.BreakItem).OrderByDescending(i => i.Int("Grade") == 5).FirstOrDefault();
         if (stone is not null && row.Int("BreakCost") is > 0 and var cost)
