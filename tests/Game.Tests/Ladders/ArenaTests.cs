@@ -73,6 +73,17 @@ public class ArenaTests : LadderPlay
     }
 
     [Fact]
+    public void The_champion_has_as_many_wins_on_his_card_as_on_the_ladder()
+    {
+        Enter();
+        List<ArenaEnemy>? ladder = null;
+        Arena.GetLeaderBoard((_, rows) => ladder = rows);
+        Arena.GetTopOnePlayerInfo(null);
+        game.Until(() => ladder is not null && Arena.TopOnePlayer is not null);
+        Assert.Equal((ladder![0].PlayerID, ladder[0].WinCount), (Arena.TopOnePlayer!.PlayerID, Arena.TopOnePlayer.WinCount));
+    }
+
+    [Fact]
     public void A_tap_on_a_card_turns_the_camera_to_its_hero()
     {
         Enter();

@@ -108,7 +108,7 @@ internal sealed partial class Arena : Module
     {
         var (row, standing) = (withTeam ? player.AsOpponent("Arena") : player.Card(), player.Part<ArenaStanding>());
         row["Ranking"] = place;
-        row["WinCount"] = standing.Wins;
+        row["WinCount"] = WinsOf(player);
         row["Hold"] = Math.Max(standing.Hold, place == 1 ? 1 : 0);
         row["DefencePower"] = player.Private.Int("DefencePower");
         return row;
@@ -230,10 +230,12 @@ internal sealed partial class Arena : Module
         AddLog(defender, new ArenaLog(attacker.Id, !isWon, -gained, taken, dealt));
     }
 
+    /// <summary>Residents have won before the first player came: the stronger, the more.</summary>
+    private static int WinsOf(Player player) => player.Part<ArenaStanding>().Wins + (player.IsResident ? player.Power / PowerPerWin : 0);
+
     public override void AddToCard(Player me, Card card)
     {
-        // Residents have won before the first player came: the stronger, the more.
-        card.Scores["ArenaWins"] = me.Part<ArenaStanding>().Wins + (me.IsResident ? me.Power / PowerPerWin : 0);
+        card.Scores["ArenaWins"] = WinsOf(me);
         if (PlaceOf(me) is > 0 and var place) card.Scores["Arena"] = int.MaxValue - place;
     }
 
