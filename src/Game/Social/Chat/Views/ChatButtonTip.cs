@@ -32,10 +32,10 @@ public class ChatButtonTip : TipUI
         Count(0);
     }
 
-    /// <summary>It would lie over the rows and buttons of other screens, so it keeps to the fight that one watches.</summary>
+    /// <summary>It would lie over other screens and over questions, so it keeps to the fight that one watches.</summary>
     protected override void OnFrame()
     {
-        movingicon.Host.Active = UI.Dialog.IsOnTop(AdventurePlayBoard.ThisInfo.Type);
+        movingicon.Host.Active = UI.Dialog.IsOnTop(AdventurePlayBoard.ThisInfo.Type) && NoticeTip.TipDatas.Count == 0;
         if (UI.Dialog.CurrentDialog == UIType.Dialog_ChatBoard && newMsgCount > 0) Count(0);
     }
 
