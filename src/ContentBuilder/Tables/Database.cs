@@ -21,8 +21,8 @@ public static class Database
                 // Expressions may ask other tables, so plain tables come first.
                 foreach (var table in tables.OrderBy(t => t.Rows.Any(r => t.Range(r) is not null)))
                     Fill(connection, table);
-                foreach (var table in tables)
-                    CheckTargets(connection, table, tables);
+                var missing = tables.SelectMany(table => MissingTargets(connection, table, tables)).ToList();
+                if (missing.Count > 0) throw new AggregateException(missing);
                 foreach (var table in tables)
                     Folding.Fold(connection, table, tables);
                 transaction.Commit();
@@ -98,7 +98,8 @@ public static class Database
         return 1;
     }
 
-    private static void CheckTargets(SqliteConnection connection, Table table, IReadOnlyList<Table> tables)
+    /// <summary>The first cell of each column that names a row which isn't there.</summary>
+    private static IEnumerable<ContentException> MissingTargets(SqliteConnection connection, Table table, IReadOnlyList<Table> tables)
     {
         for (int i = 0; i < table.Columns.Count; i++)
         {
@@ -113,7 +114,7 @@ public static class Database
                 """;
             using var missing = command.ExecuteReader();
             if (missing.Read())
-                throw new ContentException(table.File, LineOf(table, missing.GetInt64(0)),
+                yield return new(table.File, LineOf(table, missing.GetInt64(0)),
                     $"expected {column.Name} to name a row of {target.Name}, {missing.GetValue(1)} does not");
         }
     }

@@ -32,6 +32,14 @@ public sealed class BuilderTests : IDisposable
     }
 
     [Fact]
+    public void All_numbers_that_lead_nowhere_are_named_at_once()
+    {
+        content.Write("tables/Hero.csv", "ID:int,Pet:int>Pet,Friend:int>Hero\n1,7,9\n");
+        content.Write("tables/Pet.csv", "ID:int,Owner:int>Hero\n6,5\n");
+        Assert.Equal(3, content.Build().Errors.Count);
+    }
+
+    [Fact]
     public void The_table_and_the_sound_of_the_guide_are_built_as_they_stand()
     {
         var guide = File.ReadAllText(Path.GetFullPath("../../../../../content/README.md", AppContext.BaseDirectory));
