@@ -3,6 +3,7 @@ namespace Tests.Ui;
 using System.Text;
 using System.Text.RegularExpressions;
 using Engine;
+using GameClient;
 using GameUI;
 
 /// <summary>Checks what the game ships against the code that will load it. Every line of a failure names a file.</summary>
@@ -54,4 +55,18 @@ public sealed partial class ContentTests : IDisposable
         }
         None(problems);
     }
+
+    /// <summary>What the table lacks would count as open for everybody.</summary>
+    [Fact]
+    public void Every_function_that_the_code_names_has_its_row()
+    {
+        game.Login();
+        None(from file in Directory.EnumerateFiles(Path.Combine(root, "src/Game"), "*.cs", SearchOption.AllDirectories)
+             from Match name in NamedFunction().Matches(File.ReadAllText(file))
+             where Client.FuncMgr.GetFunc(name.Groups[1].Value) is null
+             select $"{Path.GetFileName(file)}: SystemFunc.csv has no function {name.Groups[1]}");
+    }
+
+    [GeneratedRegex("""FuncMgr\.GetFunc\("([^"]+)"\)""")]
+    private static partial Regex NamedFunction();
 }
