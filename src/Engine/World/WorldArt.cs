@@ -55,7 +55,7 @@ public sealed partial class WorldArt
         {
             if (!models.TryGetValue(name, out var model))
             {
-                var element = figures.Find("figure", name) ?? throw new ArtException($"{folder}:0: expected a figure '{name}'");
+                var element = figures.Find("figure", name) ?? throw new ArtException($"{folder}/figures: expected a figure '{name}'");
                 models[name] = model = FigureReader.Read(element, this);
             }
             return model;
@@ -84,7 +84,7 @@ public sealed partial class WorldArt
     {
         lock (gate)
         {
-            var element = pieces.Find("part", name) ?? throw new ArtException($"{folder}:0: expected a piece '{name}'");
+            var element = pieces.Find("part", name) ?? throw new ArtException($"{folder}/pieces: expected a piece '{name}'");
             var answers = new Colours(Palette);
             foreach (var (slot, colour) in colours)
                 answers.Add(slot, colour);
