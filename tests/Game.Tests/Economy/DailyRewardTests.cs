@@ -154,6 +154,15 @@ public sealed class DailyRewardTests : Customer
     }
 
     [Fact]
+    public void While_the_wheel_turns_no_other_activity_can_be_chosen()
+    {
+        Enter();
+        Tap("活动", "幸运转盘", "抽奖");
+        Game.Until(static () => Newest.Of<TurnTableBoard>()!.isLotterying);
+        Assert.Null(ShownElements.Reach("招财猫"));
+    }
+
+    [Fact]
     public void The_turntable_keeps_to_the_vip_level_and_each_spin_for_money_is_made_once()
     {
         Enter();
