@@ -74,11 +74,11 @@ public class ModLogin : ClientModule
         LoginManager.Ins.Login(type);
     }
 
-    /// <summary>The remembered account, or a new visitor once the player knows that he can lose it.</summary>
+    /// <summary>This device's visitor, also after another account. Unless he was the last to play, the player hears that he can lose him.</summary>
     public void QuickLogin()
     {
-        if (Info.Account.Length > 0) LoginAsBefore();
-        else AskVisitor(LoginAsBefore);
+        if (Info.RemembersVisitor) LoginAsBefore();
+        else AskVisitor(LoginAsVisitor);
     }
 
     /// <summary>Warns that a visitor's progress goes with the game.</summary>
@@ -87,9 +87,14 @@ public class ModLogin : ClientModule
 
     private void LoginAsBefore()
     {
+        if (Info.Account.Length == 0) LoginAsVisitor();
+        else Login(Info.Account, Info.Password);
+    }
+
+    private static void LoginAsVisitor()
+    {
         Client.Network.ShowWaiting();
-        if (Info.Account.Length == 0) LoginManager.Ins.QuickLogin();
-        else LoginManager.Ins.Login(Info.Account, Info.Password);
+        LoginManager.Ins.QuickLogin();
     }
 
     public void ThirdLogin(string args)

@@ -39,6 +39,23 @@ public class FailureTests
         Assert.Equal(visitor, Client.Login.Info.UserID);
     }
 
+    [Fact]
+    public void A_new_account_leaves_the_visitor_his_way_in()
+    {
+        using var game = BeforeTheGame();
+        int visitor = Client.Login.Info.UserID;
+        Client.Login.Logout();
+        game.See("inpPassword");
+        Client.Login.Register("yunxia", "qingshan1");
+        game.See("进入游戏");
+        Assert.NotEqual(visitor, Client.Login.Info.UserID);
+        Client.Login.Logout();
+        game.Tap("游客登录");
+        game.Tap("继续");
+        game.See("进入游戏");
+        Assert.Equal(visitor, Client.Login.Info.UserID);
+    }
+
     [Theory]
     [InlineData(Fault.Close, NoNetwork)]
     [InlineData(Fault.Drop, NoNetwork)]

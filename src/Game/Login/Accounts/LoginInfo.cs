@@ -39,6 +39,9 @@ public class LoginInfo
         }
     }
 
+    /// <summary>The remembered account is a visitor's. His name tells it.</summary>
+    public bool RemembersVisitor => Account.Contains("游客");
+
     public string UserName
     {
         get => Recall(ref userName, USERNAME);

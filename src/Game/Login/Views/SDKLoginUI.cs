@@ -43,10 +43,9 @@ public class SDKLoginUI : LoadUI
         }
         // Who has logged out chooses anew.
         if (login.IsLogout) return;
-        var account = login.Info.Account;
         if (!hasVisitors) AccountLogin();
-        else if (account.Contains("游客")) VistorLogin();
-        else if (account.Length > 0) AccountLogin();
+        else if (login.Info.RemembersVisitor) VistorLogin();
+        else if (login.Info.Account.Length > 0) AccountLogin();
     }
 
     public void VistorLogin() => Client.Login.QuickLogin();
