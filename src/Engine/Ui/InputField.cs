@@ -1,5 +1,6 @@
 namespace Engine;
 
+using System.Globalization;
 using System.Numerics;
 using System.Text;
 
@@ -259,7 +260,7 @@ public class InputField : Component, ISelectable, IPointerDown, IDrag
     private bool Takes(Rune rune, int at) =>
         kind == InputKind.Number ? rune.Value is >= '0' and <= '9' || rune.Value == '-' && at == 0
         : rune.Value == '\n' ? isMultiline
-        : !Rune.IsControl(rune);
+        : Rune.GetUnicodeCategory(rune) is not (UnicodeCategory.Control or UnicodeCategory.Format);
 }
 
 /// <summary>The caret and the selected stretch of an input field.</summary>

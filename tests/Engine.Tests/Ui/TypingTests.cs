@@ -24,7 +24,7 @@ public sealed class TypingTests : UiTest
 
         Tap(200, 40);
         Assert.True(field.IsEditing);
-        Type("沈青岚<b>云中君");
+        Type("沈\u200B青\u0007岚<b>云中君");
         Assert.Equal(("沈青岚<b>", "沈青岚<b>"), (field.Value, field.label!.Value));
         Press(Key.Left);
         Press(Key.Backspace);
