@@ -56,7 +56,8 @@ internal sealed class Options
                 default:
                     throw new FormatException($"{option} is no option\n{Usage}");
 
-                    string Value() => words.TryDequeue(out var value) ? value : throw new FormatException($"{option} needs a value\n{Usage}");
+                    string Value() =>
+                        words.TryDequeue(out var value) && value.Length > 0 ? value : throw new FormatException($"{option} needs a value\n{Usage}");
             }
         if (options is { Clock: not null, Data: null }) throw new FormatException("--clock needs --data, so that it can't touch a real game");
         if (options is { Level: not null, Data: null }) throw new FormatException("--level needs --data, so that it can't touch a real game");
