@@ -158,7 +158,10 @@ internal sealed class GameProgram(Options options, PlayScript? script)
         World.Tick(seconds);
     }
 
-    /// <summary>Plays as long as the last frame took and, while the game hurries or an answer is due, as many frames as fit between two pictures.</summary>
+    /// <summary>
+    /// Plays as long as the last frame took and, while the game hurries or an answer is due, as many frames as fit between two pictures,
+    /// but none after one that has to be drawn.
+    /// </summary>
     private void FollowWatch()
     {
         const double BetweenPictures = 0.014;
@@ -169,7 +172,7 @@ internal sealed class GameProgram(Options options, PlayScript? script)
             Tick((float)Math.Min(now - played, LongestFrame));
             played = now;
         }
-        while (now < end && (Screen.IsHurrying || WebSocketPack.WaitForAnswer(TimeSpan.FromSeconds(end - now))));
+        while (now < end && !Screen.NeedsFrame && (Screen.IsHurrying || WebSocketPack.WaitForAnswer(TimeSpan.FromSeconds(end - now))));
     }
 
     private void Write(LogLevel level, string text)
