@@ -58,11 +58,19 @@ internal sealed class Route
     private static bool CanRead(Type type) =>
         type.IsArray ? CanRead(type.GetElementType()!) : type == typeof(Player) || type.IsEnum || Readers.ContainsKey(Nullable.GetUnderlyingType(type) ?? type);
 
-    private static object? Read(ParameterInfo parameter, JsonNode? node, World world)
+    private object? Read(ParameterInfo parameter, JsonNode? node, World world)
     {
         if (node is null && parameter.HasDefaultValue) return parameter.DefaultValue;
         if (parameter.ParameterType == typeof(JsonNode)) return node;
-        return Read(parameter.ParameterType, node, world);
+        try
+        {
+            return Read(parameter.ParameterType, node, world);
+        }
+        catch (Refusal)
+        {
+            world.Log($"{Name} refuses what it was sent as {parameter}");
+            throw;
+        }
     }
 
     private static object Read(Type type, JsonNode? node, World world)
