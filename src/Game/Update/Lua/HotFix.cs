@@ -20,7 +20,7 @@ public static class HotFix
         if (arguments is not [string name, string operation, ..]) throw new LuaException("hotfix needs a class, an operation and a function");
         var type = ScriptAccess.Find(name) ?? throw new LuaException($"There is no class {name}");
         var places = Places(type, operation);
-        if (places.Count == 0) throw new LuaException($"{name}.{operation} cannot be replaced");
+        if (places.Count == 0) throw new LuaException($"{name} has no operation {operation} that can be replaced");
         foreach (var (method, place) in places)
             if (arguments.ElementAtOrDefault(2) is LuaFunction function) Put(new Replacement(method, place, function));
             else Drop(method);
