@@ -20,6 +20,9 @@ public class GalleryFight : DialogUI
 
     /// <summary>Who fights, by their numbers in the catalogue; the first enemy leads the others.</summary>
     public int[] heroes = [], enemies = [];
+
+    /// <summary>Where they fight, a template of Scenes.</summary>
+    public string scene;
     public HUDProgressTeam bossBar;
     public FightTeam team;
 
@@ -34,7 +37,7 @@ public class GalleryFight : DialogUI
         game.GameInfo.Team = new TeamInfo();
         game.GameInfo.Team.SetHeros(heroes.Select(Make));
         team.Show(game.GameInfo.Team);
-        Scenes.Load("road");
+        Scenes.Load(scene);
     }
 
     private static HeroInfo Make(int id)
