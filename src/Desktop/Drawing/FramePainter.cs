@@ -22,6 +22,10 @@ internal sealed class FramePainter
     private readonly List<CameraPass> passes = [];
     private readonly Dictionary<Camera, ShadowMap> shadows = [];
 
+    /// <summary>Nothing that the card holds grows old while the window is minimised.</summary>
+    private int drawnSeconds;
+    private int lastSecond;
+
     public FramePainter()
     {
         flat = new FlatPainter(textures, stream);
@@ -48,8 +52,10 @@ internal sealed class FramePainter
     /// <summary>Finds what is seen: poses figures, sets letters and sorts it all.</summary>
     public void Gather()
     {
-        textures.NextFrame();
-        meshes.NextFrame();
+        if (lastSecond != (int)Clock.RealTime) drawnSeconds++;
+        lastSecond = (int)Clock.RealTime;
+        textures.NextFrame(drawnSeconds);
+        meshes.NextFrame(drawnSeconds);
         GatherPasses();
     }
 

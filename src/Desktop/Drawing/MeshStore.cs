@@ -30,10 +30,10 @@ internal sealed unsafe class MeshStore
         Rlgl.DrawVertexArrayElements(0, count, null);
     }
 
-    public void NextFrame()
+    public void NextFrame(int now)
     {
-        if (second == (int)Clock.RealTime) return;
-        second = (int)Clock.RealTime;
+        if (second == now) return;
+        second = now;
         foreach (var (mesh, upload) in uploads)
             if (second - upload.LastUsed > Patience) unused.Add(mesh);
         foreach (var mesh in unused)

@@ -112,13 +112,13 @@ internal sealed unsafe class TextureStore
         return new() { Id = id, Target = target, Fineness = fineness };
     }
 
-    public void NextFrame()
+    public void NextFrame(int now)
     {
         // A small window shows only the smaller copies of large pictures. Without a graphics card, their full size would be most of the program's memory.
         bool wasHalved = isHalved;
         isHalved = !GameWindow.HasGraphicsCard && Screen.IsSmall;
-        if (second == (int)Clock.RealTime && wasHalved == isHalved) return;
-        second = (int)Clock.RealTime;
+        if (second == now && wasHalved == isHalved) return;
+        second = now;
         foreach (var (texture, upload) in uploads)
             if (texture is RenderTexture ? second - upload.LastUsed > 1 : second - upload.LastUsed > Patience || wasHalved != isHalved) unused.Add(texture);
         foreach (var texture in unused)
