@@ -100,7 +100,7 @@ public sealed class ProfileTests : IDisposable
         // Titles can be looked at without owning them, but not worn.
         Choose("称号", 4);
         game.See("称号未获得");
-        Assert.Equal(("生命提高2%", "完成成就“步步高升·三”获得"), (HeadIconDialog.instance!.txtAttr.Value, HeadIconDialog.instance.txtGetWay.Value));
+        Assert.Equal(("基础生命提高2%", "完成成就“步步高升·三”获得"), (HeadIconDialog.instance!.txtAttr.Value, HeadIconDialog.instance.txtGetWay.Value));
         game.Tap("btnClose");
         Choose("称号", 1);
         game.Until(() => Client.Me.TitleID == OwnTitle);

@@ -97,10 +97,10 @@ public sealed class SkillScreenTests : IDisposable
         game.Step();
         var point = ShownElements.Find("BuffIcon").Select(ShownElements.Reach).First(reached => reached is not null)!.Value;
         Input.FeedPointer(point, true);
-        game.See("全体英雄生命提高3%");
+        game.See("全体英雄基础生命提高3%");
         // The finger is still down when the icon goes.
         icon.Host.Active = false;
         game.Step();
-        Assert.False(GameHost.IsShown("全体英雄生命提高3%"));
+        Assert.False(GameHost.IsShown("全体英雄基础生命提高3%"));
     }
 }
