@@ -41,6 +41,7 @@ public class ChatTests
 
         Say(game, "在 此");
         Say(game, "太快");
+        Assert.Equal("太快", InputField.Focused?.Value);
         Assert.Equal(["有人吗", "在此"], other.Pushes("PublicChat.OnMsg").Select(push => (string)push[1]!));
         Assert.Same(Client.Me, Client.Chat.PublicChat.MsgList.Last!.Value.Player);
     }

@@ -2,6 +2,7 @@ namespace GameUI;
 
 using Engine;
 using GameClient;
+using NorPlugin.Focus;
 
 /// <summary>The row that all channels are written in. Whatever is sent, by whichever button, passes <see cref="MaySpeak"/>.</summary>
 public class ChatInputFiled : Component
@@ -39,6 +40,8 @@ public class ChatInputFiled : Component
     public void BtnSend()
     {
         if (!MaySpeak()) return;
+        // Who has a keyboard types on. A remote control goes on to other controls.
+        if (!FocusManager.Ins.Enable) UiInput.Select(InputField.Host);
         string text = InputField.Value.Replace(" ", "");
         if (text.Length == 0) TextTip.Show("发送的内容为空，请先输入");
         else if (HasWaited())
