@@ -48,6 +48,8 @@ public sealed partial class ContentTests : IDisposable
                 problems.Add($"{screen.Name} has no descriptor in a public static field ThisInfo");
                 continue;
             }
+            // A step back would open the other one.
+            if (!ReferenceEquals(BaseUIInfo.Get(info.Type), info)) problems.Add($"{screen.Name} shares {info.Type} with another screen");
             var parts = info.ItemNames.Select(name => (Name: name, Part: Resources.Load<SceneObject>(name)?.Get<BaseItem>())).ToList();
             problems.AddRange(parts.Where(p => p.Part is null).Select(p => $"{screen.Name}: {p.Name}.xml is missing or no BaseItem"));
             if (!parts.Exists(p => screen.IsInstanceOfType(p.Part)) && parts.TrueForAll(p => p.Part is not null))
