@@ -206,7 +206,8 @@ public sealed class TaskTests : IDisposable
         });
         // A task that opens before its function would announce itself and stay hidden.
         Assert.All(tasks.Where(task => task.TaskChecker is CountChecker { FuncName: not null }), task =>
-            Assert.True(task.Data.RequireLevel >= Client.FuncMgr.GetFunc(task.TaskChecker.FuncName!)!.TargetPlayerLevel, task.Data.Name));
+            Assert.True(task.Data.RequireLevel >= Client.FuncMgr.GetFunc(task.TaskChecker.FuncName!)!.TargetPlayerLevel,
+                $"{task.Data.Name} opens before {task.TaskChecker.FuncName}"));
         // Two that are open together would count each deed twice.
         var heads = tasks.Where(task => task is { TaskChecker: CountChecker, Data.RequireTaskID: null });
         Assert.Distinct(heads.Select(task => (task.Data.TaskMode, ((CountChecker)task.TaskChecker).Key)));
