@@ -141,8 +141,8 @@ public class InputField : Component, ISelectable, IPointerDown, IDrag
     {
         if (!Interactable) return;
         isEditing = true;
-        caret = anchor = text.Length;
-        ShowCaret();
+        // Nobody sees what to change in a password, so another takes its place.
+        Select(kind == InputKind.Password ? 0 : text.Length, text.Length);
     }
 
     void ISelectable.OnDeselected()
@@ -159,7 +159,7 @@ public class InputField : Component, ISelectable, IPointerDown, IDrag
 
     private void Point(PointerEvent e, bool isPress)
     {
-        if (!isEditing || unfinished.Length > 0 || !label.Exists() || e.PointOn(label.Host) is not { } point) return;
+        if (!isEditing || kind == InputKind.Password || unfinished.Length > 0 || !label.Exists() || e.PointOn(label.Host) is not { } point) return;
         caret = Math.Clamp(label.IndexAt(point), 0, text.Length);
         // Never between the two halves of a character.
         if (caret > 0 && caret < text.Length && char.IsLowSurrogate(text[caret])) caret--;

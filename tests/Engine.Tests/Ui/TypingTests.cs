@@ -105,12 +105,14 @@ public sealed class TypingTests : UiTest
     }
 
     [Fact]
-    public void A_password_is_neither_seen_nor_copied()
+    public void A_password_is_neither_seen_nor_copied_but_replaced()
     {
         field.kind = InputKind.Password;
+        field.Value = "remembered";
         Clipboard.Text = "";
         Tap(200, 40);
-        Type("云山");
+        Type("云");
+        Type("山");
         foreach (var key in (Key[])[Key.SelectAll, Key.Copy, Key.Cut]) Press(key);
         Assert.Equal(("云山", "●●", ""), (field.Value, field.label!.Value, Clipboard.Text));
     }
