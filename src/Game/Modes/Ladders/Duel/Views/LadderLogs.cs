@@ -49,6 +49,8 @@ public abstract class LadderLogItem : BaseLoopListItem
         sprWinIcon.Sprite = AtlasManager.GetSprite(log.Win ? "Icon_Arena_Win" : "Icon_Arena_Fail");
         UIGrey.SetGreyMaterail(sprWinIcon, !log.Win);
         sprWinArrow.Sprite = AtlasManager.GetSprite(log.Win ? "ico-arrow-win" : "ico-arrow-loss");
+        // It points up; after a loss, the other way.
+        sprWinArrow.Host.LocalScale = new(log.Win ? 1 : -1, 1, 1);
         sprWinArrow.Host.Active = log.Change != 0;
         labChangeRanking.Value = log.Change == 0 ? "" : $"{Math.Abs(log.Change)}";
         labPastTime.Value = $"{CommonUtil.GetSingleTime(log.TimeBefore)}前";
