@@ -143,10 +143,11 @@ internal sealed partial class HttpBackend(
     private string? FindPoster(string name) =>
         Directory.Exists(options.PosterFolder) ? Directory.EnumerateFiles(options.PosterFolder).FirstOrDefault(file => Path.GetFileName(file) == name) : null;
 
-    private static async Task SendFile(HttpResponse response, string? file, Fault fault)
+    private async Task SendFile(HttpResponse response, string? file, Fault fault)
     {
         if (file is null)
         {
+            options.Log?.Invoke($"There is no file for {response.HttpContext.Request.Path}");
             Fail(response.HttpContext, StatusCodes.Status404NotFound);
             return;
         }
