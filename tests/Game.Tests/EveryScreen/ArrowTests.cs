@@ -113,7 +113,13 @@ public sealed class ArrowTests : IDisposable
         // Entries of a list are bound to other rows on the way.
         foreach (var item in Manager.CurrentFocusItems!.Where(item => item.IsActive && !seen.Contains(item) && ListOf(item) is null))
             problems.Add($"{screen}: {Name(item)} can't be reached");
+        foreach (var item in Manager.CurrentFocusItems!.Where(item => item is not FocusBackdrop && !item.IsActive && IsForFingers(item)))
+            problems.Add($"{screen}: {Name(item)} can be pressed, but not have the focus");
     }
+
+    private static bool IsForFingers(FocusItem item) =>
+        item.Get<Image>() is not { IsGrey: true } && ShownElements.Reach(item.Host) is { } point && UiInput.HitAt(point) is { } hit
+        && UiInput.ClickTaker(hit) == item.Host;
 
     /// <summary>The second of two presses must not start or spend anything.</summary>
     private void PressTab(string screen, FocusItem tab)

@@ -21,7 +21,7 @@ internal static class FocusFitter
                 case InputField when component.Get<FocusItem>() is null:
                     component.Host.Add<FocusInputItem>();
                     break;
-                case Button or Toggle or ShowItemInfoTipButton or BaseLoopListItem and IPointerClick when component.Get<FocusItem>() is null:
+                case Button or Toggle or DropDownList or ShowItemInfoTipButton or BaseLoopListItem and IPointerClick when component.Get<FocusItem>() is null:
                     Add(component.Host).FirstFocus = !namesFirst && IsMainButton(component.Host);
                     break;
             }
@@ -39,7 +39,7 @@ internal static class FocusFitter
         if (o.Components.Any(static part => part is AmountButton or HoldButton or MeridianUpgradeButton)) return o.Add<FocusItemPress>();
         if (o.GetAbove<BaseLoopListItem>() is not { } row)
         {
-            // A row of a plain scroll view says so itself.
+            // In a plain scroll view the template marks what is a row.
             return o.GetAbove<FocusScrollViewItem>() is null ? o.Add<FocusItem>() : o.Add<FocusScrollViewButton>();
         }
         row.Host.GetOrAdd<FocusScrollViewItem>();

@@ -101,11 +101,14 @@ public partial class FocusItem : Component
         get
         {
             var image = this.Get<Image>();
-            if (image is not null && (!image.takesPointer || image.IsGrey)) return false;
+            if (image is not null && (image.IsGrey || !TakesPresses(image))) return false;
             return isActive && !IsUnseen && IsEnabled && Host.ActiveInTree;
         }
         set => isActive = value;
     }
+
+    /// <summary>A picture may leave them to areas of its own, as the one that calls the boss.</summary>
+    private bool TakesPresses(Image image) => image.takesPointer || this.AllBelow<TouchArea>().Exists(area => UiInput.ClickTaker(area.Host) == Host);
 
     /// <summary>It has become transparent, as the mailbox without mail.</summary>
     internal bool IsUnseen => !IgnoreAlpha && (this.Get<Image>() is { Color.A: <= 0 } || this.Get<CanvasGroup>() is { alpha: <= 0 });
