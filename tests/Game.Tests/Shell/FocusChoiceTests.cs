@@ -49,6 +49,33 @@ public sealed class FocusChoiceTests() : TelevisionPlay(level: 60)
     }
 
     [Fact]
+    public void The_campaigns_map_begins_on_the_wanted_level_or_on_that_of_the_team()
+    {
+        var here = Client.Campaign.GetNowHookCampaign()!;
+        foreach (var wanted in here.Data.Chapter!.Campaigns.Values.Prepend(null))
+        {
+            AdventureWorldBoard.Show(wanted?.Data);
+            game.Play(1);
+            Assert.Equal(wanted ?? here, FocusManager.Ins.CurrentFocusItem!.GetAbove<AdventureLevelItem>()?.info);
+            Press(Key.Escape);
+        }
+    }
+
+    [Fact]
+    public void The_back_key_leaves_the_choice_of_heroes_to_give_up_before_their_list()
+    {
+        HeroListBoard.Show();
+        game.Play(1);
+        MoveTo("分解英雄");
+        Press(Key.Confirm);
+        Assert.True(HeroListBoard.instance!.IsDefuse);
+        Press(Key.Escape);
+        Assert.Equal((HeroListBoard.ThisInfo.Type, false), (UI.Dialog.CurrentMenu, HeroListBoard.instance.IsDefuse));
+        Press(Key.Escape);
+        Assert.Equal(UIType.Dialog_MainMenu_Main, UI.Dialog.CurrentMenu);
+    }
+
+    [Fact]
     public void The_arena_begins_on_its_first_opponent_also_after_a_fight()
     {
         game.Join(level: 60).Ask("Arena.GetArenaState");

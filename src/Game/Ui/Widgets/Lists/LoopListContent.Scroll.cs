@@ -80,21 +80,23 @@ public partial class LoopListContent
         }
     }
 
-    /// <summary>Gives the remote control's focus to the first entry in view, or to its last button; for the completion of <c>setData</c>.</summary>
+    /// <summary>Gives the remote control's focus to the entry where it begins, or to its last button; for the completion of <c>setData</c>.</summary>
     public void FocusFirst()
     {
         if (FocusManager.Ins.Enable && Host.ActiveInTree) this.StartRoutine(Later());
 
-        // A list that has just jumped to a row has its entries there only at the end of the frame.
+        // A list that has just jumped to a row has its entries there only at the end of the next frame.
         IEnumerator Later()
         {
+            yield return null;
             yield return null;
             if (FirstFocusItem is { } first) FocusManager.Ins.FocusDelayed(first);
         }
     }
 
     private FocusItem? FirstFocusItem =>
-        FocusManager.Ins.Enable ? BarValueItem?.AllBelow<FocusItem>().LastOrDefault(static one => one is { IsActive: true, IsForArrows: false }) : null;
+        !FocusManager.Ins.Enable ? null
+        : (GetItem(FocusRow) ?? BarValueItem)?.AllBelow<FocusItem>().LastOrDefault(static one => one is { IsActive: true, IsForArrows: false });
 
     /// <summary>The entry nearest to the start of the viewport, for the remote control's focus.</summary>
     public BaseLoopListItem? BarValueItem

@@ -30,6 +30,9 @@ public partial class LoopListContent : Component
     /// <summary>Each time it is shown, its first fill leads the remote control's focus into it.</summary>
     public bool takesFocus;
 
+    /// <summary>The row on which that focus begins; without one it is the first in view.</summary>
+    [State] public int FocusRow { get; set; } = -1;
+
     /// <summary>Room before the first row.</summary>
     public float offset;
     public bool isFixedRect;
@@ -53,7 +56,16 @@ public partial class LoopListContent : Component
     [State] private Vector3 initPos;
     [State] private Vector2 anchors = new(0.5f, 1);
     [State] private int itemN, contentItemN, itemIdx, lastRow;
-    [State] private bool isFirst, isBone, isShow, hasTakenFocus;
+    [State] private bool hasTakenFocus;
+
+    /// <summary>It has found its scroll view and its dialog.</summary>
+    [State] private bool isFirst;
+
+    /// <summary>The fill is complete: entries may be recycled.</summary>
+    [State] private bool isBone;
+
+    /// <summary>The dialog around it has opened.</summary>
+    [State] private bool isShow;
 
     /// <summary>A fill was asked for and hasn't ended; being hidden only interrupts it.</summary>
     [State] private bool isFilling;

@@ -39,9 +39,9 @@ public class AdventureWorldBoard : DialogUI
         txtChapterName.Value = chapter.Name;
         foreach (var icon in IconItemList) icon.ShowChapter(chapter);
         var current = (battleLevel ?? Client.Campaign.GetNowHookCampaign())?.Data;
-        var place = current?.Chapter == chapter ? current.Index : chapter.GetNewLevelIndex();
-        // The level before it stays in sight.
-        loopLevelList.setData([.. chapter.Campaigns.Values], () => loopLevelList.Index = Math.Max(0, place - 1));
+        int row = current?.Chapter == chapter ? current.Index : 0;
+        loopLevelList.FocusRow = row;
+        loopLevelList.setData([.. chapter.Campaigns.Values], () => loopLevelList.Index = row);
     }
 }
 
