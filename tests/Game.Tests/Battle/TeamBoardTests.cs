@@ -83,16 +83,24 @@ public sealed class TeamBoardTests : IDisposable
     }
 
     [Fact]
-    public void Back_from_another_menu_the_board_is_still_for_the_same_fight()
+    public void Back_from_other_menus_the_board_is_still_for_the_same_fight()
     {
         UIInfo.battleLevel = Client.Trial.Item(3101);
         FightPrepareBoard.Show(FightPrepareClass.Trials);
         game.Play(1);
         PackageBoard.Show();
         game.Play(1);
-        UI.Dialog.CloseUI();
+        Assert.Null(UIInfo.battleLevel);
+        FightPrepareBoard.Show(FightPrepareClass.ArenaDefence);
         game.Play(1);
+        Assert.IsType<DefencePreparation>(FightPrepareBoard.instance!.Preparation);
+        for (int step = 0; step < 2; step++)
+        {
+            UI.Dialog.CloseUI();
+            game.Play(1);
+        }
         Assert.IsType<TrialPreparation>(FightPrepareBoard.instance!.Preparation);
+        Assert.Equal(Client.Trial.Item(3101), UIInfo.battleLevel);
     }
 
     [Fact]
@@ -119,7 +127,13 @@ public sealed class TeamBoardTests : IDisposable
         Drag(Place(4), new(540, 400));
         Drag(ShownElements.Reach($"{spare}")!.Value, Place(2), hold: 0.7f);
         AssertIconsFit();
-        Assert.Equal([before[0], before[3], spare, before[1], null], Team);
+        int?[] ordered = [before[0], before[3], spare, before[1], null];
+        Assert.Equal(ordered, Team);
         Assert.True(board.rect.IsEnabled);
+
+        FightPrepareBoard.FightClass = FightPrepareClass.Adventure;
+        Drag(ShownElements.Reach($"{before[2]}")!.Value, Place(4), hold: 0.7f);
+        AssertIconsFit();
+        Assert.Equal(ordered, Team);
     }
 }

@@ -38,7 +38,16 @@ public class FightPrepareBoard : DialogUI
     /// <summary>The icon under the finger.</summary>
     [State] public HeroIconFlyItem? movingIcon { get; private set; }
 
-    public static void Show() => UI.Dialog.ShowUI<FightPrepareBoard>(ThisInfo);
+    /// <summary>Opens the board for the present <see cref="FightClass"/> and level. A step back finds it with the same ones.</summary>
+    public static void Show()
+    {
+        var (fightClass, level) = (FightClass, UIInfo.battleLevel);
+        UI.Dialog.ShowWith<FightPrepareBoard>(ThisInfo, _ =>
+        {
+            FightClass = fightClass;
+            UIInfo.battleLevel = level;
+        });
+    }
 
     public static void Show(FightPrepareClass fightClass)
     {
@@ -75,6 +84,7 @@ public class FightPrepareBoard : DialogUI
         isFilled = false;
         movingIcon = null;
         rect.IsEnabled = true;
+        UIInfo.battleLevel = null;
     }
 
     private void SetTagButtons()
@@ -110,15 +120,11 @@ public class FightPrepareBoard : DialogUI
     public void Toggle(FightHeroData entry)
     {
         if (entry.isSelect) RemoveTeamMember(entry.teamIndex);
-        else if (CheckFree(entry.heroInfo)) AddOrRefuse(entry.heroInfo);
-    }
-
-    /// <summary>Where the team sorts itself. The player is told when it is full.</summary>
-    private void AddOrRefuse(HeroInfo hero)
-    {
-        if (AutoAddTeamMember(hero) >= 0) return;
-        TextTip.Show(Client.Game.FrontHeroLimit(FightClass) != 0 ? "御类英雄上阵个数已满!" : "当前队伍已满!");
-        foreach (var place in places) place.ShowLight();
+        else if (CheckFree(entry.heroInfo) && AutoAddTeamMember(entry.heroInfo) < 0)
+        {
+            TextTip.Show(Client.Game.FrontHeroLimit(FightClass) != 0 ? "御类英雄上阵个数已满!" : "当前队伍已满!");
+            foreach (var place in places) place.ShowLight();
+        }
     }
 
     /// <summary>Whether he can be chosen; if not, the player is told why.</summary>
@@ -176,7 +182,7 @@ public class FightPrepareBoard : DialogUI
     }
 
     /// <summary>The finger lets go of the hero. Whoever stood at that place goes to where the lifted one came from.</summary>
-    /// <param name="index">Null for no place: he goes back to the list.</param>
+    /// <param name="index">Null for no place: he goes back to the list, as he always does where the team sorts itself.</param>
     public void Drop(int? index)
     {
         if (movingIcon is not { } icon) return;
@@ -189,7 +195,6 @@ public class FightPrepareBoard : DialogUI
             if (former is not null && icon.liftedFrom >= 0) TeamInfo.SetHero(former, icon.liftedFrom);
             TeamInfo.SetHero(icon.data.heroInfo, place);
         }
-        else if (index is not null) AddOrRefuse(icon.data.heroInfo);
         CheckTeamHeros();
     }
 

@@ -9,6 +9,9 @@ public class HeroIconFlyItem : Component
     /// <summary>Pixels from its place at which that lights up, and at which it is there.</summary>
     private const float Near = 20, There = 2;
 
+    /// <summary>Only the front places light up for who arrives.</summary>
+    private const int LitPlaces = 3;
+
     private enum Way { ToPlace, Rests, Out, UnderFinger }
 
     [Own] public CommonHeroIconBase heroIcon;
@@ -88,7 +91,7 @@ public class HeroIconFlyItem : Component
         var goal = place!.anchor.Middle();
         Host.Position = Smoothing.Damp(Host.Position, goal, ref vSpeed, flyTime, Clock.RealDelta);
         float left = Vector3.Distance(Host.Position, goal) / Host.Scale.X;
-        if (left < Near && !isShowLight) place.ShowLight();
+        if (left < Near && !isShowLight && place.index < LitPlaces) place.ShowLight();
         isShowLight |= left < Near;
         if (left < There) Arrive();
     }
