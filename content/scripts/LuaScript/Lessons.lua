@@ -164,6 +164,11 @@ local function isRoadOpen()
     return isBossReady() or hasWon(Client.Campaign.NowHook) and not Client.Campaign.IsBusyWithBoss
 end
 
+-- The pills that the story has just given him come before the next level.
+local function hasGrown()
+    return not asksFor "1-3"
+end
+
 local function isCallFree()
     return Client.Altar:Item(FIRST_ALTAR).CanFreeCall
 end
@@ -226,7 +231,7 @@ Game.Lessons = {
         Name = "Victory",
         When = function() return hasWon(1001) and not hasWon(1002) and Client.Campaign.NowHook == 1001 end,
         { On = { WON }, At = "goNextButton", Say = "赢得漂亮！领了赏，前面还有路。", After = SPOILS },
-        { On = { ROAD }, At = "imgFightButton", Say = "山脚已经太平，往下一关去罢。" },
+        { On = { ROAD }, At = "imgFightButton", Say = "山脚已经太平，往下一关去罢。", If = hasGrown },
         { On = { ROAD }, At = "imgFightButton", Say = "打赢了就有赏，先收进行囊里。", If = isRewardReady },
     },
     {

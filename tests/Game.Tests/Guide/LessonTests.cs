@@ -59,6 +59,9 @@ public sealed class LessonTests : IDisposable
     public void Who_only_does_what_he_is_shown_reaches_level_10(bool tv)
     {
         var beginner = new Beginner(StartAsNewcomer(tv));
+        beginner.PlayUntil(() => Client.Campaign.NowHook > 1001, seconds: 600);
+        // He has taken the pills that he was given for it.
+        Assert.Contains(Client.Me.GetMyHeros(), hero => hero.Level >= 3);
         beginner.PlayUntil(() => Client.Me.Level.Level >= 10, seconds: 3600);
         string[] learnt = ["Claim", "SecondHero", "Boss", "Victory", "Level", "Equipment", "Summon", "Skill", "Spirit"];
         Assert.All(learnt, lesson => Assert.True(IsGone(lesson), lesson));
