@@ -137,20 +137,26 @@ public sealed class NavAgent : Component
         place = Host.Position;
     }
 
-    /// <summary>Where it stands after somebody has put it there. Thrown off its way, it looks for another one to the same goal.</summary>
+    /// <summary>Where it stands after somebody has put it there.</summary>
     private Vector3 Land(Vector3 at)
     {
         if (NavMesh.Current is not { } mesh) return at;
         at = OnMesh(mesh, at);
         bool isThrown = !float.IsNaN(place.X) && Vector3.DistanceSquared(Flat(at), Flat(place)) > 0.25f;
-        if (isThrown && path.Exists && mesh.FindPath(at, path[path.Count - 1], areaMask, path)) next = 1;
+        if (isThrown) Redirect(at);
         return at;
+    }
+
+    /// <summary>Off its way, it looks for another one to the same goal.</summary>
+    private void Redirect(Vector3 at)
+    {
+        if (path.Exists && NavMesh.Current is { } mesh && mesh.FindPath(at, path[path.Count - 1], areaMask, path)) next = 1;
     }
 
     /// <summary>Goes on along the path, or round whoever stands in the way.</summary>
     private Vector3 Advance(Vector3 from, float way)
     {
-        var (at, corner) = (from, next);
+        var at = from;
         while (way > 0)
         {
             var leg = Flat(path[next] - at);
@@ -166,9 +172,10 @@ public sealed class NavAgent : Component
             next++;
         }
         if (NavAgents.Barring(this, from, at) is not { } other) return at;
-        next = corner;
         at = GoRound(other, from, at - from);
         isWalking = at != from;
+        // The corner ahead may lie behind a wall now, or under the other one's feet, where nobody ever reaches it.
+        Redirect(at);
         return at;
     }
 

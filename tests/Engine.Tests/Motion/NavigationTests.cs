@@ -138,6 +138,24 @@ public sealed class NavigationTests : EngineTest
         Assert.Equal(0, agent.RemainingDistance);
     }
 
+    [Theory]
+    [InlineData(-6, 2)]
+    [InlineData(-6.5f, 2.5f)]
+    [InlineData(-3.7f, 2)]
+    public void Gets_round_a_corner_in_which_somebody_stands(float x, float z)
+    {
+        NavMesh.Current = Rooms();
+        Walker(new(x, 2, z));
+        var agent = Walker(new(-9, 2, 0.5f));
+        agent.SetDestination(new(-2, 2, 0.5f));
+        for (int i = 0; i < 240; i++)
+        {
+            World.Tick(1 / 60f);
+            Assert.Equal(0, NavMesh.Current.AreaAt(new(agent.Host.Position.X, agent.Host.Position.Z)));
+        }
+        Assert.True(Vector3.Distance(agent.Host.Position, new(-2, 2, 0.5f)) < 0.05f);
+    }
+
     [Fact]
     public void Holds_when_stopped_and_goes_on_from_there()
     {
