@@ -29,7 +29,6 @@ public class ArtifactTests : GrowthTest
     public void A_sword_is_won_made_the_main_one_fed_and_breached()
     {
         Enter((Crystal, 1));
-        game.Tap("更多");
         game.Tap("神器");
         game.See("神器匣");
         UI.Dialog.CloseUI();

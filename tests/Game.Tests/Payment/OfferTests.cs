@@ -43,12 +43,6 @@ public class OfferTests
         game.Login();
         Client.Me.VIPLevel.SetLevel(2);
         MainUI.Show();
-        game.See("更多");
-        if (!GameHost.IsShown(entry))
-        {
-            game.Tap("更多");
-            game.Play(1);
-        }
         game.Tap(entry);
         game.See(content);
     }

@@ -18,15 +18,17 @@ public class NewFunctionTests
         return game;
     }
 
-    [Fact]
-    public void Nothing_flies_to_an_entry_behind_the_fold()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_has_a_building_flies_there_and_nothing_flies_behind_the_fold(bool isFolded)
     {
         using var game = OnTheMainScreen();
         game.Play(1);
+        if (isFolded) game.Tap("更多");
         foreach (var name in new[] { "Equip", "Artifact" }) Client.EventMgr.SendEvent(EventEnum.System_NewFuncUnlocked, Client.FuncMgr.GetFunc(name));
         game.Until(() => UnlockFuncAnimation.instance!.CityItem.Host.Active, seconds: 10);
-        game.See("神器已解锁！", seconds: 15);
-        Assert.False(GameHost.IsShown("神器"));
+        game.Until(() => isFolded ? GameHost.IsShown("神器已解锁！") : UnlockFuncAnimation.instance!.BoardItem.Host.Active, seconds: 15);
     }
 
     [Theory]

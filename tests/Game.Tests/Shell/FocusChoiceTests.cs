@@ -232,16 +232,6 @@ public sealed class FocusChoiceTests() : TelevisionPlay(level: 60)
     }
 
     [Fact]
-    public void No_arrow_leads_to_a_building_behind_an_open_menu()
-    {
-        MoveTo("更多");
-        Press(Key.Confirm);
-        MoveTo("神器");
-        Press(Key.Left);
-        Assert.Equal("装备", Focused);
-    }
-
-    [Fact]
     public void Down_from_a_tab_comes_its_list_and_from_the_lowest_bar_nothing_that_is_out_of_sight()
     {
         RankingBoard.Show();

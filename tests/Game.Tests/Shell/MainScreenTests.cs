@@ -105,16 +105,17 @@ public sealed class MainScreenTests : IDisposable
     }
 
     [Fact]
-    public void The_folded_entries_tell_when_something_waits_there()
+    public void The_rare_entries_come_out_with_the_screen_and_a_dot_tells_while_they_are_folded()
     {
-        var more = TopMidButton.instance!;
-        Client.Activity.NoticeNotifyMark.ChangeNotify(false);
-        Client.Activity.GetActivityByType(ActivityType.TVScan)?.NotifyMark.ChangeNotify(false);
-        Assert.False(more.redPoint!.Host.Active);
-        Client.Equip.notifyMark.ChangeNotify(true);
-        Assert.True(more.redPoint.Host.Active);
         game.Tap("更多");
-        Assert.False(more.redPoint.Host.Active);
+        game.Play(0.5f);
+        Assert.Equal((false, true), Seen());
+        PackageBoard.Show();
+        UI.Dialog.CloseUI();
+        game.Play(0.5f);
+        Assert.Equal((true, false), Seen());
+
+        static (bool Entries, bool Dot) Seen() => (GameHost.IsShown("江湖指南"), TopMidButton.instance!.redPoint!.Host.Active);
     }
 
     [Fact]

@@ -29,14 +29,12 @@ public sealed class TelevisionTests() : TelevisionPlay(level: 2)
     public void After_a_question_the_focus_is_where_it_was()
     {
         MoveTo("更多");
-        Press(Key.Confirm);
         NoticeTip.Show(new NoticeTipData("去吗？", 1, "确定", null));
         game.Play(1);
         Press(Key.Down);
         Assert.Equal("确定", Focused);
         Press(Key.Confirm);
         Assert.Equal("更多", Focused);
-        Press(Key.Escape);
 
         MoveTo("任务");
         Press(Key.Escape);
@@ -48,10 +46,7 @@ public sealed class TelevisionTests() : TelevisionPlay(level: 2)
     [Fact]
     public void The_focus_comes_back_with_the_city_when_a_dialog_closes()
     {
-        MoveTo("更多");
-        Press(Key.Confirm);
-        Press(Key.Up);
-        Assert.Equal("设置", Focused);
+        MoveTo("设置");
         foreach (var close in new[] { Key.Confirm, Key.Escape })
         {
             Press(Key.Confirm);
@@ -60,9 +55,7 @@ public sealed class TelevisionTests() : TelevisionPlay(level: 2)
             Press(close);
             Assert.Equal((UIType.None, "设置"), (UI.Dialog.CurrentDialog, Focused));
         }
-        // The back key folds the entries away; with nothing left to close it asks whether to leave.
-        Press(Key.Escape);
-        Assert.Equal((false, "更多"), (TopMidButton.instance!.Value, Focused));
+        // With nothing left to close the back key asks whether to leave.
         Press(Key.Escape);
         Assert.True(GameHost.IsShown("是否确认退出游戏？"));
         Press(Key.Escape);

@@ -42,14 +42,9 @@ public class Focus3DItem : FocusItem
     /// <summary>Where a point of the city is seen, on the plane of the interface.</summary>
     private Vector3 OnInterface(Vector3 point)
     {
-        if (City is not { } city || MainUICamera.instance?.UICamera is not { } ui) return point;
+        if ((cam.Exists() ? cam : bgMove?.BgCamera) is not { } city || MainUICamera.instance?.UICamera is not { } ui) return point;
         return ui.ScreenToWorld(city.WorldToScreen(point)) with { Z = 0 };
     }
-
-    /// <summary>As when 更多 is unfolded over its sign.</summary>
-    private protected override bool IsBehindUi => City is { } city && UiInput.IsOverUi(city.WorldToScreen(Host.Position).AsVector2());
-
-    private Camera? City => cam.Exists() ? cam : bgMove?.BgCamera;
 
     /// <summary>About that of its sign.</summary>
     private protected override Vector2 Half => new(0.17f, 0.06f);

@@ -11,7 +11,7 @@ public partial class FocusItem
     {
         var here = Place.Of(this, dir);
         bool isInRow = dir is FocusDirType.Left or FocusDirType.Right;
-        var ahead = items.Where(item => item != this && item.IsActive && !item.IsBehindUi && CanSee(item))
+        var ahead = items.Where(item => item != this && item.IsActive && CanSee(item))
             .Select(item => Place.Of(item, dir)).Where(o => o.IsAheadOf(here)).ToList();
         // A list is left only at its end.
         foreach (var list in ListsAround(Host))
@@ -36,8 +36,6 @@ public partial class FocusItem
 
     /// <summary>The bars come last, after all that their screen has in that direction.</summary>
     private bool IsInBar => this is not Focus3DItem && this.GetAbove<BaseUI>() is null;
-
-    private protected virtual bool IsBehindUi => false;
 
     /// <summary>From the innermost to the outermost.</summary>
     private static IEnumerable<SceneObject> ListsAround(SceneObject element)

@@ -51,13 +51,15 @@ public class UnlockFuncAnimation : Component
 
     private FunctionName? Find(string funcName)
     {
-        // Where a function stands several times, the entry that somebody has named is the one to show.
+        // Where a function stands several times, the entry that somebody has named is the one to show, and one that can be folded away comes last.
         List<FunctionName> entries = [.. NewFuncAnimationRoot.instance?.Funcs ?? [], .. FuncLists, .. UI.Dialog.AllBelow<FunctionName>(hiddenToo: true)];
         if (City is { } city) entries.AddRange(city.AllBelow<FunctionName>(hiddenToo: true));
-        return entries.Where(entry => entry.GetSystemFunc()?.FuncName == funcName).MinBy(IsFolded);
+        return entries.Where(entry => entry.GetSystemFunc()?.FuncName == funcName).MinBy(CanFold);
     }
 
-    private static bool IsFolded(FunctionName entry) => entry.Get<TopRightItemEffect>() is not null && entry.Get<CanvasGroup>() is { alpha: < 1 };
+    private static bool CanFold(FunctionName entry) => entry.Get<TopRightItemEffect>() is not null;
+
+    private static bool IsFolded(FunctionName entry) => CanFold(entry) && entry.Get<CanvasGroup>() is { alpha: < 1 };
 
     /// <summary>Whether a function has an entry where the player can see it: not behind a fold, nor on another screen.</summary>
     public bool HasEntry(string funcName) => Find(funcName) is { Host.Parent.ActiveInTree: true } entry && !IsFolded(entry);

@@ -4,19 +4,14 @@ using Engine;
 using GameClient;
 using NorPlugin.Focus;
 
-/// <summary>
-/// Unfolds a group of entries and folds it away, as does the back key of a remote control. While it is folded, a dot tells that something
-/// waits inside.
-/// </summary>
+/// <summary>Folds a group of entries away and unfolds it again, as it is whenever it appears. While it is folded, a dot tells of it.</summary>
 public class TopMidButton : Component, IPointerClick
 {
     public static TopMidButton? instance => Newest.Of<TopMidButton>();
 
     public TopRightMenuEffect effectList;
     public Image? redPoint;
-    [Own] public FocusCancelItem backKey;
-    [State] private bool isActive;
-    [State] private NotifyMark[] marks = [];
+    [State] private bool isActive = true;
 
     public bool Value
     {
@@ -30,41 +25,15 @@ public class TopMidButton : Component, IPointerClick
 
     protected override void OnEnabled()
     {
-        isActive = backKey.IsEnabled = false;
         effectList.SetMenuEffect(TopRightButtonEffect.InitClose);
-        // A new version of an activity has a new mark.
-        this.ListenWhileShown(FollowMarks, EventEnum.System_ActivityInited);
-        FollowMarks();
+        Value = true;
     }
-
-    protected override void OnDisabled() => LeaveMarks();
-
-    private void FollowMarks()
-    {
-        LeaveMarks();
-        marks = [.. effectList.Host.AllBelow<FunctionName>().Select(static entry => entry.GetNotifyMark()).OfType<NotifyMark>()];
-        foreach (var mark in marks) mark.OnChange += OnMarkChange;
-        ShowWaiting();
-    }
-
-    private void LeaveMarks()
-    {
-        foreach (var mark in marks) mark.OnChange -= OnMarkChange;
-    }
-
-    private void OnMarkChange(bool isOn) => ShowWaiting();
 
     public void SetValue(bool value)
     {
         effectList.SetMenuEffect(value ? TopRightButtonEffect.Open : TopRightButtonEffect.Close);
-        ShowWaiting();
-        backKey.IsEnabled = value;
-        // What is folded away may have had the focus.
-        if (!value && FocusManager.Ins.CurrentFocusItem is { } item && item.Exists() && item.Host.IsWithin(effectList.Host))
-            FocusManager.Ins.Focus(this.Get<FocusItem>());
+        IsRedPointShow(!value);
     }
-
-    private void ShowWaiting() => IsRedPointShow(!Value && Array.Exists(marks, static mark => mark));
 
     public void IsRedPointShow(bool show) => redPoint.SetShown(show);
 
