@@ -68,16 +68,30 @@ public sealed class DailyRewardTests : Customer
         Enter();
         Tap("签到");
         Skip(13);
-        Assert.Equal(Client.SignIn.SignInList![15].Reward.Data, Newest.Of<SignInDialog>()!.todayIcon.data);
+        var calendar = Newest.Of<SignInDialog>()!;
+        Assert.Equal(Client.SignIn.SignInList![15].Reward.Data, calendar.todayIcon.data);
+
+        Skip(16 * 24);
+        Tap("今日签到", "确定");
+        // On this device the new month begins a little too early.
+        Client.System.TimeOffset += 8;
+        Game.Time.Advance(new DateTime(2030, 6, 1) - Client.System.NowTime);
+        Game.Play(20, step: 0.5f);
+        Settle();
+        Assert.Equal((30, 0), (calendar.scrollContent.AllBelow<SignInItem>().Count(), Client.SignIn.SignInCount));
+        Assert.Equal(SignInState.CanSign, StateOf(1));
+        Assert.Equal("今日签到", calendar.txtToday.Value);
     }
 
-    [Fact]
-    public void A_free_slot_has_its_dot_as_soon_as_chests_are_open()
+    [Theory]
+    [InlineData(51, false)]
+    [InlineData(52, true)]
+    public void A_free_slot_has_its_dot_as_soon_as_the_mansions_terrace_is_open(int level, bool hasDot)
     {
-        Enter(level: 30);
+        Enter(level);
         Assert.True(Client.Chest.IsChestNotify);
         Game.Play(3);
-        Assert.True(Client.Chest.NotifyMark.IsNotify);
+        Assert.Equal(hasDot, Client.Chest.NotifyMark.IsNotify);
     }
 
     [Fact]

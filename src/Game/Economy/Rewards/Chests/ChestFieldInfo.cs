@@ -59,9 +59,10 @@ public class ChestFieldInfo
         return rewards;
     });
 
+    /// <summary>Draws the slot's dot anew. It has none before the mansion's terrace is open.</summary>
     public void Update()
     {
-        if (Unlocked && Client.Chest.GetFunc() is { Unlocked: true }) NotifyMark.ChangeNotify(IsNotify);
+        if (Unlocked && Client.Home.GetAdmirStarFunc() is { Unlocked: true }) NotifyMark.ChangeNotify(IsNotify);
     }
 
     private void Unpack(string action, ChestOpened? onDone, Func<ChestData, Reply, List<RewardItemInfo>> apply)

@@ -17,6 +17,7 @@ public class SignInDialog : DialogUI
     public SignInReward reward;
 
     [State] private int shownDay;
+    [State] private bool awaitsMonth;
 
     public static void Show()
     {
@@ -62,7 +63,7 @@ public class SignInDialog : DialogUI
         var question = day.RemedyCost < 1 ? "是否补签该日签到？" : $"是否花费 {Green(day.RemedyCost)} 元宝补签该日签到？";
         NoticeTip.Show(new(question + vipLine, () =>
         {
-            if (UI.Interface.CheckGems(day.RemedyCost) && UI.Interface.CheckRoom([day.Reward])) Client.SignIn.RemedySignIn(day, ShowPaid);
+            if (UI.Interface.CheckRoom([day.Reward])) Client.SignIn.RemedySignIn(day, ShowPaid);
         }));
     }
 
@@ -79,8 +80,23 @@ public class SignInDialog : DialogUI
 
     protected override void OnFrame()
     {
-        if (shownDay != Client.System.CurrentDay) SetSignInList();
+        if (Client.SignIn.Month == Client.System.CurrentMonth)
+        {
+            if (shownDay != Client.System.CurrentDay) SetSignInList();
+        }
+        else if (!awaitsMonth)
+        {
+            awaitsMonth = true;
+            // Asked at once, the server might still tell of the old month.
+            this.Delay(FetchMonth, 3);
+        }
     }
+
+    private void FetchMonth() => Client.SignIn.RefreshSignIn(_ =>
+    {
+        awaitsMonth = false;
+        shownDay = 0;
+    });
 
     public override void ResumeUI()
     {
