@@ -10,11 +10,9 @@ internal static unsafe class SystemServices
 {
     public static void Offer()
     {
-        Links.Opened += static page =>
-        {
-            if (OperatingSystem.IsWindows()) Start("rundll32", "url.dll,FileProtocolHandler", page.AbsoluteUri);
-            else Start(OperatingSystem.IsMacOS() ? "open" : "xdg-open", page.AbsoluteUri);
-        };
+        Links.Browser = static page => OperatingSystem.IsWindows()
+            ? Start("rundll32", "url.dll,FileProtocolHandler", page.AbsoluteUri)
+            : Start(OperatingSystem.IsMacOS() ? "open" : "xdg-open", page.AbsoluteUri);
         if (OperatingSystem.IsLinux()) Reminders.Shown += Notify;
     }
 
@@ -31,15 +29,17 @@ internal static unsafe class SystemServices
 
     private static void Notify(string text) => Start("notify-send", "--app-name=" + GameProgram.GameName, "--", GameProgram.GameName, text);
 
-    private static void Start(string program, params string[] arguments)
+    private static bool Start(string program, params string[] arguments)
     {
         try
         {
             using var process = Process.Start(new ProcessStartInfo(program, arguments) { UseShellExecute = false });
+            return true;
         }
         catch (Win32Exception)
         {
             Log.Warning($"This desktop has no {program}");
+            return false;
         }
     }
 }

@@ -1,15 +1,13 @@
 namespace Engine;
 
-/// <summary>Pages that open outside the game. Whoever owns the window hears of them and starts the browser.</summary>
+/// <summary>Pages that open outside the game.</summary>
 public static class Links
 {
-    private static Action<Uri>? sink;
+    /// <summary>The browser has a page, or there is none to show it.</summary>
+    public static event Action<Uri>? Opened, Failed;
 
-    public static event Action<Uri> Opened
-    {
-        add => sink += value;
-        remove => sink -= value;
-    }
+    /// <summary>Starts the browser; false where there is none. Whoever owns the window sets it.</summary>
+    public static Func<Uri, bool>? Browser { get; set; }
 
     /// <summary>
     /// Addresses come from servers, too: only pages of the web are opened, never files or programs. False for anything else.
@@ -21,9 +19,13 @@ public static class Links
             Log.Warning("An address that isn't a web page was not opened");
             return false;
         }
-        sink?.Invoke(uri);
+        (Browser?.Invoke(uri) == false ? Failed : Opened)?.Invoke(uri);
         return true;
     }
 
-    internal static void Reset() => sink = null;
+    internal static void Reset()
+    {
+        Opened = Failed = null;
+        Browser = null;
+    }
 }

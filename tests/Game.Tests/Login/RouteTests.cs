@@ -84,5 +84,8 @@ public class RouteTests
         Client.Login.OpenUserCenter();
         Assert.StartsWith(game.Server.AccountServiceUrl + "/user/my.html?data=", page);
         game.See("请到浏览器中查看");
+        Links.Browser = static _ => false;
+        Client.Login.OpenUserCenter();
+        game.See("没有找到浏览器，无法打开网页");
     }
 }

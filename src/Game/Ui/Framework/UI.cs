@@ -63,8 +63,10 @@ public partial class UI : Component
         FindMono(ref eventMgr);
         FindMono(ref input);
         InitUI();
-        // The browser may come up behind the window, or not at all.
+        // The browser may come up behind the window.
         Links.Opened += static _ => TextTip.Show("请到浏览器中查看");
+        // Without the address, which may let whoever reads it into the account.
+        Links.Failed += static _ => TextTip.Show("没有找到浏览器，无法打开网页");
     }
 
     protected override void OnDestroyed()
