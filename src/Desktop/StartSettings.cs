@@ -1,9 +1,11 @@
 namespace Desktop;
 
+using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using Engine;
+using LocalServer;
 using NorPlugin.Security;
 
 /// <summary>The start configuration: what was shipped, under what the player's own file and the command line say.</summary>
@@ -14,9 +16,10 @@ internal sealed class StartSettings : AssetSource
     private readonly JsonObject values;
 
     /// <exception cref="FormatException">With a text for whoever wrote the file.</exception>
+    /// <exception cref="StateFault">The shipped file is damaged.</exception>
     public StartSettings(AssetSource shipped, Options options)
     {
-        values = Read(DESUtil.DefaultDecrypt(shipped.Read(FileName) ?? throw new FileNotFoundException($"{FileName} is missing from the content")), FileName);
+        values = ReadShipped(shipped.Read(FileName) ?? throw new FileNotFoundException($"{FileName} is missing from the content"));
         if (options.Config is { } file)
         {
             var own = Read(File.ReadAllBytes(file), file);
@@ -40,6 +43,18 @@ internal sealed class StartSettings : AssetSource
     {
         values["ScriptKey"] = scriptKey;
         foreach (var (name, url) in endpoints) Urls[name] = url;
+    }
+
+    private static JsonObject ReadShipped(byte[] bytes)
+    {
+        try
+        {
+            return Read(DESUtil.DefaultDecrypt(bytes), FileName);
+        }
+        catch (Exception e) when (e is CryptographicException or FormatException)
+        {
+            throw new StateFault($"游戏文件已损坏：\n{FileName}\n请重新安装游戏。", e);
+        }
     }
 
     private static JsonObject Read(byte[] bytes, string name)

@@ -36,15 +36,23 @@ public sealed class AudioClip(Func<Stream>? open, float length) : Asset
     /// <summary>A missing sound: silent, with a length, so that whoever waits for its end goes on.</summary>
     public static AudioClip Silence(string name, float length = 1) => new(null, length) { Name = name };
 
-    /// <summary>The whole file, and nothing for silence.</summary>
+    /// <summary>The whole file, and nothing for silence or when the file is gone.</summary>
     [ClosedToScripts]
     public byte[] Read()
     {
         if (open is null) return [];
-        using var file = open();
-        var bytes = new byte[file.Length];
-        file.ReadExactly(bytes);
-        return bytes;
+        try
+        {
+            using var file = open();
+            var bytes = new byte[file.Length];
+            file.ReadExactly(bytes);
+            return bytes;
+        }
+        catch (IOException e)
+        {
+            Log.Error($"The sound {Name} cannot be read: {e.Message}");
+            return [];
+        }
     }
 
     internal static AudioClip FromWave(Func<Stream> open)

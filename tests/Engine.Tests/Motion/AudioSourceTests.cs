@@ -59,4 +59,7 @@ public sealed class AudioSourceTests : EngineTest
         source.Host.Active = true;
         Assert.True(source.IsPlaying);
     }
+
+    [Fact]
+    public void A_sound_whose_file_is_gone_is_silent() => Assert.Empty(new AudioClip(static () => throw new FileNotFoundException(), 1).Read());
 }
