@@ -94,6 +94,10 @@ public class ServiceTests
         game.Time.SetUtcNow(game.Time.GetUtcNow().Date.AddHours(19.99));
         game.Play(120, step: 1);
         Assert.Equal("秘境猎魔开启，快来拯救世界吧！", Assert.Single(shown));
+        // The machine sleeps for some days.
+        game.Time.SetUtcNow(game.Time.GetUtcNow().AddDays(4));
+        game.Play(10, step: 1);
+        Assert.Equal(2, shown.Count(text => text == shown[0]));
 
         // The choice is the player's own and holds in his next session.
         game.Logout();

@@ -37,7 +37,8 @@ public sealed class DesktopReminders : Component
         {
             if (reminder.Due > now) continue;
             Reminders.Show(reminder.Text);
-            if (reminder.IsDaily) planned[type] = reminder with { Due = reminder.Due.AddDays(1) };
+            // A machine that has slept for days isn't told of each.
+            if (reminder.IsDaily) planned[type] = reminder with { Due = reminder.Due.AddDays(1 + (now - reminder.Due).Days) };
             else planned.Remove(type);
         }
     }
