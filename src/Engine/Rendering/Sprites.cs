@@ -5,8 +5,19 @@ public static class Sprites
 {
     public const string DefaultAtlas = "UI_Atlas_Menu";
 
-    /// <summary>Delivered later than the others: its sprites take the place of those with the same name anywhere.</summary>
-    public static Atlas? Update { get; set; }
+    /// <summary>
+    /// Delivered later than the others: its sprites take the place of those with the same name anywhere. Templates that were read with others are read anew.
+    /// </summary>
+    public static Atlas? Update
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Resources.ForgetAll();
+        }
+    }
 
     /// <summary>"btn-primary" from the default atlas, "UI_Atlas_Icon_Head/Icon_Head_8001" from another, or the path of a loose picture.</summary>
     public static Sprite? Find(string name)

@@ -45,17 +45,23 @@ public sealed class HelperTests : IDisposable
         game.Expect("获取Atlas：UI_Atlas_None失败！");
         var shipped = AtlasManager.GetSprite("dim");
         Assert.Same(shipped, AtlasManager.GetSprite("UI_Atlas_Menu", "dim"));
+        Assert.Equal(shipped!.Size, SizeInTemplate());
         Resources.AddSource(new ExtraFiles(("Atlas/UI_Atlas_Update.json",
             """{ "pages": ["UI_Atlas_Menu-0"], "sprites": { "dim": { "page": 0, "x": 0, "y": 0, "w": 9, "h": 9 } } }""")));
         AtlasManager.Init(true);
         Assert.Equal(new Vector2(9), AtlasManager.GetSprite("UI_Atlas_Menu", "dim")!.Size);
         Assert.Equal(new Vector2(9), Sprites.Find("dim")!.Size);
+        // The game reads screens before they are opened, and so before there is a later atlas.
+        Assert.Equal(new Vector2(9), SizeInTemplate());
         AtlasManager.Reset();
         Assert.Same(shipped, AtlasManager.GetSprite("dim"));
+        Assert.Equal(shipped.Size, SizeInTemplate());
 
         Assert.Null(AtlasManager.GetSprite("UI_Atlas_None", "dim"));
         Assert.Null(AtlasManager.GetSprite("UI_Atlas_None", "dim"));
         Assert.Equal(2, game.Errors.Count(e => e.EndsWith("获取Atlas：UI_Atlas_None失败！")));
+
+        static Vector2 SizeInTemplate() => Resources.Load<SceneObject>("UI/Load/SelectServer")!.GetBelow<Image>()!.Sprite!.Size;
     }
 
     [Fact]
