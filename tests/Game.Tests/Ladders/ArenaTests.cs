@@ -250,7 +250,7 @@ public class ArenaTests : LadderPlay
     }
 
     [Fact]
-    public void Logs_that_an_older_world_has_in_the_standing_are_kept()
+    public void Logs_that_an_older_version_has_put_into_the_standing_join_the_others_by_their_time()
     {
         Enter(population: Population.None);
         OpenArena();
@@ -260,12 +260,22 @@ public class ArenaTests : LadderPlay
         game.Server.Stage(1, world =>
         {
             JsonObject Record(string name) => world.Records.Find<JsonObject>("Arena." + name, game.PlayerId, forChange: true)!;
-            Record("ArenaStanding")["Logs"] = Record("ArenaHistory")["Logs"]!.DeepClone();
-            Record("ArenaHistory")["Logs"] = new JsonArray();
+            var last = Record("ArenaHistory")["Logs"]!.AsArray().Single()!;
+            Record("ArenaStanding")["Logs"] = new JsonArray(last.DeepClone());
+            Record("ArenaHistory")["Logs"] = new JsonArray([.. Enumerable.Range(1, 10).Select(hours => Earlier(last, hours))]);
         });
         game.Restart();
         game.Login();
         OpenArena();
         WatchLastFight();
+
+        // It has no heroes to look at.
+        static JsonNode Earlier(JsonNode log, int hours)
+        {
+            var earlier = log.DeepClone();
+            earlier["Time"] = (long)log["Time"]! - hours * 3600;
+            earlier["Heros"] = earlier["Enemys"] = null;
+            return earlier;
+        }
     }
 }

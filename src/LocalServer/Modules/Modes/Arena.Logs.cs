@@ -21,13 +21,13 @@ internal sealed partial class Arena
         public List<ArenaLog> Logs { get; set; } = [];
     }
 
-    /// <summary>Worlds from before have the logs in the standing.</summary>
+    /// <summary>Older versions have the logs in the standing, also when they are played again in between.</summary>
     public override void OnLogin(Player me)
     {
         var standing = me.Part<ArenaStanding>();
         if (standing.Logs.Count == 0) return;
         var history = me.Part<ArenaHistory>();
-        history.Logs = [.. history.Logs.Concat(standing.Logs).Take(LogsKept)];
+        history.Logs = [.. history.Logs.Concat(standing.Logs).OrderByDescending(log => log.Time).Take(LogsKept)];
         standing.Logs = [];
     }
 
