@@ -31,6 +31,12 @@ public class RoadTests
         game.See("初入江湖");
         game.Tap("换区");
         game.Tap("3区 听雨楼台");
+
+        // The list is asked for anew each time, and with it the choice begins anew.
+        game.Tap("换区");
+        game.See("选择服务器");
+        Assert.Equal(Client.Network.ServerList[^1], Client.Network.NowServer);
+        game.Tap("3区 听雨楼台");
         game.Tap("进入游戏");
         game.Tap("跳过");
         game.Tap("踏入江湖");

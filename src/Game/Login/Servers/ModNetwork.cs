@@ -79,7 +79,6 @@ public partial class ModNetwork : ClientModule
     private void TakeServers(JObject result)
     {
         var last = result["last"].OptString();
-        var chosen = NowServer?.ID;
         ServerList.Clear();
         LastServer = null;
         foreach (var item in result["servers"].AsArray())
@@ -88,9 +87,7 @@ public partial class ModNetwork : ClientModule
             if (server.ID == last) LastServer = server;
             ServerList.Add(server);
         }
-        // Whoever looks at the list once more keeps the one that he has chosen.
-        if (ServerList.Find(server => server.ID == chosen) is { } kept) SelectServer(kept.Index);
-        else if (LastServer is not null) SelectServer(LastServer.Index);
+        if (LastServer is not null) SelectServer(LastServer.Index);
         else if (ServerList.Count > 0)
         {
             // The newest one welcomes who comes for the first time.

@@ -31,11 +31,7 @@ public class ServerList : LoadUI
         SetSectionData();
     }
 
-    public void SetLastServer()
-    {
-        lastServer.SetServerItemData(Client.Network.LastServer);
-        if (Client.Network.LastServer is null) lastServer.txtName.Value = "还没有进过游戏";
-    }
+    public void SetLastServer() => lastServer.SetServerItemData(Client.Network.LastServer);
 
     public void SetSectionData()
     {
