@@ -100,7 +100,10 @@ public sealed class LevelTests : IDisposable
         Client.Bag.ApplyItemAmount([new JArray { Gem, 9 }]);
         Assert.Equal([(9, 12, 10, 12)], rises);
 
-        // The reward of the levels tells what they allow his heroes. A level without one is told all the same.
+        // The levels are told first, then their reward. A level without one is told all the same.
+        game.See("更上层楼");
+        game.Play(1);
+        game.Tap("确定");
         game.See("等级提升");
         game.See("英雄等级上限：");
         Assert.Equal(("10", "12"), (Dialog().txtHeroLevelBefore.Value, Dialog().txtHeroLevelAfter.Value));

@@ -35,6 +35,9 @@ public class NewsTests
         game.Play(2);
         Assert.Equal(7, Client.Me.Level.NowLevel);
         game.Tap("确定");
+        game.Until(() => UI.Dialog.IsOnTop(TeamUpDialog.ThisInfo.Type));
+        game.Play(1);
+        game.Tap("确定");
         game.Until(() => UI.Dialog.IsOnTop(LevelUpDialog.ThisInfo.Type));
         game.Play(1);
         game.Tap("确定");

@@ -4,16 +4,12 @@ using System.Globalization;
 using Engine;
 using GameClient;
 
-/// <summary>
-/// A reward has raised the player's level, and with it the highest level of his heroes. Where the level brings a reward of its own, the dialog of
-/// that tells both.
-/// </summary>
+/// <summary>The player's level has risen, and with it the highest level of his heroes. What the level brings is told by a dialog of its own.</summary>
 public class TeamUpDialog : DialogUI
 {
     public const string ITEM_NAME = "UI/Dialog/Misc/TeamUpDialog";
     public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_TeamUp, [UIItemName.DIALOG_BACKGROUND, ITEM_NAME]) { Turn = NewsTurn.Level };
 
-    public SceneObject goMaxHeroLevel;
     public Text labTeamLevelBefore, labTeamLevelAfter, labMaxHeroLevelBefore, labMaxHeroLevelAfter;
 
     private PlayerLevelState? before, after;
@@ -39,7 +35,6 @@ public class TeamUpDialog : DialogUI
     public void SetData(PlayerLevelState oldState, PlayerLevelState newState)
     {
         AudioController.Instance?.PlayUISfx(AudioName.Audio_Team_Up);
-        goMaxHeroLevel.Active = newState.MaxHeroLevel != oldState.MaxHeroLevel;
         foreach (var (label, level) in ((Text, int)[])
             [(labTeamLevelBefore, oldState.Level), (labTeamLevelAfter, newState.Level), (labMaxHeroLevelBefore, oldState.MaxHeroLevel),
                 (labMaxHeroLevelAfter, newState.MaxHeroLevel)])

@@ -1,5 +1,6 @@
 namespace GameUI;
 
+using Engine;
 using GameClient;
 
 /// <summary>What the interface remembers of this run, such as the way into a new player's first fight.</summary>
@@ -33,6 +34,7 @@ public static class UIInfo
     private static void OnUpgrade(PlayerLevelState before, PlayerLevelState after)
     {
         Client.Login.LoginServer(2);
-        if (!Client.Script.IsScriptRunning) UI.EventMgr.ShowRise(before, after);
+        // The rewards that raised him are about to be shown, and come first.
+        if (!Client.Script.IsScriptRunning) UI.EventMgr.Delay(() => TeamUpDialog.Show(before, after), 0);
     }
 }

@@ -14,9 +14,6 @@ public partial class UIEventManager
     /// <summary>The reward for the time away has had its turn; from now on idling counts anew.</summary>
     public static bool hasShowHookReward;
 
-    /// <summary>Tells of a new level that may have no reward to do so.</summary>
-    private Action? tellOfRise;
-
     /// <summary>Notices and the sign-in don't offer themselves in this login.</summary>
     public static void SkipGreetings() => hasShowNotice = hasShowSignIn = true;
 
@@ -81,19 +78,11 @@ public partial class UIEventManager
         if (!Client.Inited) return;
         Client.Me.GetLevelUpReward((success, hasReward, oldLevel, rewards) =>
         {
-            var tell = tellOfRise;
-            tellOfRise = null;
-            if (success && hasReward)
-            {
-                LevelUpDialog.Show(oldLevel, rewards);
-                Client.FuncMgr.AnnounceOpenedWhileAway(oldLevel);
-            }
-            else tell?.Invoke();
+            if (!success || !hasReward) return;
+            LevelUpDialog.Show(oldLevel, rewards);
+            Client.FuncMgr.AnnounceOpenedWhileAway(oldLevel);
         });
     }
-
-    /// <summary>Tells of a new level, unless its reward does: that is under way already, and two windows would say the same.</summary>
-    public void ShowRise(PlayerLevelState before, PlayerLevelState after) => tellOfRise = () => TeamUpDialog.Show(before, after);
 
     private void OnPaused(bool isPaused)
     {

@@ -80,7 +80,6 @@ public partial class UIEventManager : Component
         if (BackGroundMovement.instance is { } city) city.TweenOnDone -= ShowAnnouncement;
         hasShowNotice = hasShowSignIn = hasShowHookReward = hasShowLevelUpReward = false;
         IsRegistered = false;
-        tellOfRise = null;
         UIInfo.ForgetPlayer();
     }
 
