@@ -6,7 +6,7 @@ namespace GameClient;
 /// </summary>
 public partial class HeroInfo
 {
-    /// <summary>Up to here a hero may get ahead of the player, by one level.</summary>
+    /// <summary>Up to here a hero may get ahead of the player.</summary>
     private const int FreeLevels = 9;
 
     private NotifyWatch? watch;
@@ -83,7 +83,7 @@ public partial class HeroInfo
 
     /// <summary>There is a potion, of whichever kind, and the hero may drink it.</summary>
     public void CheckUpGrade() =>
-        UpgradeNotifyMark?.ChangeNotify(Level < Client.Me.Level.NowLevel + (Level <= FreeLevels ? 1 : 0)
+        UpgradeNotifyMark?.ChangeNotify((Level < Client.Me.Level.NowLevel || Level <= FreeLevels)
             && Client.Item.GetItems(ItemType.ExpPotion).Exists(potion => potion.NowAmount > 0));
 
     public void CheckUpGrades(EventEnum type, object?[] args)

@@ -41,9 +41,12 @@ public class HistoryTests : GrowthTest
         Hero.Skills[3].Unlocked = true;
         game.ExpectDifference($"hero {Lead}, skills");
         var needed = Hero.HeroSpecialSkill!.Data!.NeedItems;
+        // Materials are asked for before levels.
+        Hero.Skills[0].BaseLevel = 1;
         game.Tap("突破");
         game.See($"{needed[0].Data!.Name}数量不足");
         UI.Dialog.CloseUI();
+        Hero.Skills[0].BaseLevel = 20;
         foreach (var need in needed) Win(need.Data!.ID, need.Amount);
         Assert.True(Hero.SpecialSkillNotifyMark!.IsNotify);
         game.Tap("突破");

@@ -74,10 +74,8 @@ public class NewHeroTests
         UI.EventMgr.RegisterListener();
         HeroFieldGuideBoard.Show();
         game.Tap("goCall");
-        game.See("结识新英雄");
-        game.Tap("确定");
-        game.Until(() => UI.Dialog.CurrentMenu == UIType.Menu_HeroGuideField);
-        Assert.Equal((11, true), (Client.Item.Item(18003)!.NowAmount, Client.Me.HasHeroInClass(8003)));
+        game.See("x11");
+        Assert.Equal((UIType.Menu_HeroGuideField, true), (UI.Dialog.CurrentMenu, Client.Me.HasHeroInClass(8003)));
         game.Tap("goCall");
         game.Until(() => Client.Item.Item(18003)!.NowAmount == 1);
         Assert.Empty(game.Errors);

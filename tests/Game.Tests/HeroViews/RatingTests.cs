@@ -23,6 +23,11 @@ public class RatingTests
         var (price, gold) = (Engine.World.Find<PrimordialPage>()!.txtCoinCost, (int)Client.Me.Gold.NowValue);
         Client.Me.Gold.ChangeValue(-gold);
         Assert.StartsWith(UIData.StrColorRed, price.Value);
+        game.Tap("突破");
+        game.See("金币不足，是否使用万宝窟？");
+        game.Tap("取消");
+        game.Until(() => UI.Dialog.CurrentDialog == UIType.Dialog_MoneyTree);
+        UI.Dialog.CloseUI();
         Client.Me.Gold.ChangeValue(gold);
         Assert.StartsWith(UIData.StrColorDarkGreen, price.Value);
 

@@ -21,7 +21,7 @@ public sealed class AttributeTests : IDisposable
         [
             ($"{some}", "生命： 1201\n攻击： 85\n"), ($"{some.ToInt()}", "生命： 1200\n攻击： 85\n"), (some.ToString1("{0}{1}"), "生命：1200.6\n攻击：85\n"),
             (PrimaryAttr.ToString("{0}{1}{2}", some, new() { Armor = 12, Attack = 0.005f }), "生命：1201\n护甲：0+12\n攻击：85\n"),
-            (ExtraBuff.ToString("{0}{1}{2}", buff, buff * 0.04f), "暴击：12+0.49\n命中：12+0.49\n闪避：5+0.2\n"),
+            (ExtraBuff.ToString("{0}{1}{2}", buff, buff * 0.04f), "暴击：12+0\n命中：12+0\n闪避：5+0\n"),
             (PrimaryAttr.ToStringWithRange("{0}{1}~{2}", 0, new() { Life = 500 }), "生命：0~500\n"),
             (PrimaryAttr.ToStringWithColor("{0}{1}", new() { Armor = 3 }, new Color(2, 0, 0), Color.White),
                 "<color=\"#FF0000\">护甲：</color><color=\"#FFFFFF\">3</color>\n"),

@@ -160,7 +160,7 @@ public sealed class RosterTests : IDisposable
     public void A_hero_has_a_dot_for_a_level_only_when_he_may_take_it()
     {
         const long Fourth = 648;
-        game.Begin(Player(0, Fourth, [Hero(8001001, level: 3), Hero(8003001, level: 4), Hero(8002001, level: 5)], (30401, 9)));
+        game.Begin(Player(0, Fourth, [Hero(8001001, level: 3), Hero(8003001, level: 9), Hero(8002001, level: 10)], (30401, 9)));
         game.Login();
         Assert.Equal(4, Client.Me.Level.NowLevel);
         Assert.Equal([true, true, false], ((int[])[8001001, 8003001, 8002001]).Select(static id =>

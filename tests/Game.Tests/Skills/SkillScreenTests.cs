@@ -60,6 +60,9 @@ public sealed class SkillScreenTests : IDisposable
         game.Begin(Player(50_000, 200_000, [hero], (Fragment, 10)));
         game.Login();
         SkillListDialog.Show(Hero1);
+        game.See("升阶");
+        // At the last rating no price is shown.
+        Assert.Single(ShownElements.Find("imgCost"));
         game.Tap("升阶");
         game.Until(() => ShownElements.Texts.Any(text => text.Replace('\u00A0', ' ') == "是否花费 10 个 技能残页 提升品质"));
         game.Tap("确定");

@@ -21,9 +21,7 @@ internal static class AttrText
     /// <summary>The number of what is there, and nothing for what isn't.</summary>
     public static string IfPositive(float value) => value > 0 ? Number(value) : "";
     public static string IfNoticeable(float value) => value >= LeastBonus ? Number(value) : "";
-
-    /// <summary>A whole number, but decimals below 1, where rounding would show "+0".</summary>
-    public static string Bonus(float value) => value >= LeastBonus ? "+" + Number(value, value < 1 ? "0.##" : Whole) : "";
+    public static string Bonus(float value) => value >= LeastBonus ? "+" + Number(value) : "";
 
     public static string Join<T>(ReadOnlySpan<Line<T>> lines, Func<Line<T>, string?> write)
     {

@@ -250,8 +250,7 @@ public class CharacterPage : Component
         if (!HasHero()) return;
         var hero = heroInfo!;
         List<EquipInfo> pieces = [.. Enumerable.Range(0, hero.Equips.Length).Select(hero.GetRecommondEquip).OfType<EquipInfo>()];
-        if (pieces.Count == 0) TextTip.Show("以英雄当前的等级，没有更好的装备可穿");
-        else hero.OnekeyEquip(pieces, success =>
+        if (pieces.Count > 0) hero.OnekeyEquip(pieces, success =>
         {
             if (!success || !IsShowing(hero)) return;
             foreach (var piece in pieces)

@@ -122,7 +122,10 @@ public class PrimordialPage : Component
         {
             case HeroRatingUpgradeState.MaxRating: TextTip.Show("英雄已满阶"); break;
             case HeroRatingUpgradeState.NoRuneStone: TextTip.Show("英雄元神镶嵌齐全才可进阶"); break;
-            case HeroRatingUpgradeState.NoGold: UI.Interface.ShowNoGoldTip("金币不足，是否使用万宝窟？"); break;
+            case HeroRatingUpgradeState.NoGold:
+                UI.Interface.ShowNoGoldTip("金币不足，是否使用万宝窟？");
+                MoneyTreeDialog.Show();
+                break;
             case HeroRatingUpgradeState.NoStone: Shortages.Tell(rating.CostItem, "突破玉不足！"); break;
             default:
                 NoticeTip.Show(new($"进阶需要花费 突破玉 {Good(stones)} 和 金币 {Good(gold)}，是否确认继续？", () => Upgrade(hero)));

@@ -68,7 +68,7 @@ public class SpecialSkillBoard : DialogUI
             name = UIData.StrColorGreen + name + UIData.StrColorEnd;
             TextTip.Show(behind.Unlocked ? $"请先提升技能 {name} 品阶" : $"请先解锁技能 {name}");
         }
-        else SpecialSkillAdvance.Begin(heroInfo, goEffect, RefreshData);
+        else if (SpecialSkillAdvance.CheckMaterials(special)) SpecialSkillAdvance.Begin(heroInfo, goEffect, RefreshData);
     }
 
     /// <summary>Skills are learnt and raised on their page.</summary>
@@ -89,6 +89,15 @@ internal static class SpecialSkillAdvance
 {
     private const int EffectSeconds = 2;
 
+    /// <summary>Whether the player has what the next grade takes. If not, he sees where it comes from; gold is a material like the others.</summary>
+    public static bool CheckMaterials(HeroSpecialSkillInfo skill)
+    {
+        if (skill.NeedItem is not { Data: { } missing }) return true;
+        TextTip.Show(missing.Name + "数量不足");
+        ItemInfoTipDialog.Show(missing);
+        return false;
+    }
+
     /// <param name="effect">Shown for a while, during which nothing can be pressed.</param>
     /// <param name="onOver">Only while the effect's screen still exists.</param>
     public static void Begin(HeroInfo hero, SceneObject effect, Action onOver)
@@ -96,8 +105,7 @@ internal static class SpecialSkillAdvance
         if (hero.HeroSpecialSkill is not { } skill) return;
         if (skill.NextData is null) TextTip.Show("已达到最高品质");
         else if (!skill.CanUpgrade) NoticeTip.Show(new(skill.UpgradeDesc, 1, "确定", null));
-        else if (skill.NeedItem is { Data: { } missing }) Shortages.Tell(missing, missing.Name + "数量不足");
-        else hero.UpgradeSpecialSkill(success =>
+        else if (CheckMaterials(skill)) hero.UpgradeSpecialSkill(success =>
         {
             if (!success || !effect.Exists()) return;
             effect.Active = true;

@@ -98,7 +98,7 @@ public class HeroFieldGuideBoard : DialogUI
     /// <summary>For who has no finger to draw with.</summary>
     public void BtnCall() => nowItem?.FieldData?.Call(OnCalled);
 
-    internal void OnCalled(bool success, List<RewardItemInfo>? lines)
+    private void OnCalled(bool success, List<RewardItemInfo>? lines)
     {
         if (success)
             foreach (var line in lines!) line.OnUIGet();
@@ -141,7 +141,7 @@ public class HeroFieldItem : Component
     /// <summary>Shown around the chosen one; the red dot; and the light of those who can be called.</summary>
     public SceneObject imgShowEffect, imgRedPoint, gmCanCallEff;
 
-    /// <summary>Calls the chosen one from here, without any drawing, when there are stones to spare.</summary>
+    /// <summary>Calls the chosen one from here, without any drawing or reveal, when there are stones to spare.</summary>
     public SceneObject goCall;
     public Action<HeroFieldItem>? OnClick;
 
@@ -170,7 +170,10 @@ public class HeroFieldItem : Component
 
     public void CallHero()
     {
-        if (HasSpareStones && this.GetAbove<HeroFieldGuideBoard>() is { } board) Client.Hero.CallHeroByField(ID, board.OnCalled);
+        if (HasSpareStones && this.GetAbove<HeroFieldGuideBoard>() is { } board) Client.Hero.CallHeroByField(ID, (_, _) =>
+        {
+            if (board.Exists()) board.Refresh();
+        });
     }
 
     public void Click() => OnClick?.Invoke(this);

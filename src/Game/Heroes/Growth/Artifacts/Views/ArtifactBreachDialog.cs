@@ -59,7 +59,7 @@ public class ArtifactBreachDialog : DialogUI
         foreach (var kind in kinds)
             while (Picked(kind) > kind.NowAmount) tickets.Remove(kind);
         foreach (var (index, icon) in TicketIcons.Index()) icon.SetIconData(kinds.ElementAtOrDefault(index), Picked);
-        txtProbability.Value = $"{Math.Min(100, artifactInfo.BreachRate(tickets))}%";
+        txtProbability.Value = $"{artifactInfo.BreachRate(tickets)}%";
         txtUseTicket.Value = $"{MaxTickets - tickets.Count}/{MaxTickets}";
         var owned = Client.Artifact.ArtifactBreachMat.Amount;
         txtNeedCost.ShowCost(artifactInfo.BreachMatAmount, owned);

@@ -66,10 +66,11 @@ public class SkillListItem : BaseLoopListItem
 
     private void ShowCost(SkillParam param)
     {
-        imgCost.Host.Active = info is not { Unlocked: true, IsMaxRating: true, IsMaxLevel: true };
+        imgCost.Host.Active = info is not { Unlocked: true, IsMaxRating: true };
+        if (!imgCost.Host.Active) return;
         if (info is { Unlocked: true, IsMaxLevel: true })
         {
-            if (info.IsMaxRating || param.UpRatingNeedItem is not { } item) return;
+            if (param.UpRatingNeedItem is not { } item) return;
             imgCostItem.Host.Active = true;
             imgCostItem.Show(item.Icon.Content);
             imgCost.Show(item.Icon.Frame);
