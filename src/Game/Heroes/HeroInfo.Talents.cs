@@ -123,12 +123,12 @@ public partial class HeroInfo
             CalcProperty();
         }, onDone);
 
-    /// <summary>The dust for an exchange: all that the old talent had cost, less what both of them give back. Nobody is paid for one.</summary>
+    /// <summary>The dust for an exchange: all that the old talent had cost, less what both of them give back. Below 0 the player gets some.</summary>
     public int GetExchangeNeedPowdr(int discardedIndex, int nowIndex)
     {
         var discarded = DiscardedTalents![discardedIndex];
-        return Math.Max(0, (discarded.LevelData?.Total ?? 0) + Client.Talent.ResetCostPowderAmount
-            - Talents[nowIndex].ResetReturnPowder - discarded.ResetReturnPowder);
+        return (discarded.LevelData?.Total ?? 0) + Client.Talent.ResetCostPowderAmount
+            - Talents[nowIndex].ResetReturnPowder - discarded.ResetReturnPowder;
     }
 
     /// <summary>Returns how much there was.</summary>

@@ -83,7 +83,8 @@ public class TalentTests : GrowthTest
         // A hold stops at what he has; the minus puts one back.
         game.Hold($"{Common}", 2);
         game.Tap("cutButton");
-        game.Tap("18020");
+        // So short a hold picks nothing but by the click that ends it.
+        game.Hold("18020", 0.6f);
         var dialog = SoulStonePowderDialog.instance!;
         dialog.scrollContent.setData([.. Client.Bag.GetItems(ItemType.SoulStone), Client.Me.CommonSoulStone], false);
         var marked = dialog.scrollContent.GetItemList().Cast<SoulStonePowderListItem>().Where(cell => cell.picked.cutButton.Host.Active);

@@ -108,7 +108,7 @@ public sealed class GrowthTests : IDisposable
         Assert.Equal((2, 80, 250, 50), (Amount(Lock), Amount(Gem), Amount(Dust), Amount(Stone)));
 
         // What a talent has cost counts when it is to come back.
-        Assert.True(Ask(hero.Talents[0].Upgrade));
+        for (int i = 0; i < 2; i++) Assert.True(Ask(hero.Talents[0].Upgrade));
         int left = Amount(Dust) - 40;
         var before = hero.Talents.ToList();
         Assert.False(Ask(done => hero.ResetTalent([0, 1, 2], done)));
@@ -125,8 +125,16 @@ public sealed class GrowthTests : IDisposable
         Assert.Equal((before[0].Data, drawn, 0, left - price), (hero.Talents[0].Data, hero.DiscardedTalents![0], drawn.Index, Amount(Dust)));
         Assert.Equal(1, events.Count(name => name == nameof(EventEnum.Hero_ResetTalent)));
 
+        // A dear talent pays for a cheap one, but not for its own way back.
+        var gain = -hero.GetExchangeNeedPowdr(0, 0);
+        Assert.InRange(gain, 1, price - 1);
+        Assert.True(Ask(done => hero.ExchangeTalents(0, 0, done)));
+        Assert.Equal(left - price + gain, Amount(Dust));
+        Assert.True(Ask(done => hero.ExchangeTalents(0, 0, done)));
+        Assert.Equal(left - price + gain - price, Amount(Dust));
+
         Assert.True(Ask(hero.ResetTalent));
-        Assert.Equal((30, 50 + 40), (Amount(Gem), Amount(Stone)));
+        Assert.Equal((30, 50 + 100), (Amount(Gem), Amount(Stone)));
         TheServerAgrees();
     }
 

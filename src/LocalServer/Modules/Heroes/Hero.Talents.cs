@@ -104,8 +104,8 @@ internal sealed partial class Hero
         Check.That(!talents.Objects().Any(other => other != given && other.Int("TalentID") == back.Int("TalentID")), "英雄已拥有该天赋！");
         var rate = Misc.Float("Talent.Return_a");
         var price = Total(back) + Misc.Int("Talent.Refresh_k") - (int)(rate * Total(given)) - (int)(rate * Total(back));
-        // A dear talent would pay for its own way back, again and again.
-        me.ChangeStack(Dust, -Math.Max(0, price));
+        // A dear talent pays for a cheap one. As long as no more than half comes back, going to and fro costs more than it brings.
+        me.ChangeStack(Dust, -price);
         talents[place] = back.DeepClone();
         old[discarded] = given.DeepClone();
         return [me.Amount(ItemType.SoulStuff)];

@@ -39,6 +39,9 @@ public class SpeedingHold : Component, IPointerDown, IPointerUp, IPointerClick
 
     /// <summary>How long speeding up takes, about.</summary>
     public float addTime = 1;
+
+    /// <summary>The click that ends a hold is a step, too.</summary>
+    public bool countsLastClick;
     public Action? OnStep;
 
     [State] private PointerEvent? press;
@@ -57,10 +60,9 @@ public class SpeedingHold : Component, IPointerDown, IPointerUp, IPointerClick
     public void OnPointerUp(PointerEvent e) => press = null;
     protected override void OnDisabled() => press = null;
 
-    /// <summary>The click that ends a hold is no step.</summary>
     public void OnPointerClick(PointerEvent e)
     {
-        if (heldTime < HoldTime) OnStep?.Invoke();
+        if (countsLastClick || heldTime < HoldTime) OnStep?.Invoke();
     }
 
     /// <summary>However long it is still held: there is nothing more to take.</summary>

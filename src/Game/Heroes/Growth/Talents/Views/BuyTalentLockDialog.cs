@@ -32,7 +32,7 @@ public class BuyTalentLockDialog : DialogUI
         var max = Locks.Data!.MaxAmount;
         chipAmount = isMax ? max : Math.Clamp(chipAmount + amount, 1, max);
         txtBuyAmount.Value = $"{chipAmount}";
-        txtTotalPrice.ShowCost(Price, Client.Me.Gem.Amount);
+        txtTotalPrice.ShowCost(Price, Client.Me.Gem.Amount, $"{Price}");
     }
 
     public void UseButton()
