@@ -34,8 +34,9 @@ public class WorkshopTests
         game.Tap("btnStart");
         game.Until(() => ring.IntensifyLevel == 1);
         game.See("下级属性（+2）");
-        // The charm lies there for the next try, too.
-        Assert.Equal(100, IntensifyPage.Instance!.successRate);
+        // The charm would make the next try certain, too, and has left the furnace.
+        Assert.Equal(ring.GetEquipIntensifyData()!.SucProbability, IntensifyPage.Instance!.successRate);
+        Assert.All(IntensifyPage.Charms, charm => Assert.Equal(charm.NowAmount, IntensifyPage.Instance.GetSymbolAmount(charm)));
         Assert.True(game.Claim(Client.Task.Item(1041101)!.GetReward));
 
         EquipInfoTipDialog.Show(ring, null);
@@ -80,7 +81,6 @@ public class WorkshopTests
         game.Tap("多选");
         game.Tap("绿");
         game.Tap("btnSmelt");
-        game.Tap("确认");
         game.See("熔炼获得");
         game.Tap("确定");
 

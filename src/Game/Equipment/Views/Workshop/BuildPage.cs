@@ -123,7 +123,7 @@ public class BuildPage : Component
         }
         else if (recipe.SubItems.Find(mat => mat.Data?.NowAmount < mat.Amount) is { Data: { } missing })
             Shortages.Tell(missing, $"{UIData.StrColorGreen}{missing.Name}{UIData.StrColorEnd}不足，快去看看哪里可以获取吧！");
-        else if (BagRooms.FitPieces())
+        else
         {
             var charm = selectItem;
             Client.Equip.Build(recipe.ID, charm is null ? [] : [new(charm, 1)], (success, pieces) =>

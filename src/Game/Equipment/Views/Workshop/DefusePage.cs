@@ -8,7 +8,7 @@ using NorPlugin.UI;
 /// <summary>Smelts pieces that nobody wears, chosen one by one or by their grades.</summary>
 public class DefusePage : Component
 {
-    private const int SmeltSeconds = 1;
+    private const int SmeltSeconds = 1, HighGrade = 3;
 
     public static DefusePage? instance => Newest.Of<DefusePage>();
 
@@ -108,7 +108,7 @@ public class DefusePage : Component
             TextTip.Show("先去选择要熔炼的装备或者去打造装备吧！");
             return;
         }
-        Smelt([.. defuseEquips.Values], (rewards, pieces) =>
+        Smelt([.. defuseEquips.Values], false, (rewards, pieces) =>
         {
             if (this.Exists() && Host.ActiveInTree)
             {
@@ -124,19 +124,21 @@ public class DefusePage : Component
         });
     }
 
-    /// <summary>Asks first: a piece that is smelted is gone.</summary>
-    internal static void Smelt(List<EquipInfo> chosen, Action<List<RewardItemInfo>?, List<EquipInfo>?> onDone)
+    /// <param name="isAsked">Asks first, as it always does when there is a piece of a high grade among them.</param>
+    internal static void Smelt(List<EquipInfo> chosen, bool isAsked, Action<List<RewardItemInfo>?, List<EquipInfo>?> onDone)
     {
         if (Client.Me.Stamina.NowValue < chosen.Sum(piece => piece.GetGradeData()?.DefuseStamin ?? 0))
         {
             TextTip.Show("活力不足，快去购买活力或等待恢复吧！");
             BuyStaminaDialog.Show();
-            return;
         }
-        NoticeTip.Show(new($"是否熔炼{chosen.Count}件装备", 2, "确认", "取消", () => Client.Equip.Defuse(chosen, (success, rewards, pieces) =>
+        else if (isAsked || chosen.Exists(piece => piece.Grade >= HighGrade)) NoticeTip.Show(new($"是否熔炼{chosen.Count}件装备", 2, "确认", "取消", Send));
+        else Send();
+
+        void Send() => Client.Equip.Defuse(chosen, (success, rewards, pieces) =>
         {
             if (success) onDone(rewards, pieces);
-        })));
+        });
     }
 }
 

@@ -68,8 +68,8 @@ public class GemStoneComposeDialog : DialogUI
 
     public void BtnCompound()
     {
-        if (data is null) TextTip.Show("请先放入要合成的宝石");
-        else if (Client.Equip.GetGemCompoundData(data.ID) is not { } step) TextTip.Show("这颗宝石已是最高一级");
+        if (data is null) Log.Warning("Data is null.");
+        else if (Client.Equip.GetGemCompoundData(data.ID) is not { } step) Log.Warning("CompoundData is null.");
         else if (Client.Me.Stamina.NowValue < step.StaminaCost)
         {
             TextTip.Show("体力不足，快去购买或等待恢复吧！");

@@ -76,12 +76,16 @@ public class IntensifyPage : EquipListPage
         data = step;
         foreach (var charm in Charms) left[charm] = charm.NowAmount;
         foreach (var part in (SceneObject[])[goCost, txtFail.Host, equipIcon.Host]) part.Active = true;
-        // A charm stays while there is another of it, and the chance without it isn't certain.
-        ItemData?[] before = [.. symbolData];
-        for (int i = 0; i < before.Length; i++) Show(i, null);
+        // A charm stays while there is another of it and success isn't certain; both are judged by the chance that they give together.
         RefreshData();
-        foreach (var (i, charm) in before.Index())
-            if (charm is not null && GetSymbolAmount(charm) > 0 && successRate < Certain) SetIntensifyData(i + 1, charm);
+        int rate = successRate;
+        for (int i = 0; i < symbolData.Length; i++)
+        {
+            var charm = symbolData[i];
+            Show(i, null);
+            if (charm is not null && GetSymbolAmount(charm) > 0 && rate < Certain) SetIntensifyData(i + 1, charm);
+        }
+        RefreshData();
         ShowCosts(step);
         txtFail.Value = step.FailLevelDesc;
         attributes.ShowTitles($"当前属性（+{info.IntensifyLevel}）", $"下级属性（+{info.IntensifyLevel + 1}）");

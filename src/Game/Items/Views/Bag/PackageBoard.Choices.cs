@@ -161,7 +161,7 @@ public partial class PackageBoard
             return;
         }
         if (!HasChosen(mutiSelectEquip.Count)) return;
-        DefusePage.Smelt([.. mutiSelectEquip.Values], (lines, pieces) =>
+        DefusePage.Smelt([.. mutiSelectEquip.Values], true, (lines, pieces) =>
         {
             RefreshOpen();
             GetItemDialog.Show("熔炼获得", lines, pieces);
