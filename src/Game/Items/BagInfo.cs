@@ -35,9 +35,6 @@ public class BagInfo(int ExtendRoom, int UseRoom, BagData data)
     public int AllRoom => Data.BaseRoom + ExtendRoom;
     public int RemainRoom => Math.Max(0, AllRoom - UsedRoom);
 
-    /// <summary>How many rooms can still be bought.</summary>
-    public int BuyableRoom => Math.Max(0, Data.MaxRoom - AllRoom);
-
     /// <summary>Takes rooms or, with a negative number, frees them. What heroes take off or leave behind may fill a bag beyond its rooms.</summary>
     public void UseRoom(int i) => UsedRoom = Math.Max(0, UsedRoom + i);
 

@@ -36,7 +36,7 @@ public partial class ModBag
             else rooms.Add(need);
         }
         foreach (var room in rooms)
-            if (GetBagInfoByID(room.ID) is { } bag) room.Room = Math.Min(room.Room, bag.BuyableRoom);
+            if (GetBagInfoByID(room.ID) is { } bag) room.Room = Math.Min(room.Room, bag.Data.MaxRoom - bag.AllRoom);
         rooms.RemoveAll(room => room.Room <= 0);
         return rooms;
     }

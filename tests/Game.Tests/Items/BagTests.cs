@@ -198,24 +198,21 @@ public sealed class BagTests : IDisposable
     }
 
     [Fact]
-    public void No_more_rooms_are_offered_than_the_bag_can_still_get()
+    public void A_bag_grows_no_further_than_the_server_lets_it()
     {
         Open(Owning((Gem, 100)));
         var bag = Bag(ItemClass.Consumable);
         bag.SetInfo([bag.Data.BagID, bag.Data.MaxRoom - bag.Data.BaseRoom - 3, bag.Data.MaxRoom]);
-        BagExtendDialog.Show(bag, 20, null);
+        // What waits outside asks for no more than that, or it could never come in.
+        Assert.Equal(3, Assert.Single(Client.Bag.CalculateRooms([new(Client.Item.GetItems(ItemClass.Consumable)[0], 1_000_000)])).Room);
+        BagExtendDialog.Show(bag, 12, null);
         var dialog = Assert.IsType<BagExtendDialog>(UI.Dialog.GetBaseUI(Top));
-        Assert.Equal("3", dialog.txtExtend.Value);
+        Assert.Equal("12", dialog.txtExtend.Value);
+        dialog.BtnAdd();
+        Assert.Equal("12", dialog.txtExtend.Value);
         dialog.BtnReduce();
-        dialog.BtnAdd();
-        dialog.BtnAdd();
-        Assert.Equal("3", dialog.txtExtend.Value);
+        Assert.Equal("11", dialog.txtExtend.Value);
         UI.Dialog.CloseUI();
-
-        bag.SetInfo([bag.Data.BagID, bag.Data.MaxRoom - bag.Data.BaseRoom, bag.Data.MaxRoom]);
-        BagExtendDialog.Show(bag);
-        game.See("背包已扩充到上限，空间不足时请先清理物品");
-        Assert.Equal(UIType.None, Top);
     }
 
     [Fact]

@@ -19,17 +19,12 @@ public class BagExtendDialog : DialogUI
     public static void Show(BagInfo bagInfo) => Show(bagInfo, 1, null);
 
     /// <param name="onDone">Whether the bag has grown.</param>
-    public static void Show(BagInfo bagInfo, int extendRooms, Action<bool>? onDone)
+    public static void Show(BagInfo bagInfo, int extendRooms, Action<bool>? onDone) => UI.Dialog.ShowUI<BagExtendDialog>(ThisInfo, dialog =>
     {
-        if (bagInfo.BuyableRoom == 0) TextTip.Show("背包已扩充到上限，空间不足时请先清理物品");
-        else
-            UI.Dialog.ShowUI<BagExtendDialog>(ThisInfo, dialog =>
-            {
-                dialog.bagInfo = bagInfo;
-                dialog.extendRoom = Math.Min(extendRooms, bagInfo.BuyableRoom);
-                dialog.onDone = onDone;
-            });
-    }
+        dialog.bagInfo = bagInfo;
+        dialog.extendRoom = extendRooms;
+        dialog.onDone = onDone;
+    });
 
     public override void SetData()
     {
@@ -52,7 +47,7 @@ public class BagExtendDialog : DialogUI
         txtCostAmount.Value = (Client.Me.Gem.Amount < Cost ? UIData.StrColorRed : UIData.StrColorDarkGreen) + $"x{Cost}" + UIData.StrColorEnd;
     }
 
-    public void BtnAdd() => Change(extendRoom < Math.Min(MaxRooms, bagInfo?.BuyableRoom ?? 0) ? 1 : 0);
+    public void BtnAdd() => Change(extendRoom < MaxRooms ? 1 : 0);
     public void BtnReduce() => Change(extendRoom > 1 ? -1 : 0);
 
     private void Change(int rooms)
