@@ -170,6 +170,27 @@ public class BossTests
         Assert.False(GameHost.IsShown("goNextButton"));
     }
 
+    [Theory]
+    [InlineData("1-10", 12, "前往主线中领取奖励并接取新的任务方可开启自动挑战")]
+    [InlineData("1-11", 12, "完成主线到达11级再来挑战下一关吧")]
+    [InlineData("1-11", 10, "完成主线到达11级再来挑战下一关吧")]
+    public void No_run_begins_before_the_story_has_gone_on(string step, int level, string gate)
+    {
+        using var game = new GameHost();
+        game.Begin(level, LocalServer.Population.None);
+        game.Edit(state =>
+        {
+            state["MainTask"] = new System.Text.Json.Nodes.JsonObject { ["TaskId"] = step };
+            state["Campaign"]!["ClearLevel"] = 1012;
+        });
+        game.Login();
+        Campaign.EnterDefaultHook();
+        AdventurePlayBoard.Show();
+        game.Tap("连续挑战");
+        game.See(gate);
+        Assert.False(Campaign.IsVipAutoFightBoss);
+    }
+
     [Fact]
     public void The_storys_reward_can_be_taken_where_no_level_follows()
     {

@@ -46,14 +46,14 @@ public class IdleTests
     }
 
     [Theory]
-    [InlineData(1001, "金币")]
-    [InlineData(1012, "金币 活力")]
-    public void A_new_level_tells_which_of_its_rates_are_others(int last, string rates)
+    [InlineData(1001)]
+    [InlineData(1012)]
+    public void A_new_level_tells_all_its_rates(int last)
     {
         using var game = CampaignPlay.Begin(12);
         var tip = AdventurePlayBoard.instance!.smallHookTip;
         tip.Show(Campaign.Item(last)!, Campaign.Item(last + 1)!);
-        Assert.Equal(rates, string.Join(' ', tip.rates.AllBelow<ValueLine>().Select(line => line.caption.Value)));
+        Assert.Equal("金币 经验 活力", string.Join(' ', tip.rates.AllBelow<ValueLine>().Select(line => line.caption.Value)));
     }
 
     [Fact]
@@ -211,6 +211,19 @@ public class IdleTests
 
         foreach (var more in new[] { potion.ID, 30300 }) Campaign.GetDropReward([new ItemAmount(more, 1)], (success, _) => Assert.False(success));
         game.WaitForAnswers();
+    }
+
+    [Theory]
+    [InlineData(5, "5")]
+    [InlineData(11, "5 5 1")]
+    [InlineData(19, "5 5 9")]
+    [InlineData(20, "7 7 6")]
+    public void A_drop_fills_one_box_after_the_other(int amount, string boxes)
+    {
+        using var game = CampaignPlay.Begin(12);
+        var drops = AdventurePlayBoard.instance!.GetBelow<DropReward>()!;
+        drops.SetData(new ItemAmount(30403, amount));
+        Assert.Equal(boxes, string.Join(' ', drops.DropBoxList.Where(box => box.Host.Active).Select(box => box.ComIcon.labAmount!.Value)));
     }
 
     [Fact]

@@ -139,7 +139,10 @@ public partial class CampaignInfo(CampaignData data) : MapInfo(data)
     /// <summary>The idle fight goes on by itself.</summary>
     public override void OnResultLost() { }
 
-    /// <summary>Until the answer the boss fight counts as under way. A refusal ends it, and an automatic run with it.</summary>
+    /// <summary>
+    /// Until the answer the boss fight counts as under way. A refusal ends it, and an automatic run with it. Results are sent silently: the idle
+    /// fight goes on meanwhile.
+    /// </summary>
     private static void AskAboutBoss(string action, JArray args, Action<Reply> apply, Action<bool>? onDone)
     {
         Campaign.AwaitsBossAnswer = true;
@@ -155,7 +158,7 @@ public partial class CampaignInfo(CampaignData data) : MapInfo(data)
                 Campaign.FinishAutoFight();
             }
             onDone?.Invoke(success);
-        });
+        }, showWaiting: action == "FightBoss");
     }
 
     public void SetClearRank(int clearRank)

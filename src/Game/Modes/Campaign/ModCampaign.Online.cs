@@ -52,7 +52,7 @@ public partial class ModCampaign
         BoxProgress = Math.Max(1, Client.System.GetMiscValue<float>("Campaign.BoxProgress"));
         OneEnemyProgress = Client.System.GetMiscValue<float>("Campaign.OneEnemyProgress");
         EnemyProgressLimit = Client.System.GetMiscValue<float>("Campaign.EnemyProgressLimit");
-        LastProgressPercentage = ProgressPercentage;
+        LastProgressPercentage = 0;
         Client.Timer.AddUpdateTimer(SaveSeconds, SaveOnlineProgress);
         Client.Timer.AddUpdateTimer(BoxProgress / StepsPerBox, () => GmAddProgress(1f / StepsPerBox));
         Client.Timer.AddUpdateTimer(1, () => rewardInfoList.ForEach(static gift => gift.CheckNotify()));

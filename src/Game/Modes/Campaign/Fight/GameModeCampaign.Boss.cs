@@ -70,8 +70,7 @@ public partial class GameModeCampaign
         foreach (var hero in Heroes)
         {
             hero.characterHealth.isNeverHurt = !isBoss;
-            if (isBoss) hero.characterHealth.hud.ShowHud();
-            else hero.characterHealth.hud.HideHud();
+            hero.characterHealth.hud.HideHud();
         }
         OnAutoUseSkillChange(gameManager.AutoUseSkill);
         ShowOnBoard();

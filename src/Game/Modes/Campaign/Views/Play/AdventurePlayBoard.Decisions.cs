@@ -37,9 +37,9 @@ public partial class AdventurePlayBoard
         if (Campaign.IsBusyWithBoss) FightButton();
         else if (Campaign.VipAutoFightBossTotalTimes < 1) TextTip.Show("提升VIP等级可以开启连续挑战");
         else if (Campaign.BoxCount > 0) TextTip.Show("请领完当前战利品再来自动挑战吧");
-        else if (task is { IsPlayerLevelTask: true, State: TaskState.Locked or TaskState.Doing })
+        else if (task is { IsPlayerLevelTask: true, State: not TaskState.Rewarded })
             TextTip.Show($"完成主线到达{Green(task.mTaskData.TaskParam + "级")}再来挑战下一关吧");
-        else if (task is { IsCompleted: true } and ({ IsCampaignTask: true } or { IsPlayerLevelTask: true }))
+        else if (task is { IsCampaignTask: true, IsCompleted: true })
         {
             TextTip.Show($"前往主线中{Green("领取奖励并接取新的任务")}方可开启自动挑战");
             TaskDialog.ShowMainTask();

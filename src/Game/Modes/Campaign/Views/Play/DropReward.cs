@@ -13,7 +13,7 @@ public class DropReward : Component
     public SceneObject EndTrans;
     public DropRewardBox[] DropBoxList;
 
-    /// <summary>How many units one box holds; with too few boxes it holds more.</summary>
+    /// <summary>How many units one box holds; the last one takes the rest. A drop that is much too large for all of them raises it for good.</summary>
     public int maxBoxCount = 5;
 
     protected override void OnEnabled() => this.ListenWhileShown(OnRandomDrop, EventEnum.Game_Campaign_RandomDropReward);
@@ -22,13 +22,14 @@ public class DropReward : Component
 
     public void SetData(ItemAmount item)
     {
-        var each = Math.Max(maxBoxCount, (item.Amount + DropBoxList.Length - 1) / DropBoxList.Length);
+        if (item.Amount / maxBoxCount > DropBoxList.Length) maxBoxCount = (item.Amount + DropBoxList.Length - 1) / DropBoxList.Length;
         var left = item.Amount;
         var lane = Whim.Range(0, DropBoxList.Length);
         foreach (var box in DropBoxList.TakeWhile(_ => left > 0))
         {
-            box.SetData(new ItemAmount(item.Data, Math.Min(each, left)), GetRandomPos(lane++ % DropBoxList.Length), EndTrans);
-            left -= each;
+            var held = box == DropBoxList[^1] ? left : Math.Min(maxBoxCount, left);
+            box.SetData(new ItemAmount(item.Data, held), GetRandomPos(lane++ % DropBoxList.Length), EndTrans);
+            left -= held;
         }
     }
 
@@ -80,11 +81,11 @@ public class DropRewardBox : Component
     public void OnClick()
     {
         if (reward is not { } claimed || !Img.Host.Active) return;
+        // Once it was tapped, it no longer vanishes by itself.
+        this.StopRoutines();
         Client.Campaign.GetDropReward([claimed], (success, _) =>
         {
-            if (!success || !this.Exists() || reward != claimed || !Host.ActiveInTree) return;
-            this.StopRoutines();
-            this.StartRoutine(Fly(claimed));
+            if (success && this.Exists() && reward == claimed && Host.ActiveInTree) this.StartRoutine(Fly(claimed));
         });
     }
 

@@ -20,15 +20,12 @@ public class SmallHookTip : Component
         var (last, now) = (lastInfo.Data, nowInfo.Data);
         Host.Active = true;
         txtTitle.Value = now.MapName;
-        List<(string Name, int Last, int Now)> all =
+        rates.Show(
         [
-            ("金币", last.GoldPerMinute, now.GoldPerMinute),
-            ("经验", last.PlayerExpPerMinute, now.PlayerExpPerMinute),
-            ("活力", last.StaminaPerMinute, now.StaminaPerMinute),
-        ];
-        var changed = all.FindAll(static rate => rate.Last != rate.Now);
-        rates.Host.Active = changed.Count > 0;
-        rates.Show(changed.Select(static rate => (rate.Name, $"{rate.Last}", $"{rate.Now}/分钟")));
+            ("金币", $"{last.GoldPerMinute}", $"{now.GoldPerMinute}/分钟"),
+            ("经验", $"{last.PlayerExpPerMinute}", $"{now.PlayerExpPerMinute}/分钟"),
+            ("活力", $"{last.StaminaPerMinute}", $"{now.StaminaPerMinute}/分钟"),
+        ]);
         this.StopRoutines();
         this.StartRoutine(Pass());
     }
