@@ -26,6 +26,7 @@ public sealed class RingTaskTests : IDisposable
     public void A_journey_outlasts_a_restart_and_its_talk_brings_the_reward_unasked()
     {
         var task = Start(task => task is { IsTalkTask: true, Time: < ModRingTask.ChangeMapTime });
+        game.See("任务目标 (正在前往)");
         Raise(EventEnum.RingTask_Talk);
         game.Time.Advance(TimeSpan.FromSeconds(task.Time / 2));
         game.LoginAgain();

@@ -74,8 +74,8 @@ public class ModRingTask : ClientModule
         return [Math.Max(0, start), end, Preferences.GetInt(RingPlace.Key("MapIndex")), 0];
     }
 
-    public static void SaveIsInCurMap(bool value) => Preferences.SetText(RingPlace.Key("isInCurMap"), $"{value}");
-    public static bool ReadIsInCurMap() => bool.Parse(Preferences.GetText(RingPlace.Key("isInCurMap"), "true"));
+    public static void SaveIsInCurMap(bool value) => Preferences.SetText(RingPlace.Key("IsIsInCurMap"), $"{value}");
+    public static bool ReadIsInCurMap() => bool.Parse(Preferences.GetText(RingPlace.Key("IsIsInCurMap"), "true"));
 
     public override void InitData(DbAccess db)
     {
@@ -93,7 +93,8 @@ public class ModRingTask : ClientModule
         Client.Timer.AddUpdateTimer(1, () => CurTaskInfo?.CheckReach());
         Listen(OnOverDay, EventEnum.System_OverDay);
         var state = json["RingTask"].OptObject();
-        if (state["List"].OptArray().Count > 0) SetOffer(state["List"], state["WeekCount"].OptInt(), state["Reward"]);
+        RingCount = state["WeekCount"].OptInt();
+        if (state["List"].OptArray().Count > 0) SetOffer(state["List"], RingCount, state["Reward"]);
         if (state["Info"].GetObject() is { } info && Item(info["ID"].OptString()) is { } task)
             CurTaskInfo = new RingTaskInfo(task, info["StartTime"].OptLong(), (RingTaskState)info["State"].OptInt(), ReportedTaskStat.Read(state["Stat"]));
     }

@@ -28,6 +28,9 @@ public class RingTaskInfo
 
     /// <summary>What is left of the journey.</summary>
     public long RemainSecs => State == RingTaskState.Doing ? Math.Max(0, StartTime + Data.Time - Client.System.NowTimeStamp) : 0;
+
+    /// <summary>At least a second of the journey has passed.</summary>
+    public bool IsRunning => State == RingTaskState.Doing && RemainSecs < Data.Time;
     public int FinishNowCostGem => Data.GemCost + (int)MathF.Ceiling(RemainSecs / 60f * Client.RingTask.FinishNowCost);
 
     public string RemainTimeDesc() => State == RingTaskState.Completed ? "已完成" : $"倒计时：{RemainSecs / 60 % 60}分{RemainSecs % 60}秒";

@@ -8,6 +8,9 @@ public class RingTaskBoard : DialogUI
 {
     public const string ITEM_NAME = "UI/Dialog/RingTask/RingTaskBoard";
 
+    /// <summary>Larger numbers are told in short.</summary>
+    private const int MostInFull = 9999;
+
     public static readonly BaseUIInfo ThisInfo = BaseUIInfo.Menu(UIType.Menu_RingTask, ITEM_NAME, hasBorder: false);
 
     public RingTaskItem[] TaskList;
@@ -54,7 +57,7 @@ public class RingTaskBoard : DialogUI
         goods.Host.Active = task.IsDevoteTask;
         if (task.GetDevoteItem is not { } wanted) return;
         goods.SetItemIconData(wanted.Data, wanted.Amount);
-        if (wanted.Data!.NowAmount <= 9999) goods.labAmount.SetText(DevoteItemDialog.Count(wanted));
+        if (wanted.Data!.NowAmount <= MostInFull) goods.labAmount.SetText($"{wanted.Data.NowAmount}/{wanted.Amount}");
     }
 
     protected override void OnEnabled() => this.ListenWhileShown(SetData, EventEnum.RingTask_RefreshInfo);
@@ -121,7 +124,7 @@ public class RingTaskBoard : DialogUI
     private void ShowOffer()
     {
         var module = Client.RingTask;
-        txtOffer.Value = module.LimitReached ?? $"请选择第 {module.RingCount} 环任务";
+        txtOffer.Value = $"请选择第 {module.RingCount} 环任务";
         txtRefreshTimes.Value = $"刷新次数：{module.TodayRefreshedTimes}/{module.TodayCanRefreshTimes}";
         foreach (var (index, slot) in TaskList.Index()) slot.InitInfo(module.CurTaskList?.ElementAtOrDefault(index));
     }
@@ -146,11 +149,18 @@ public class RingTaskBoard : DialogUI
 
     private void SetItemGoal(RingTaskInfo task)
     {
-        var wanted = task.Data.GetDevoteItem;
         ShowGoal(task.Data, ItemGoal, IconGoal);
         txtGoal.Value = "任务目标 " + (task.State == RingTaskState.Completed ? "<color=green>（已完成）</color>"
-            : wanted is not null ? wanted.Data!.NowAmount < wanted.Amount ? Red($"（{DevoteItemDialog.Count(wanted)}）") : "<color=green>（待交付）</color>"
-            : Red(task.RemainSecs > 0 ? "（正在前往）" : task.Data.IsTalkTask ? "（待交谈）" : "（待挑战）"));
+            : !task.IsRunning ? Red("(正在前往)")
+            : task.Data.GetDevoteItem is { } wanted ? DescribeGoods(wanted)
+            : Red(task.Data.IsTalkTask ? "（正在前往）" : "（待挑战）"));
+    }
+
+    private static string DescribeGoods(ItemAmount wanted)
+    {
+        int held = wanted.Data!.NowAmount;
+        return held >= wanted.Amount ? "<color=green>（待交付）</color>"
+            : Red(wanted.Amount > MostInFull ? $"（{DevoteItemDialog.Count(wanted)}）" : $"（{held}/{wanted.Amount}）");
     }
 }
 
