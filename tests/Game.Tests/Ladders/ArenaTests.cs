@@ -55,6 +55,7 @@ public class ArenaTests : LadderPlay
         game.Until(() => Arena.NotifyMark.IsNotify);
         game.Tap("抢夺称号");
         game.Until(() => !Arena.NotifyMark.IsNotify && !GameHost.IsShown("抢夺称号"));
+        Assert.False(ArenaBoard.instance!.loopListRanking.GetItemList().OfType<ArenaRankingItem>().First().WorshipBtn.Active);
         Assert.Single(rival.Pushes("Player.TitleRob"));
     }
 
@@ -219,6 +220,15 @@ public class ArenaTests : LadderPlay
 
         foreach (var mode in new[] { "Arena", "Glory", "Mine" })
             Assert.Equal("英雄当前在勤务殿任务中", player.Refused(mode + ".SetTeam", new JsonArray(fighting[0], away)));
+    }
+
+    [Fact]
+    public void A_better_place_is_never_paid_less()
+    {
+        Enter();
+        foreach (var places in (List<RankingReward>[])[Arena.RewardList, Client.Glory.RewardList])
+            foreach (var (better, worse) in places.Zip(places.Skip(1)))
+                Assert.All(worse.Items, less => Assert.Contains(better.Items, more => more.Data == less.Data && more.Amount >= less.Amount));
     }
 
     [Fact]

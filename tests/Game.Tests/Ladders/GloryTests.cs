@@ -138,6 +138,8 @@ public class GloryTests : LadderPlay
         game.Time.Advance(TimeSpan.FromSeconds(end - Client.System.NowTimeStamp + 60));
         Assert.Equal(0, (int)player.Ask("Glory.Win", 1, enemy, 1)[0]!);
         Assert.Equal("赛季未开启", player.Refused("Glory.RefreshEnemy", 1));
+        GloryBoard.Show();
+        game.See("赛季未开启");
 
         // He has no points in the seasons that he misses.
         game.Time.Advance(TimeSpan.FromDays(40));

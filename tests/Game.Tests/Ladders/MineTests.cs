@@ -31,7 +31,7 @@ public class MineTests : LadderPlay
         game.Tap(FreeCell);
         game.Tap("占领");
         Await(UIType.Menu_FightPrepare);
-        game.Tap("占领");
+        game.Tap("保存阵容");
         game.See("丢弃");
         game.Tap("btnClose");
     }
@@ -40,7 +40,7 @@ public class MineTests : LadderPlay
     {
         game.Tap(FreeCell);
         game.Tap(action);
-        game.Tap("开始战斗");
+        game.Tap("保存阵容");
     }
 
     private static IEnumerable<(MineOperationType, bool)> LogOf(OtherPlayer player) =>
@@ -89,9 +89,12 @@ public class MineTests : LadderPlay
         Skip(PastSafeTime);
         MineBoard.instance!.pages.Reload();
         game.See("未占领");
+        GoFor("抢夺");
+        Win();
+        LeaveFight(UIType.Menu_Mine);
         GoFor("占领");
         Win();
-        Assert.Equal((Free, true), (Mine.MyMine!.ID, Mine.MyMine.InSafeTime));
+        Assert.Equal((Free, true, 0), (Mine.MyMine!.ID, Mine.MyMine.InSafeTime, Mine.MyMine.RobCount));
         Assert.Equal("未占领任何资源位", rival.Refused("Mine.GetOccupyReward"));
     }
 

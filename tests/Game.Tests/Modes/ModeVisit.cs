@@ -114,7 +114,7 @@ public sealed class ModeVisit : IDisposable
             var board = FightPrepareBoard.instance!;
             foreach (var hero in board.Preparation.GetHeros().OrderByDescending(hero => hero.BattlePoint))
                 if (!board.TeamInfo.IsInTeam(hero.Data.ID) && !board.IsFallen(hero)) board.AutoAddTeamMember(hero);
-            Game.Tap("开始战斗");
+            Game.Tap(board.Preparation.ConfirmText);
         }
         Until(() => LoadingBar.IsShowing && Client.Game.MapInfo is not (null or CampaignInfo));
         Assert.Contains(Client.Game.GameInfo.Team!.Members, hero => hero.Buffs is not null && !Client.Campaign.Team.Members.Contains(hero));

@@ -44,7 +44,7 @@ public static class TowerPlay
         var board = FightPrepareBoard.instance!;
         foreach (var hero in board.Preparation.GetHeros().OrderByDescending(hero => hero.BattlePoint))
             if (!board.TeamInfo.IsInTeam(hero.Data.ID) && !board.IsFallen(hero)) board.AutoAddTeamMember(hero);
-        game.Tap("开始战斗");
+        game.Tap(board.Preparation.ConfirmText);
         game.Until(() => GameManager.ins?.GameMode == mode && !LoadingBar.IsShowing);
     }
 

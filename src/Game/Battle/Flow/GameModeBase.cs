@@ -123,10 +123,10 @@ public class GameModeBase
     }
 
     /// <summary>The last blow in slow motion; after a loss the light goes, too.</summary>
-    protected void PlayEnd(bool isLost)
+    protected void PlayEnd(bool isLost, bool zooms = true)
     {
         TimeScaleTween.StartAnimation(gameManager.timeScaleCurve, gameManager.timeScaleTime);
-        FOVTween.StartAnimation(gameManager.fovCurve, gameManager.fovTime);
+        if (zooms) FOVTween.StartAnimation(gameManager.fovCurve, gameManager.fovTime);
         if (isLost) BrsLuminanceHolder.ins.StartAnim(gameManager.failCurve, gameManager.failCurveTime, disableAfterAnim: false);
     }
 

@@ -40,7 +40,6 @@ public class ArenaPreparation : FightPreparation
 /// <summary>Who robs or takes the spot that was looked at last. Those who take it stay to defend it.</summary>
 public class MinePreparation : FightPreparation
 {
-    public override string ConfirmText => Client.Mine.CurrentMine is { IsOccupied: true } ? StartsFight : "占领";
     public override List<HeroInfo> GetHeros() => Client.Me.GetMyHeros();
     public override TeamInfo CopyTeam() => CopyOrCampaign(Client.Mine.BattleTeam);
 

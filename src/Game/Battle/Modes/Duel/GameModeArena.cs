@@ -25,6 +25,9 @@ public class GameModeArena : GameModeDuel
         SpawnRadicalBuff(GameMode.Arena);
     }
 
+    public override void GameWin(CharacterCom? c) => PlayEnd(isLost: false, zooms: false);
+    public override void GameFail() => PlayEnd(isLost: true, zooms: false);
+
     public override void PauseGame()
     {
         base.PauseGame();

@@ -13,8 +13,9 @@ public class ArenaEnemy : Opponent
 
     public string RankingText => $"胜场：{WinCount}";
 
-    /// <summary>He is the local player, and the title of his place waits for him.</summary>
-    public bool HasNewTitle => IsMe && ModLeaderboard.TitleOf(TitleRobType.Arena, Ranking) is { NowAmount: < 1 };
+    /// <summary>The title of the local player's place; null for others.</summary>
+    public ItemData? OwnTitle => IsMe ? ModLeaderboard.TitleOf(TitleRobType.Arena, Ranking) : null;
+    public bool HasNewTitle => OwnTitle is { NowAmount: < 1 };
 
     public override void InitInfo(JObject json)
     {

@@ -19,7 +19,7 @@ public class ArenaRankingItem : BaseRankingItem
         SetItemData(data, data.Ranking);
         txtSecond.Value = data.RankingText;
         TitleRobBtn.Active = data.HasNewTitle;
-        WorshipBtn.Active = data.Ranking <= ModArena.WorshipRank && !data.HasNewTitle;
+        WorshipBtn.Active = data.Ranking <= ModArena.WorshipRank && data.OwnTitle is null;
         UIGrey.SetGreyMaterailAll(WorshipBtn, !data.CanBeWorship);
     }
 

@@ -33,7 +33,7 @@ public class GloryBoard : DialogUI
 
     private static bool CheckOpen(string refusal = "赛季还未开启")
     {
-        if (!Glory.IsOpen) TextTip.Show($"{refusal}，距下一场开始还有{CommonUtil.GetDayOrTime(Glory.TimeBeforeOpen)}");
+        if (!Glory.IsOpen) TextTip.Show(refusal);
         return Glory.IsOpen;
     }
 
@@ -72,15 +72,16 @@ public class GloryBoard : DialogUI
 
     private void Challenge()
     {
-        var state = Glory.GetGloryEnterState();
-        if (Glory.Team?.Leader is null) TextTip.Show("请先设置出战队伍哦！");
-        else if (state == GloryEnterState.Limited) NoticeTip.Show(new("挑战次数已用完，是否购买门票？", BuyTicketLimitedDesc));
-        else if (state == GloryEnterState.BuyTicketLimited) NoticeTip.Show(new("挑战次数已用完，是否查看VIP？", ShowPrivileges));
-        else
+        if (Glory.Team?.Leader is null)
         {
-            AudioController.Instance?.PlayUISfx(AudioName.Audio_Start_Fight);
-            prepareDialog.Host.Active = true;
+            TextTip.Show("请先设置出战队伍哦！");
+            return;
         }
+        AudioController.Instance?.PlayUISfx(AudioName.Audio_Start_Fight);
+        var state = Glory.GetGloryEnterState();
+        if (state == GloryEnterState.Limited) NoticeTip.Show(new("挑战次数已用完，是否购买门票？", BuyTicketLimitedDesc));
+        else if (state == GloryEnterState.BuyTicketLimited) NoticeTip.Show(new("挑战次数已用完，是否查看VIP？", ShowPrivileges));
+        else prepareDialog.Host.Active = true;
     }
 
     private static void ShowPrivileges()

@@ -99,7 +99,7 @@ public class MineInfoDialog : DialogUI
         if (Mine.CurrentMine is not { } info || !LevelCheck(info)) return false;
         if (info.IsLocked) TextTip.Show("资源位正在被攻打");
         else if (info.InSafeTime) TextTip.Show("资源位处于保护时间");
-        else if (Client.Campaign.IsBusyWithBoss) TextTip.Show("等挑战大妖结束再来挑战吧！");
+        else if (info.IsOccupied && Client.Campaign.IsBusyWithBoss) TextTip.Show("等挑战大妖结束再来挑战吧！");
         else if (timesLeft < 1) NoticeTip.Show(new(usedUp, () => DiamondDialog.Show(true, 0)));
         else return true;
         return false;

@@ -67,7 +67,7 @@ public class MineProtectSignDialog : DialogUI
 
     public void UseButton()
     {
-        if (CheckOwnSpot() is not { } own || !CheckUsable()) return;
+        if (Client.Mine.MyMine is not null && !CheckUsable() || CheckOwnSpot() is not { } own) return;
         if (own.EndTime - Client.System.NowTimeStamp >= chipAmount * Sign.ItemParam * 60) DoUseProtect(own);
         else NoticeTip.Warn(new("保护时间将溢出，是否继续？", () => DoUseProtect(own)));
     }
