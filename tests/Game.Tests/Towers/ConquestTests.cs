@@ -55,7 +55,9 @@ public class ConquestTests
         Assert.Equal((1, 0), (Conquest.GetConquest()!.Data.MapID, Conquest.RemainResetTimes));
         Assert.All(Client.Me.GetMyHeros(), hero => Assert.Equal(1, hero.ConquestLife));
         game.Tap("重置");
-        game.See("尚未挑战，无需重置");
+        game.See("是否重置登仙台？");
+        game.Tap("确定");
+        game.See("重置次数不足，提升VIP特权等级增加重置次数。");
     }
 
     [Fact]

@@ -158,6 +158,7 @@ public class MazeTests
             else
             {
                 game.Tap("逃跑");
+                game.See("是否逃回镇妖塔？");
                 game.Tap("是");
             }
         }
@@ -222,6 +223,11 @@ public class MazeTests
         game.LoginAgain();
         Assert.Equal((gems - 20, crystals + 3 * (left + 1), 0, 40),
             (Client.Me.Gem.Amount, Client.Item.Item(31201)!.NowAmount, Maze.LeftSweepTimes, Maze.BuySweepGemCost));
+
+        for (; Maze.LeftBuySweepTimes > 0; game.WaitForAnswers()) Maze.BuySweep(null);
+        MazeTowerBoard.Show();
+        game.Tap("购买扫荡");
+        game.See("今日购买次数已经达上限");
     }
 
     [Fact]

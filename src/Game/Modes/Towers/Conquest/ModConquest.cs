@@ -36,10 +36,6 @@ public class ModConquest : ClientModule
     /// <summary>The first stage whose chest isn't taken, or the last. Null while that one hasn't been fetched.</summary>
     public ConquestInfo? GetConquest() => conquestInfoList.Values.FirstOrDefault(stage => stage.State != ConquestState.Rewarded || stage.IsLast);
 
-    /// <summary>Nobody has fought yet, so there is nothing to reset.</summary>
-    public bool IsUntouched => GetConquest() is { IsFirst: true, State: ConquestState.UnPass } first
-        && Array.TrueForAll(first.EnemyPlayer.Damage, share => share <= 0) && herosDamage.Values.All(share => share <= 0);
-
     public override void InitData(DbAccess db)
     {
         NotifyMark.SetParentNotify(Client.System.NotifyMarkMain);

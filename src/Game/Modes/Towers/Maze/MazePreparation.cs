@@ -5,8 +5,6 @@ using GameClient;
 /// <summary>The maze's team is saved, and enters the current floor.</summary>
 public class MazePreparation : FightPreparation
 {
-    public override string ConfirmText => StartsFight;
-
     public override List<HeroInfo> GetHeros() => Client.Me.GetMyHeros();
     public override TeamInfo CopyTeam() => CopyOrCampaign(Client.Maze.Team);
 

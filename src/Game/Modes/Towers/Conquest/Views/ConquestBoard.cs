@@ -128,9 +128,7 @@ public class ConquestBoard : DialogUI
 
     public void ResetConquest()
     {
-        if (IsBusy) return;
-        if (Conquest.IsUntouched) TextTip.Show("尚未挑战，无需重置");
-        else NoticeTip.Show(new($"是否重置{Conquest.GetFunc()?.DisplayName}？", Reset));
+        if (!IsBusy) NoticeTip.Show(new($"是否重置{Conquest.GetFunc()?.DisplayName}？", Reset));
     }
 
     private void Reset()

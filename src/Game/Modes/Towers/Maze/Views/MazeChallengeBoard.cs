@@ -62,8 +62,7 @@ public class MazeChallengeBoard : DialogUI
         TrapEffect.Play();
     }
 
-    public void BtnQuitChallenge() => NoticeTip.Warn(
-        new("是否退出镇妖塔？下次要从本层的起点走起，打败的小妖和开过的宝箱不会复原。", 2, "退出", "取消", Leave));
+    public void BtnQuitChallenge() => NoticeTip.Warn(new("是否退出镇妖塔？", 2, "退出", "取消", Leave));
 
     /// <summary>Back to the tower, once.</summary>
     public void Leave()

@@ -21,7 +21,7 @@ public class MazePlayBoard : DialogUI
 
     public override void SetData()
     {
-        Level.Value = $"牌阵 第{(MazeChallenge.instance?.CurrentLine ?? 0) + 1}层";
+        Level.Value = $"第{(MazeChallenge.instance?.CurrentLine ?? 0) + 1}层";
         ShowBossBar(GameModeMaze.Ins is { isFighting: true, isFightBoss: true });
         BuffList.Show(Client.Maze.Team);
         foreach (var (slot, card) in figthHeroItems.Index()) card.SetFightData(Client.Maze.Team.GetHero(slot));
@@ -46,8 +46,8 @@ public class MazePlayBoard : DialogUI
     {
         if (GameModeMaze.Ins is not { isFighting: true } fight) return;
         fight.PauseGame();
-        string price = fight.isFightBoss ? "从大妖面前逃走视为战败，要从本层的起点走起。" : "";
-        NoticeTip.Warn(new($"是否逃回镇妖塔？{price}", 2, "是", "否", () => Escape(fight), fight.ResumeGame));
+        if (fight.isFightBoss) TextTip.Show("从大妖面前逃走视为战败，要从本层的起点走起");
+        NoticeTip.Warn(new("是否逃回镇妖塔？", 2, "是", "否", () => Escape(fight), fight.ResumeGame));
     }
 
     private void Escape(GameModeMaze fight)

@@ -108,7 +108,7 @@ public class MazeTowerBoard : DialogUI
 
     public void BuySweep()
     {
-        if (Maze.LeftBuySweepTimes < 1) UI.Interface.ShowDayLimit("提升VIP等级可以增加购买扫荡的次数，是否前往提升？", "今日购买次数已经达上限");
+        if (Maze.LeftBuySweepTimes < 1) TextTip.Show("今日购买次数已经达上限");
         else if (UI.Interface.CheckGems(Maze.BuySweepGemCost))
             NoticeTip.Show(new($"是否花费 {UIData.StrColorDarkRed}{Maze.BuySweepGemCost}{UIData.StrColorEnd} 元宝购买一次扫荡次数？", () => Maze.BuySweep(_ =>
             {
