@@ -167,6 +167,9 @@ public class RoomTests
         Assert.True(GameHost.IsShown(Room.bossEnemyDef.HeroData!.Data.Name) && GameHost.IsShown("figthHeroItems"));
 
         visit.Leave();
+        game.Tap("挑战");
+        game.Tap("开始战斗");
+        game.See("您的元宝不足！");
         game.Play(31, step: 1);
         visit.Fight();
         Assert.False(WorldBossAutoBuyLifeButton.instance!.isAuto);

@@ -83,7 +83,7 @@ public class RoundTests
         using var visit = new BossVisit(secondsOpen: 600);
         visit.OpenBoard();
         visit.Game.Tap("战况");
-        visit.Game.Tap("3级");
+        visit.Game.Tap("Lv.3");
         visit.Game.See("任务完成");
         Assert.InRange(visit.Field.Floor, 6, 18);
         Assert.Equal(Enumerable.Range(1, 10), visit.Field.Leader.Select(leader => leader.Ranking));
@@ -96,7 +96,7 @@ public class RoundTests
         using var visit = new BossVisit(secondsOpen: 27 * 60);
         visit.OpenBoard();
         visit.Game.Tap("战况");
-        visit.Game.Tap("22级");
+        visit.Game.Tap("Lv.22");
         visit.Game.See("任务完成");
     }
 

@@ -29,8 +29,7 @@ public class WorldBossPreparation : FightPreparation
 
     private static void OfferRevival(WorldBossInfo field)
     {
-        string wait = $"队伍{field.TeamReviveCD}秒后可再次出战。";
-        if (Client.Me.Gem.Amount < field.GemReviveCost) TextTip.Show($"您的元宝不足！{wait}");
-        else NoticeTip.Show(new($"{wait}是否花费{field.GemReviveCost}元宝立即复活？", () => field.GemRevive(success => TextTip.Show(success ? "复活成功" : "复活失败"))));
+        if (Client.Me.Gem.Amount < field.GemReviveCost) TextTip.Show("您的元宝不足！");
+        else NoticeTip.Show(new($"是否花费{field.GemReviveCost}元宝立即复活？", () => field.GemRevive(success => TextTip.Show(success ? "复活成功" : "复活失败"))));
     }
 }

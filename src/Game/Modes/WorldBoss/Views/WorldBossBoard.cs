@@ -34,12 +34,12 @@ public class WorldBossBoard : DialogUI
     public static void Show(bool isAudio)
     {
         if (isAudio) AudioController.Instance?.PlayUISfx(AudioName.Audio_Normal_Button);
-        if (!Client.WorldBoss.GetFunc().CheckUnlocked() || IsInRoom) return;
         if (Client.Campaign.IsBusyWithBoss)
         {
             TextTip.Show("等挑战大妖结束再来挑战吧！");
             return;
         }
+        if (!Client.WorldBoss.GetFunc().CheckUnlocked() || IsInRoom) return;
         WorldBossStage.Load();
         UI.Dialog.ShowUI<WorldBossBoard>(ThisInfo);
     }

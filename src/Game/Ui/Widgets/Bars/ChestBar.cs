@@ -10,8 +10,8 @@ public class ChestBar : Component
     public SceneObject track;
     public Slider bar;
 
-    /// <summary>What stands behind the number of a goal: 天, 次.</summary>
-    public string unit = "";
+    /// <summary>What stands before the number of a goal, and behind it: Lv., 天.</summary>
+    public string prefix = "", unit = "";
 
     /// <param name="chests">By rising goals. One that is reached and not taken asks to be opened.</param>
     /// <param name="onTap">Is given the index of the chest.</param>
@@ -22,7 +22,7 @@ public class ChestBar : Component
         {
             var (index, (goal, isTaken)) = row;
             part.Host.Rect!.AnchorMin = part.Host.Rect.AnchorMax = new((index + 1f) / chests.Count, 0);
-            part.Show(goal + unit, index == chests.Count - 1, progress >= goal, isTaken, () => onTap(index));
+            part.Show(prefix + goal + unit, index == chests.Count - 1, progress >= goal, isTaken, () => onTap(index));
         });
     }
 
