@@ -225,7 +225,7 @@ public sealed class ActivityTests : Customer
         Game.See("爱的供养奖励");
         int everybody = Client.DevotionValue.ShowDevotionValue;
         Tap("确定", "献上", "最大", "使用");
-        Assert.Equal((0, 30, everybody + 30), (Amount(item), Client.DevotionValue.PlayerDevotionValue, Client.DevotionValue.ShowDevotionValue));
+        Assert.Equal((0, 30, everybody), (Amount(item), Client.DevotionValue.PlayerDevotionValue, Client.DevotionValue.ShowDevotionValue));
         Tap("30", "确定");
         Assert.False(Client.DevotionValue.DevotionActivity!.NotifyMark.IsNotify);
         TheServerAgrees();

@@ -68,6 +68,11 @@ public sealed class EarningTests : IDisposable
         ]);
     }
 
+    [Fact]
+    public void What_is_bought_for_gold_can_not_be_sold_at_a_gain() =>
+        Assert.DoesNotContain(tables["ShopItem"], row => row.Int("CurrencyID") == Gold
+            && row.Int("CurrencyAmount") < row.Int("ItemAmount") * tables.Item(row.Int("ItemID")).Int("SellingPrice"));
+
     private void AssertEarned(IEnumerable<int> items, params IEnumerable<Deal> more)
     {
         HashSet<int> earned = [];

@@ -105,7 +105,6 @@ public class ActivityLevelName : ActivityEntry
         var level = $"升到{UIData.StrColorDarkRed}{task.Goal}{UIData.StrColorEnd}级";
         if (!task.CanGetReward)
         {
-            info.Read();
             info.ReadNotifyMark.ChangeNotify(false);
             GetItemPreviewDialog.Show(Title, task.Data.RewardList, () => UI.Dialog.CloseUI(), level + "，即可获得以下超值大礼包");
             return;

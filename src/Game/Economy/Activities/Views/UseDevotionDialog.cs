@@ -35,10 +35,5 @@ public class UseDevotionDialog : DialogUI
         labUseAmount.Value = $"{chipAmount}";
     }
 
-    /// <summary>The gift also counts for everybody's total.</summary>
-    public void UseButton() => Client.DevotionValue.UseDevotionValueTool(chipAmount, Completion.OnSuccess(() =>
-    {
-        CloseIfOnTop();
-        Client.DevotionValue.GetShowDevotionValue(_ => { });
-    }));
+    public void UseButton() => Client.DevotionValue.UseDevotionValueTool(chipAmount, Completion.OnSuccess(CloseIfOnTop));
 }

@@ -54,7 +54,7 @@ public class MoneyTreeDialog : DialogUI
     public void ShakeOne()
     {
         if (Tree.RemainFreeShakeCount > 0) Tree.ShakeMoneyTreeFree(1, OnShaken);
-        else if (CheckShakesLeft() && UI.Interface.CheckGems(Tree.CostGemOfShake)) Tree.ShakeMoneyTreePay(1, OnShaken);
+        else if (UI.Interface.CheckGems(Tree.CostGemOfShake)) Tree.ShakeMoneyTreePay(1, OnShaken);
 
         static void OnShaken(bool success)
         {
@@ -64,7 +64,8 @@ public class MoneyTreeDialog : DialogUI
 
     public void ShakeContinue()
     {
-        if (CheckShakesLeft()) MoneyTreeContinueDialog.Show();
+        if (Tree.RemainShakeCount < 1) TextTip.Show("今日次数已用完");
+        else MoneyTreeContinueDialog.Show();
     }
 
     public void ShowRuleDialog() => CommonRuleDialog.Show(Tree.GetFunc()!);
@@ -85,12 +86,6 @@ public class MoneyTreeDialog : DialogUI
         dropMoneyParticle.Set(true);
         AudioController.Instance?.PlayUISfx("Audio_Coins");
         ChangeAccumulatedGold();
-    }
-
-    private static bool CheckShakesLeft()
-    {
-        if (Tree.RemainShakeCount < 1) TextTip.Show("今日次数已用完");
-        return Tree.RemainShakeCount > 0;
     }
 
     private void OnShakeSuccess(EventEnum type, object?[] args)

@@ -122,7 +122,7 @@ public class TurnTableBoard : DrawBoard
         if (Turntable is not { NowBuyInfo: { Data: { } currency } price } turntable) return;
         var owned = price.IsMoney() ? Client.Me.Gem.Data : currency;
         imgMyCurrency.Show(owned?.Icon.Content);
-        txtMyCurrencyAmount.Value = CommonUtil.Grouped(TopBoard.Known(owned));
+        txtMyCurrencyAmount.Value = $"{TopBoard.Known(owned)}";
         imgCostCurrency.SetShown(!price.IsMoney());
         imgCostCurrency.Show(currency.Icon.Content);
         txtCostCurrencyAmount.Value = price.IsMoney()
