@@ -72,6 +72,23 @@ public sealed class StandingTests : IDisposable
     }
 
     [Fact]
+    public void A_promotion_that_lacks_only_gold_is_refused_and_the_top_office_aims_at_nothing()
+    {
+        game.OnServer(me => me.Change("Gold", -me.Gold));
+        game.Restart();
+        game.Login();
+        OfficerBoard.Show();
+        game.Tap("晋升");
+        game.See("不满足晋升条件");
+
+        game.OnServer(me => me.State.Object("Officer")["OfficerLevel"] = me.World.Tables["Officer"].Length);
+        game.Restart();
+        game.Login();
+        OfficerBoard.Show();
+        game.See($"{Client.Me.Honour}/0");
+    }
+
+    [Fact]
     public void A_stamp_is_held_for_its_days()
     {
         var stamp = Client.Officer.GetStampList()[0];

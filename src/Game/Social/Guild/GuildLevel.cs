@@ -34,11 +34,11 @@ public class GuildLevelData(DbReader row)
     /// <summary>The rows of a value table.</summary>
     public (string Name, string Value)[] GetLevelDesc() =>
     [
-        ("帮会成员数量上限", $"{MemberLimit}"),
-        ("勤务殿任务所需时间减少", $"{ImmortalBoost}%"),
-        ("勤务殿每日任务数量", $"{ImmortalCount}"),
-        ("勤务殿每日任务刷新次数", $"{ImmortalRefresh}"),
-        ("每日捐献帮贡次数", $"{DevoteCount}"),
+        ("帮会成员数量上限：", $"{MemberLimit}"),
+        ("勤务殿任务所需时间减少：", $"{ImmortalBoost}%"),
+        ("勤务殿每日任务数量：", $"{ImmortalCount}"),
+        ("勤务殿每日任务刷新次数：", $"{ImmortalRefresh}"),
+        ("每日捐献帮贡次数：", $"{DevoteCount}"),
     ];
 }
 

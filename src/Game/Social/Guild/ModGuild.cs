@@ -107,7 +107,7 @@ public partial class ModGuild : ClientModule
     public void QueryNewRequest(Action<bool>? onDone = null)
     {
         if (Client.Me.Guild is null) onDone?.Invoke(true);
-        else Client.DataPack.Request("Guild", "IsNewRequest", [], reply => NoteRequests(reply[0].OptBool()), onDone, showWaiting: false);
+        else Client.DataPack.Request("Guild", "IsNewRequest", [], reply => NoteRequests(reply[0].OptBool()), onDone);
     }
 
     /// <summary>Reads the player's guild anew, into the record that he has; afterwards he may have none.</summary>

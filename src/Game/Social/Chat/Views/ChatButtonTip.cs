@@ -32,6 +32,8 @@ public class ChatButtonTip : TipUI
         Count(0);
     }
 
+    protected override void OnStarted() => CountUnreadTalks();
+
     /// <summary>It would lie over other screens and over questions, so it keeps to the fight that one watches.</summary>
     protected override void OnFrame()
     {
@@ -42,9 +44,11 @@ public class ChatButtonTip : TipUI
     private void ShowNewMsg(EventEnum channel, object?[] args)
     {
         if (args.Length > 0) Count(newMsgCount + 1);
-        // A history may hold what was counted when it was said.
-        else if (channel == EventEnum.Chat_OnPrivateMsg) Count(Math.Max(newMsgCount, Client.Chat.PrivateChat.GetSessionList().Count(talk => talk.HasNewMsg)));
+        else if (channel == EventEnum.Chat_OnPrivateMsg) CountUnreadTalks();
     }
+
+    /// <summary>A history may hold what was counted when it was said.</summary>
+    private void CountUnreadTalks() => Count(Math.Max(newMsgCount, Client.Chat.PrivateChat.GetSessionList().Count(talk => talk.HasNewMsg)));
 
     private void Count(int count)
     {

@@ -71,8 +71,8 @@ public class FriendFindListItem : PlayerCell<PlayerInfo>
     {
         base.RefreshData();
         bool isAsked = Client.Friend.IsInAskAddFriendList(info);
-        txtRequsetTag.Value = info.IsMyFriend ? "已添加" : isAsked ? "已申请" : "申请";
-        UIGrey.SetGreyMaterail(imgRequsetTag, isAsked || info.IsMyFriend || info.IsMe);
+        txtRequsetTag.Value = isAsked ? "已申请" : "申请";
+        UIGrey.SetGreyMaterail(imgRequsetTag, isAsked);
     }
 
     public void RequestButton()

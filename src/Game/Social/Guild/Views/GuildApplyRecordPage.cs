@@ -20,19 +20,19 @@ public class GuildApplyRecordPage : Component
     public void UpdateGuildList()
     {
         if (Client.Me.Guild is not { } guild) return;
-        goAcceptAll.Active = goRefuseAll.Active = guild.MyDuty >= GuildDuty.Elder;
-        goLocked.Active = guild.MyDuty < GuildDuty.Elder;
+        bool isOfficer = guild.MyDuty >= GuildDuty.Elder;
+        goAcceptAll.Active = goRefuseAll.Active = isOfficer;
+        goLocked.Active = !isOfficer;
         goEmpty.Active = false;
-        if (goLocked.Active) scrollContent.ClearData();
-        else
-            guild.GetRequestJoinList((state, _) =>
-            {
-                Passes(state);
-                if (!this.Exists()) return;
-                // Also after a failure: some may have been answered since they were shown.
-                scrollContent.setData([.. guild.RequsetList.OrderBy(request => request.RequestTimeBefore)]);
-                goEmpty.Active = guild.RequsetList.Count == 0;
-            });
+        if (!isOfficer) scrollContent.ClearData();
+        guild.GetRequestJoinList((state, _) =>
+        {
+            Passes(state);
+            if (!isOfficer || !this.Exists()) return;
+            // Also after a failure: some may have been answered since they were shown.
+            scrollContent.setData([.. guild.RequsetList.OrderBy(request => request.RequestTimeBefore)]);
+            goEmpty.Active = guild.RequsetList.Count == 0;
+        });
     }
 
     public void AcceptAllJoin()

@@ -44,7 +44,7 @@ public class OfficerBoard : DialogUI
         txtOfficeName.Value = current?.Name ?? "一介布衣";
         txtBuffs.Value = current is null ? "尚无官职" : Describe(current);
         txtSalary.Value = $"{current?.Salary ?? 0}";
-        txtHonour.Value = next is null ? $"{honour}" : $"{honour}/{next.Honour}";
+        txtHonour.Value = $"{honour}/{next?.Honour ?? 0}";
         sliHonour.Value = next is null ? 1 : Math.Min(1, (float)honour / next.Honour);
         UIGrey.SetGreyMaterail(imgPromotion, next is null || honour < next.Honour);
         UIGrey.SetGreyMaterail(imgSalary, current is null || !Offices.IsGetSalaryable);
@@ -64,12 +64,10 @@ public class OfficerBoard : DialogUI
     public void BtnPromotion()
     {
         if (Offices.NextOfficer is not { } next) TextTip.Show("达到最高官职啦！");
-        else if (Client.Me.Honour < next.Honour)
+        else if (Client.Me.Honour >= next.Honour) Offices.Promotion(Completion.OnSuccess(PromotionDialog.Show));
+        else
             NoticeTip.Show(new(
                 $"晋升官职还需{next.Honour - Client.Me.Honour}侠义值，完成主线或完成【{Client.ImmortalTask.GetFunc()?.DisplayName}】任务可以获取更多侠义值", 1, "确定", null));
-        else if (Client.Me.Gold.NowValue < next.Cost)
-            UI.Interface.ShowNoGoldTip($"晋升{next.Name}须持有{CommonUtil.GetAbbreviatedNumber(next.Cost)}金币（不会扣除），是否使用万宝窟？");
-        else Offices.Promotion(Completion.OnSuccess(PromotionDialog.Show));
     }
 
     public void BtnGoGetSalary()

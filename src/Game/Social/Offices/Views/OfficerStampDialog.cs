@@ -33,7 +33,7 @@ public class OfficerStampItem : BaseLoopListItem<StampData>
         goActived.Active = IsHeld;
         UIGrey.SetGreyMaterail(goActive, !IsWithinRank);
         imgIcon.Show(stamp.Icon);
-        txtName.Value = IsWithinRank ? stamp.Name : $"{stamp.Name}（{Client.Officer.GetOfficers.GetValueOrDefault(stamp.OfficerLevel)?.Name}可用）";
+        txtName.Value = stamp.Name;
         txtBuff.Value = stamp.Buff?.GetDescription() ?? "";
         txtCost.ShowCost(stamp.Gold, Client.Me.Gold.NowValue, "消耗：" + CommonUtil.GetAbbreviatedNumber(stamp.Gold));
     }
