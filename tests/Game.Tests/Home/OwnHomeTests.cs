@@ -38,7 +38,7 @@ public sealed class OwnHomeTests : HomeTest
         Begin();
         Skip(48);
         HomeBoard.Show();
-        Assert.Equal((true, false), (Mansion.Family.IsNotify, Mansion.AdmireStar.IsNotify));
+        Assert.True(Mansion.AdmireStar.IsNotify);
         Game.Tap("btnAdmireStar");
         Game.Play(0.5f);
         Assert.Equal(UIType.Menu_Home, UI.Dialog.CurrentMenu);
@@ -48,7 +48,6 @@ public sealed class OwnHomeTests : HomeTest
         Game.Tap("btnClr");
         Game.Tap("butOK");
         Game.Until(() => Mansion.CleanValue == 20);
-        Assert.True(Mansion.AdmireStar.IsNotify);
         Game.Tap("btnAdmireStar");
         Game.See("开启");
     }

@@ -27,8 +27,8 @@ public abstract class BaseBuildingInfo(HomeInfo home, int buildingID, string upg
     public bool IsAtTop => Level >= MaxLevel;
     public bool IsDue => IsInUpgrade && LeftTime == 0;
 
-    /// <summary>There is something to do here for the owner, who gets in.</summary>
-    public bool IsNotify => Client.Home.CheckCleanValue(this) && (UpgradeState == UpgradeState.CanUpgrade || IsDue || (Level > 0 && HasWork));
+    /// <summary>There is something to do here for the owner.</summary>
+    public bool IsNotify => UpgradeState == UpgradeState.CanUpgrade || IsDue || (Level > 0 && HasWork);
 
     public UpgradeState UpgradeState =>
         IsInUpgrade ? UpgradeState.IsInUpgradeing

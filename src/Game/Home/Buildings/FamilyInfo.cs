@@ -39,8 +39,7 @@ public class FamilyInfo(HomeInfo home) : BaseBuildingInfo(home, 1, "UpgradeFamil
         : HelpSweepCount > ModHome.MaxHelpClear ? OperateState.ByDoMax
         : ClearFriends.Contains(Home.playerID) ? OperateState.AlreadyDo : OperateState.CanDo;
 
-    /// <summary>Only a sweep opens the other buildings again.</summary>
-    protected override bool HasWork => Home.IsTooDirty && GetSweepState == OperateState.CanDo;
+    protected override bool HasWork => false;
 
     protected override HomeBuildingLvlData RowOf(int level) => Client.Home.FamilyDatas[level];
 
