@@ -58,18 +58,6 @@ public partial class ModPlayer
     public void SaveFrameIndex() => SaveMarks(FrameFile, FrameDic);
     public void SaveTitleIndex() => SaveMarks(TitleFile, TitleDic);
 
-    /// <summary>The player has left the page of a kind: what lay before him there is new no more, whether he tried it on or not.</summary>
-    public void ReadIcons() => ReadAll(IconDic, SaveIconIndex);
-    public void ReadFrames() => ReadAll(FrameDic, SaveFrameIndex);
-    public void ReadTitles() => ReadAll(TitleDic, SaveTitleIndex);
-
-    private static void ReadAll<T>(Dictionary<int, T> entries, Action save) where T : Decoration
-    {
-        if (entries.Values.All(static entry => entry.Readed)) return;
-        foreach (var entry in entries.Values) entry.Remember(true);
-        save();
-    }
-
     // The player has won a decoration, or lost it: his dialog tells of it.
 
     public void GetHeadIcon(int headIcon)

@@ -89,10 +89,11 @@ public sealed class ProfileTests : IDisposable
         game.Play(0.5f);
         game.Tap("装扮");
         game.Play(0.5f);
-        Assert.True(Client.Player.NewIconNotify);
         game.Tap("btnClose");
-        Assert.False(Client.Player.NewIconNotify);
+        // The page alone changes nothing; it takes a tap on the head.
+        Assert.True(Client.Player.NewIconNotify);
         Choose("头像", 2);
+        Assert.False(Client.Player.NewIconNotify);
         game.Until(() => Client.Me.AvatarID == ArcherHead);
         Assert.Equal(Archer, Client.Me.Role!.Data.ID);
         Choose("头像框", 1);

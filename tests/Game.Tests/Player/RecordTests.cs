@@ -127,7 +127,9 @@ public sealed class RecordTests : IDisposable
         game.Play(0.5f);
         game.Type("inputCode", "QS1");
         game.Tap("兑换");
-        game.See("您已经使用过邀请码！");
+        game.WaitForAnswers();
+        // Nothing is sent, or the server would say that once is enough.
+        Assert.True(Client.Invite.IsInvited && !GameHost.IsShown("您已经使用过邀请码！"));
         Assert.Empty(game.Errors);
     }
 }

@@ -15,7 +15,7 @@ internal static class Housekeeping
     {
         UI.Dialog.CloseIfOnTop(UIType.Dialog_ChangeName);
         HomeBoard.Show();
-    })), "输入仙府名字，新建仙府", false, $"{Client.Me.GetNickName()}的仙府", LongestName, "名称");
+    })), "输入仙府名字，新建仙府", false, $"{Client.Me.GetNickName()}的仙府", LongestName);
 
     /// <summary>Red when it keeps the owner out of a building.</summary>
     public static string Cleanliness(HomeInfo home) =>
@@ -57,7 +57,7 @@ internal static class Housekeeping
         if (!home.CanRename) NoticeTip.Show(new($"更换名称需花费{home.RenameGemCost}元宝，您的元宝不足!\n是否充值？", Recharge) { OkText = "充值" });
         else if (home.RenameGemCost < 1) Send(home, name);
         else NoticeTip.Show(new($"更换名称需花费{home.RenameGemCost}元宝。\n是否继续？", () => Send(home, name)));
-    }, "修改仙府名称", false, "", LongestName, "名称");
+    }, "修改仙府名称", false, "", LongestName);
 
     private static void Send(HomeInfo home, string name) => home.ChangeName(name, Completion.OnSuccess(() =>
     {

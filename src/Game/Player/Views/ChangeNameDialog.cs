@@ -15,27 +15,21 @@ public class ChangeNameDialog : DialogUI
 
     private Action<string>? OnDone;
 
-    /// <summary>What a name of this kind is called.</summary>
-    private string word = "";
-
     /// <summary>The name so far.</summary>
     [State] public string strOrigin { get; private set; } = "";
 
     /// <param name="onChange">Gets a fit name. The dialog stays until its opener closes it.</param>
     /// <param name="defStr">What the field begins with.</param>
-    /// <param name="word">What a name of this kind is called.</param>
-    public static void Show(
-        string origin, Action<string> onChange, string title, bool haveRandom, string defStr, int charactLimit, string word = "昵称") =>
+    public static void Show(string origin, Action<string> onChange, string title, bool haveRandom, string defStr, int charactLimit) =>
         UI.Dialog.ShowUI<ChangeNameDialog>(ThisInfo, dialog =>
         {
             dialog.strOrigin = origin;
             dialog.OnDone = onChange;
-            dialog.word = word;
             dialog.txtTitle.Value = title;
             dialog.btnRandom.Host.Active = haveRandom;
             dialog.InputField.characterLimit = charactLimit;
             dialog.InputField.Value = defStr;
-            dialog.txtTip.Value = $"请输入{word}（限{charactLimit}字）";
+            dialog.txtTip.Value = $"请输入昵称（限{charactLimit}字）";
         });
 
     public override void SetData()
@@ -51,9 +45,9 @@ public class ChangeNameDialog : DialogUI
         string name = InputField.Value = UIInputRegex.IgnoreSpecialCharacters(InputField.Value);
         bool isSensitive = false;
         Client.Words.Filter(name, ref isSensitive);
-        if (isSensitive) TextTip.Show($"您输入的{word}中包含敏感字符，请检查");
-        else if (name.Length == 0) TextTip.Show("请输入" + word);
-        else if (name == strOrigin) TextTip.Show(word + "未更改!");
+        if (isSensitive) TextTip.Show("您输入的昵称中包含敏感字符，请检查");
+        else if (name.Length == 0) TextTip.Show("请输入昵称");
+        else if (name == strOrigin) TextTip.Show("昵称未更改!");
         else OnDone?.Invoke(name);
     }
 

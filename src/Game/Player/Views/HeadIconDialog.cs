@@ -40,35 +40,19 @@ public class HeadIconDialog : DialogUI
         titleRedPoint.SetData(Client.Player.NewTitleNotify);
     }
 
-    public override void HideUI()
-    {
-        if (togIcon.IsOn) SetHeadIconData(false);
-        if (togFrame.IsOn) SetHeadFrameData(false);
-        if (togTitle.IsOn) SetHeadTitleData(false);
-        base.HideUI();
-    }
-
-    // A page that is left has been seen.
-
     public void SetHeadIconData(bool isActive)
     {
         if (isActive) looplistIcon.setData([.. Client.Player.GetHeadIconList()]);
-        else Client.Player.ReadIcons();
     }
 
     public void SetHeadFrameData(bool isActive)
     {
         if (isActive) looplistFrame.setData([.. Client.Player.GetHeadFrameList()]);
-        else Client.Player.ReadFrames();
     }
 
     public void SetHeadTitleData(bool isActive)
     {
-        if (!isActive)
-        {
-            Client.Player.ReadTitles();
-            return;
-        }
+        if (!isActive) return;
         var titles = Client.Player.GetHeadTitleList();
         looplistTitle.setData([.. titles]);
         if (titles.Find(title => title.Icon.ID == selectedTitleID) is { } worn) ChooseTitle(worn);

@@ -26,7 +26,6 @@ public class InviteCodeDialog : DialogUI
     public void SendCode()
     {
         if (inputCode.Value.Length == 0) TextTip.Show("请输入邀请码");
-        else if (Client.Invite.IsInvited) TextTip.Show("您已经使用过邀请码！");
         else
             Client.Invite.UseInviteCode(inputCode.Value, success =>
             {
