@@ -63,6 +63,7 @@ public partial class CharacterSkill : CharacterCom
         {
             nextOrder = null;
             if (skillSlots[order.Index].Useable) Order(order.Index, order.Place, order.RunToPos, order.Done);
+            else order.Done();
         }
         if (!skillUseInfo.runToSkillPos) return;
         var agent = characterControl.agent;

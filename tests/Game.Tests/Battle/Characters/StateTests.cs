@@ -190,21 +190,14 @@ public class StateTests
         game.Step();
         state.ProcessEvent(ends);
         game.Until(() => state.IsCurrentState(State.Skill), 0.2f);
-    }
 
-    [Fact]
-    public void A_seal_also_stops_one_who_is_on_his_way_to_cast()
-    {
-        using var game = new GameHost();
-        var fight = new StagedFight(game, [8003], [9001], automatic: false, apart: 18);
-        var (hero, told) = (fight.Heroes[0], new List<string>());
-        hero.characterSkill.OnSkillSpawned += _ => told.Add("spawned");
-        hero.characterSkill.UseSkill(0, fight.Enemies[0].Position, runToPos: true, () => told.Add("cancelled"));
-        var seal = hero.Host.Add<SimpleSilenceBuff>();
-        seal.owner = hero;
-        seal.time = 9;
-        game.Play(5);
-        Assert.Equal(["cancelled"], told);
+        game.Until(() => state.IsCurrentState(State.Idle), 5);
+        state.ProcessEvent(begins);
+        bool isDone = false;
+        skills.Order(0, fight.Enemies[0].Position, runToPos: false, () => isDone = true);
+        state.ProcessEvent(ends);
+        game.Until(() => isDone, 0.2f);
+        Assert.False(state.IsCurrentState(State.Skill));
     }
 
     [Fact]

@@ -130,14 +130,14 @@ public sealed class BuffTests : IDisposable
     }
 
     [Fact]
-    public void A_cleansing_frees_him_at_once_for_heals_and_casts_and_death_ends_the_rest()
+    public void Simple_buffs_outlast_a_cleansing_but_not_their_bearer()
     {
         bench.Stage();
         bench.Cast(bench.Write($"{OnTarget}; SkillAddSimpleDisableCureBuff time='9'; SkillAddSimpleSlienceBuff time='9'; SkillAddSimpleReboundBuff time='9'"));
         bench.Game.Step();
-        Assert.True(Health.disableCure && bench.Near.characterSkill.silent);
-        bench.Cast(bench.Write($"{OnTarget}; SkillRemoveDebuff; SkillCureBaseOnHp power='10'"));
-        Assert.Equal((600, false, 1), (Health.HP, bench.Near.characterSkill.silent, bench.Near.AllBelow<BuffEffect>().Count));
+        bench.Cast(bench.Write($"{OnTarget}; SkillRemoveDebuff; SkillRemoveBuff"));
+        bench.Game.Step();
+        Assert.Equal((true, true, 1), (Health.disableCure, bench.Near.characterSkill.silent, bench.Near.AllBelow<BuffEffect>().Count));
         Health.Suicide();
         Assert.Empty(bench.Near.AllBelow<BuffEffect>());
     }

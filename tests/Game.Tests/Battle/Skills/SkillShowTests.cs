@@ -23,6 +23,7 @@ public sealed class SkillShowTests : IDisposable
         (string part, Func<bool> shows)[] cases =
         [
             ("SkillCameraShake delay='true' delayTime='.1'", () => Shakes),
+            ("SkillCameraShake atSpawned='true' numberOfShakes='1' delay='true' delayTime='.15'", () => Shakes),
             ("FOVHolder atEnable='true' curve='0 20, 1 20' time='1'", () => Eye.fieldOfView == 20),
             ("ExploreRadiaBlurHolder atSpawned='true' curve='0 3, 1 3' time='.5' disableTime='1'",
                 () => BrsRadialBlur.instance is { IsEnabled: true, strength: 3 }),

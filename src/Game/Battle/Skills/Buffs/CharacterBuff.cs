@@ -96,25 +96,18 @@ public class CharacterBuff : CharacterCom
     public void RemoveDebuff()
     {
         foreach (var buff in All) buff.OnRemoveDebuff();
-        EndSimple(static buff => buff.IsDebuff);
     }
 
     public void RemoveBuff()
     {
         foreach (var buff in All) buff.OnRemoveBuff();
-        EndSimple(static buff => !buff.IsDebuff);
     }
 
     private void OnDeath(CharacterCom? murderer)
     {
         foreach (var buff in All) buff.Stop();
-        EndSimple(static _ => true);
-    }
-
-    /// <summary>Simple buffs stand in no list: each is a component of its own.</summary>
-    private void EndSimple(Predicate<SimpleBuff> ends)
-    {
+        // Simple buffs stand in no list: each is a component of its own.
         for (int i = 0; i < Host.Components.Count; i++)
-            if (Host.Components[i] is SimpleBuff buff && ends(buff)) buff.DestroySelf();
+            if (Host.Components[i] is SimpleBuff buff) buff.DestroySelf();
     }
 }

@@ -15,9 +15,6 @@ public abstract class SimpleBuff : Component
 
     protected abstract float Toughness { get; }
 
-    /// <summary>A cleansing ends it.</summary>
-    public virtual bool IsDebuff => true;
-
     protected abstract void Hold(bool holds);
 
     protected override void OnStarted()
@@ -37,8 +34,6 @@ public abstract class SimpleBuff : Component
     public void DestroySelf()
     {
         BuffEffect.TakeOff(ref effectGameObject);
-        // He is free at once: what cleanses him may heal him, too.
-        IsEnabled = false;
         this.Destroy();
     }
 
@@ -65,13 +60,8 @@ public class SimpleSilenceBuff : SimpleBuff
 
     protected override void Hold(bool holds)
     {
-        var skills = owner.characterSkill;
-        if (holds)
-        {
-            skills.InteruptSkill();
-            if (skills.skillUseInfo.runToSkillPos) skills.CancelSkill();
-        }
-        skills.silent = holds;
+        if (holds) owner.characterSkill.InteruptSkill();
+        owner.characterSkill.silent = holds;
     }
 }
 
@@ -79,7 +69,6 @@ public class SimpleReboundBuff : SimpleBuff
 {
     public float reboundDamage, percent;
 
-    public override bool IsDebuff => false;
     protected override float Toughness => 1;
 
     protected override void Hold(bool holds)

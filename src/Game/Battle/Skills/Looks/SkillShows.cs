@@ -5,7 +5,7 @@ using Engine;
 /// <summary>Shakes the picture all the while the cast lasts; with <see cref="delay"/> only once.</summary>
 public class SkillCameraShake : SkillBaseAssist
 {
-    /// <summary>Casts of a whole melee would never let the picture rest.</summary>
+    /// <summary>Seconds after a shake in which no other cast begins to: those of a whole melee would never let the picture rest.</summary>
     private const float Calm = 2;
     private static double calmUntil;
 
@@ -15,10 +15,12 @@ public class SkillCameraShake : SkillBaseAssist
     public Vector3 shakeAmount = new(0.2f), rotationAmount;
     public float distance = 0.25f, speed = 50, decay = 0.2f;
     public bool multiplyByTimeScale = true;
+    [State] private bool hasShaken;
     private Countdown wait;
 
     protected override void OnSpawned()
     {
+        hasShaken = false;
         wait = new(delayTime);
         if (atSpawned) Shake();
     }
@@ -30,7 +32,8 @@ public class SkillCameraShake : SkillBaseAssist
 
     private void Shake()
     {
-        if (Clock.GameTime < calmUntil) return;
+        if (Clock.GameTime < calmUntil && !hasShaken) return;
+        hasShaken = true;
         calmUntil = Clock.GameTime + Calm;
         CameraShake.Shake(numberOfShakes, shakeAmount, rotationAmount, distance, speed, decay, multiplyByTimeScale);
     }
