@@ -96,7 +96,7 @@ public class ModHome : ClientModule
     /// <summary>Without a mansion nothing is sent, and nobody called.</summary>
     public void VisitMyself(Action? onDone)
     {
-        if (IsOpen) Client.DataPack.AddPack("Home", "VisitMyself", onDone: _ => onDone?.Invoke());
+        if (IsOpen) Client.DataPack.AddPack("Home", "VisitMyself", [], onDone: _ => onDone?.Invoke());
     }
 
     /// <param name="onDone">Gets the own mansion as the server keeps it; nothing after a failure.</param>

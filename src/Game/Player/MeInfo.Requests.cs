@@ -70,7 +70,7 @@ public partial class MeInfo
     /// <summary>Fetches what the levels since the last time have brought.</summary>
     /// <param name="onDone">Success, whether there is a reward, the level before, and the reward's lines.</param>
     public void GetLevelUpReward(Action<bool, bool, int, List<RewardItemInfo>>? onDone) =>
-        Client.DataPack.RequestValue<(int From, List<RewardItemInfo>? Lines)>("Player", "GetLevelUpReward", [],
+        Client.DataPack.RequestValue<(int From, List<RewardItemInfo>? Lines)>("Player", "GetLevelUpReward", null,
             reply => reply[0].OptBool() ? (reply[1].AsInt(), Client.Bag.TakeIn(reply[2], reply[3])) : default,
             (success, rise) => onDone?.Invoke(success, rise.Lines is not null, rise.From, rise.Lines ?? []), showWaiting: false);
 }

@@ -23,7 +23,7 @@ public class ModInvite : ClientModule
             onDone?.Invoke(true);
             return;
         }
-        Client.DataPack.Request("Invite", "GetState", [],
+        Client.DataPack.Request("Invite", "GetState", null,
             reply =>
             {
                 MyInviteCode = reply[0].AsString();

@@ -54,5 +54,5 @@ public partial class ModPlayer : ClientModule
         reply => reply[0] is JArray heroes ? Opponent.ReadTeam(heroes) : null, onDone);
 
     /// <summary>Lets the server pay out what the month card owes. That comes by mail.</summary>
-    public void CheckMonthCard() => Client.DataPack.AddPack("Player", "CheckMonthCard");
+    public void CheckMonthCard() => Client.DataPack.AddPack("Player", "CheckMonthCard", []);
 }

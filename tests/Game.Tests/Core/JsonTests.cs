@@ -55,7 +55,7 @@ public class JsonTests
         Assert.Contains("Get[string]", Assert.Throws<JInvalidTypeException>(() => none["c"]).Message);
 
         Assert.Equal(5, json.Get("a.0.b").AsInt());
-        Assert.Equal("0", new JObject().Get("a.0").Name);
+        Assert.Equal("0", new JObject().Get("a.0.b").Name);
         Assert.Equal("Index 7 out of array range! (count=1,name=\"a\")",
             Assert.Throws<JIndexOutOfRangeException>(() => json["a"][7]).Message);
 

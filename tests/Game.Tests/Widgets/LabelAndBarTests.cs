@@ -157,5 +157,10 @@ public sealed class LabelAndBarTests : IDisposable
         Assert.InRange(tip.Group.alpha, 0.4f, 0.6f);
         game.Play(0.7f);
         Assert.False(tip.Host.Active);
+        // A piece taken from another hero.
+        foreach (int change in new[] { -300, -20, 500 }) TeamPowerChangeTip.Show(change);
+        Assert.Equal("180", tip.txtValueChanged.Value);
+        tip.SetText(1234);
+        Assert.Equal(("1234", true), (tip.txtValueChanged.Value, tip.goUpArrow.Active));
     }
 }

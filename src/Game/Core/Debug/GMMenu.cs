@@ -57,7 +57,7 @@ public class GMMenu : Component, IGUIModule
         if (Sketches.Button("关闭")) Gui.CloseWindow(this);
     }
 
-    private static void ResetAccount() => Client.DataPack.Request("System", "GM_ResetAll", [], _ =>
+    private static void ResetAccount() => Client.DataPack.Request("System", "GM_ResetAll", null, _ =>
     {
         // Before the player's data is up, the root holds the files of every account on this device.
         var root = CacheFile.RootDir;

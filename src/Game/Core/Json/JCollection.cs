@@ -11,7 +11,10 @@ public abstract class JCollection : JToken, IEnumerable<JToken>
     {
         JToken at = this;
         foreach (var segment in path.Split('.'))
-            at = at is JCollection ? at[segment] : new JNone { Name = segment };
+        {
+            if (at is not JCollection) return new JNone { Name = segment };
+            at = at[segment];
+        }
         return at;
     }
 }

@@ -34,10 +34,10 @@ public class ModDataPack : ClientModule, IWebSocketPackListener
 
     /// <summary>A request without more ado.</summary>
     public void AddPack(string module, string action, JArray? args = null, Action<bool>? onDone = null, bool showWaiting = true) =>
-        AddPack(new PackItem { M = module, A = action, P = args ?? [], OnDone = onDone, NotShowWating = !showWaiting });
+        AddPack(new PackItem { M = module, A = action, P = args, OnDone = onDone, NotShowWating = !showWaiting });
 
     /// <summary>A request whose reply is applied only when it has succeeded. Of a failure the player has been told before the completion.</summary>
-    public void Request(string module, string action, JArray args, Action<Reply> apply, Action<bool>? onDone = null, bool showWaiting = true) =>
+    public void Request(string module, string action, JArray? args, Action<Reply> apply, Action<bool>? onDone = null, bool showWaiting = true) =>
         AddPack(new PackItem
         {
             M = module,
@@ -52,7 +52,7 @@ public class ModDataPack : ClientModule, IWebSocketPackListener
         });
 
     /// <summary>The same with a value for the caller: what <paramref name="apply"/> returns, or the default after a failure.</summary>
-    public void RequestValue<T>(string module, string action, JArray args, Func<Reply, T> apply, Action<bool, T?>? onDone, bool showWaiting = true)
+    public void RequestValue<T>(string module, string action, JArray? args, Func<Reply, T> apply, Action<bool, T?>? onDone, bool showWaiting = true)
     {
         T? value = default;
         Request(module, action, args, reply => value = apply(reply), success => onDone?.Invoke(success, value), showWaiting);

@@ -114,7 +114,7 @@ public class ModArena : ClientModule
     /// <summary>The own place and the opponents, whose places move while the player is away.</summary>
     public void RefreshInfo(Action<bool>? onDone)
     {
-        Client.DataPack.Request("Arena", "GetArenaState", [], reply =>
+        Client.DataPack.Request("Arena", "GetArenaState", null, reply =>
         {
             Ranking = reply[0].AsInt();
             HistroyRanking = reply[1].AsInt();
@@ -130,7 +130,7 @@ public class ModArena : ClientModule
 
     public void GetEnemy(Action<bool>? onDone) => Client.DataPack.Request("Arena", "GetEnemy", [], reply => EnemyPlayers = Players(reply[0]), onDone);
 
-    public void RefreshEnemy(Action<bool>? onDone) => Client.DataPack.Request("Arena", "RefreshEnemy", [], reply =>
+    public void RefreshEnemy(Action<bool>? onDone) => Client.DataPack.Request("Arena", "RefreshEnemy", null, reply =>
     {
         EnemyPlayers = Players(reply[0]);
         Client.Me.Gem.SetAmount(reply[1].AsInt(), null);

@@ -21,15 +21,19 @@ public class TeamPowerChangeTip : TipUI
     [State] private long frame;
     [State] private int change;
 
-    public static void Show(int valueChanged) => UI.Tip.ShowUI<TeamPowerChangeTip>(ThisInfo, tip => tip.SetText(valueChanged));
+    public static void Show(int valueChanged) => UI.Tip.ShowUI<TeamPowerChangeTip>(ThisInfo, tip => tip.SetText(tip.Total(valueChanged)));
     public static void Close() => UI.Tip.CloseUI<TeamPowerChangeTip>(ThisInfo);
+
+    /// <summary>A piece that comes from another hero changes the power three times at once.</summary>
+    private int Total(int valueChanged)
+    {
+        change = frame == Clock.Frame ? change + valueChanged : valueChanged;
+        frame = Clock.Frame;
+        return change;
+    }
 
     public void SetText(int valueChanged)
     {
-        // A piece that comes from another hero changes it three times at once.
-        if (frame == Clock.Frame) valueChanged += change;
-        frame = Clock.Frame;
-        change = valueChanged;
         showTime = Seconds;
         Group.alpha = 1;
         goUpArrow.Active = valueChanged > 0;

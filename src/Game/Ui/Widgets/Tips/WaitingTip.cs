@@ -8,8 +8,8 @@ public class WaitingTip : TipUI
     public const string ITEM_NAME = "UI/Tip/WaitingTip";
     public static readonly BaseUIInfo ThisInfo = new(UIType.Tip_Waiting, [ITEM_NAME]);
 
-    /// <summary>It keeps taps off from the beginning, but most answers come before it would be seen: a screen that darkens for a moment looks broken.</summary>
-    private const float Unseen = 0.3f, FadeTime = 0.15f;
+    /// <summary>It is there at once, but grows dark slowly: most answers come in a frame or two, and a screen that flashes looks broken.</summary>
+    private const float FadeTime = 0.45f;
 
     public Text labText;
     [Own] public CanvasGroup group;
@@ -25,7 +25,7 @@ public class WaitingTip : TipUI
     protected override void OnFrame()
     {
         shownFor += Clock.RealDelta;
-        group.alpha = Math.Clamp((shownFor - Unseen) / FadeTime, 0, 1);
+        group.alpha = Math.Min(shownFor / FadeTime, 1);
     }
 
     public void SetTip(string tip)
