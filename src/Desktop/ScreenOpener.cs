@@ -75,9 +75,9 @@ internal sealed class ScreenOpener : Component
     /// <summary>All the way to the main screen, but for the dialogs that greet a player there.</summary>
     private static IEnumerator EnterAsPlayer()
     {
-        const float patience = 60;
+        const float Patience = 60;
         EnterServer.DoEnter();
-        for (var end = Clock.RealTime + patience; Clock.RealTime < end;)
+        for (var end = Clock.RealTime + Patience; Clock.RealTime < end;)
         {
             yield return null;
             UIEventManager.SkipGreetings();

@@ -74,9 +74,9 @@ internal static class Lifecycle
 
     private static void Enable(Component c)
     {
-        const ComponentState decisive =
+        const ComponentState Decisive =
             ComponentState.Created | ComponentState.Enabled | ComponentState.Destroyed | ComponentState.Ending | ComponentState.Arriving;
-        if (!c.isEnabled || (c.state & decisive) != ComponentState.Created) return;
+        if (!c.isEnabled || (c.state & Decisive) != ComponentState.Created) return;
         c.state |= ComponentState.Enabled;
         if ((c.state & (ComponentState.Started | ComponentState.WaitsForStart)) == 0)
         {

@@ -131,12 +131,12 @@ internal static class ArtReader
 
     private static float[] Parts(XElement element, string name, string text)
     {
-        const string separators = " ,;\n\r\t";
+        const string Separators = " ,;\n\r\t";
         Span<float> found = stackalloc float[256];
         var count = 0;
-        for (var rest = text.AsSpan().TrimStart(separators); rest.Length > 0; rest = rest.TrimStart(separators))
+        for (var rest = text.AsSpan().TrimStart(Separators); rest.Length > 0; rest = rest.TrimStart(Separators))
         {
-            var end = rest.IndexOfAny(separators);
+            var end = rest.IndexOfAny(Separators);
             if (count == found.Length)
                 throw element.Fault($"{name} to have no more than {found.Length} numbers");
             found[count++] = Parse(element, name, end < 0 ? rest : rest[..end]);

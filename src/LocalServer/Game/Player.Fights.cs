@@ -79,8 +79,8 @@ internal sealed partial class Player
     public int BelievedPower(int reported)
     {
         // The client counts a few percent more than the server.
-        const double mostOfEstimate = 1.5;
-        return (int)Math.Min(Check.Range(reported, 0, int.MaxValue), mostOfEstimate * Heroes.Sum(hero => Strength.Full(hero, Tables)));
+        const double MostOfEstimate = 1.5;
+        return (int)Math.Min(Check.Range(reported, 0, int.MaxValue), MostOfEstimate * Heroes.Sum(hero => Strength.Full(hero, Tables)));
     }
 
     /// <summary>Notes a fight that has begun, in the place of an unfinished one of its type.</summary>
@@ -105,9 +105,9 @@ internal sealed partial class Player
     /// <summary>The combos for which owning the heroes is enough.</summary>
     private IEnumerable<Row> OwnCombos()
     {
-        const int byOwning = 1;
+        const int ByOwning = 1;
         if (!IsOpen("Hero.ComboSkill")) return [];
         var kinds = Heroes.Select(hero => hero.Int("ID") / 1000).Append(0).ToHashSet();
-        return Tables.Where("ComboSkill", "ComboType", byOwning).Where(combo => Enumerable.Range(1, 5).All(i => kinds.Contains(combo.Int($"Hero{i}_ID"))));
+        return Tables.Where("ComboSkill", "ComboType", ByOwning).Where(combo => Enumerable.Range(1, 5).All(i => kinds.Contains(combo.Int($"Hero{i}_ID"))));
     }
 }

@@ -22,18 +22,18 @@ internal static class Residents
     /// <summary>Makes a new account a middling player of a level, with a stocked bag and nothing left to be rewarded for the way there.</summary>
     public static void BeginAt(Player me, int level)
     {
-        const double middling = 0.5;
-        const int grades = 6;
+        const double Middling = 0.5;
+        const int Grades = 6;
         var tables = me.World.Tables;
         level = Math.Clamp(level, 1, tables["Player"].Length);
-        Make(me, "少侠" + me.Id, level, vip: level / 20, middling);
+        Make(me, "少侠" + me.Id, level, vip: level / 20, Middling);
         me.World.DrawFor("Stock");
         var receipt = new Receipt(me);
         foreach (var row in tables["Stock"].Where(row => row.Int("Level") <= level))
             foreach (var item in tables.Where("Item", "ItemType", row.Int("ItemType")).Take(row.Int("Kinds")))
                 receipt.Give(item.Id, row.Int("Amount"));
-        foreach (var (index, kind) in me.World.Dice.Some(tables["Equip"], 2 * grades).Index())
-            me.AddEquip(kind, 1 + index % grades, level, openHoles: 1);
+        foreach (var (index, kind) in me.World.Dice.Some(tables["Equip"], 2 * Grades).Index())
+            me.AddEquip(kind, 1 + index % Grades, level, openHoles: 1);
     }
 
     /// <param name="zeal">How much he has made of his level, from 0 to 1.</param>

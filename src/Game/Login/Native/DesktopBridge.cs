@@ -99,11 +99,11 @@ public sealed class DesktopBridge
     /// <summary>Pays at the store that stands in for a platform's, and says how that went.</summary>
     public void Order(string payment)
     {
-        const int success = 4, failed = 5;
+        const int Success = 4, Failed = 5;
         var form = new WebForm();
         form.AddField("order", JObject.OptParse(payment)["CpOrder_Id"].OptString());
         HttpManager.SimplePost(DesktopDevice.StoreURL, form, (error, www) =>
-            Answer(() => order, string.IsNullOrEmpty(error) && JObject.OptParse(www.Text)["code"].OptInt(-1) == 0 ? success : failed));
+            Answer(() => order, string.IsNullOrEmpty(error) && JObject.OptParse(www.Text)["code"].OptInt(-1) == 0 ? Success : Failed));
     }
 
     public string GetPaidOrder() => "";

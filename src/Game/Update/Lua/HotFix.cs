@@ -65,9 +65,9 @@ public static class HotFix
 
     private static FieldInfo? PlaceOf(MethodInfo method)
     {
-        const byte loadStaticField = 0x7E;
+        const byte LoadStaticField = 0x7E;
         var code = method.GetMethodBody()?.GetILAsByteArray();
-        if (code is not [loadStaticField, _, _, _, _, ..]) return null;
+        if (code is not [LoadStaticField, _, _, _, _, ..]) return null;
         var field = method.Module.ResolveField(BitConverter.ToInt32(code, 1), method.DeclaringType!.GetGenericArguments(), null);
         return field?.FieldType == typeof(Replacement) ? field : null;
     }

@@ -50,14 +50,14 @@ internal sealed partial class Hero
     [Needs("Hero.BuySkillPoint")]
     public JsonArray BuySkillPoint(Player me)
     {
-        const string counter = "Hero_BuySkillPoint";
-        const int mostDoubled = 20;
+        const string Counter = "Hero_BuySkillPoint";
+        const int MostDoubled = 20;
         var amount = Misc.Int("Hero.SpRechargeAmount");
         Check.That(me.SkillPoints().Value + amount <= me.MaxSkillPoints, "剩余技能点过多！");
-        var doubled = me.Today.Int(counter) / Math.Max(1, Misc.Int("Hero.SpRechargeGemCost_b"));
-        var gems = me.ChangeStack(Tables.Item(ItemType.Gem), -checked(Misc.Int("Hero.SpRechargeGemCost_a") << Math.Min(mostDoubled, doubled)));
+        var doubled = me.Today.Int(Counter) / Math.Max(1, Misc.Int("Hero.SpRechargeGemCost_b"));
+        var gems = me.ChangeStack(Tables.Item(ItemType.Gem), -checked(Misc.Int("Hero.SpRechargeGemCost_a") << Math.Min(MostDoubled, doubled)));
         var (points, start) = me.SkillPoints(amount);
-        return [(int)me.Today.Increase(counter, 1), gems, points, start];
+        return [(int)me.Today.Increase(Counter, 1), gems, points, start];
     }
 
     /// <summary>A hero, one of his skills, and the row of its rating.</summary>

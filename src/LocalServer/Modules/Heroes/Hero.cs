@@ -73,10 +73,10 @@ internal sealed partial class Hero : Module
     [Needs("Hero.UpRank")]
     public JsonArray UpRank(Player me, int hero, int[] materials)
     {
-        const int maxRank = 7;
+        const int MaxRank = 7;
         var state = me.Hero(hero);
         var rank = state.Int("Rank");
-        if (rank >= maxRank || Tables.Find("HeroRank", "Rank", rank) is not { } row)
+        if (rank >= MaxRank || Tables.Find("HeroRank", "Rank", rank) is not { } row)
             throw new Refusal("英雄已达最高星级！");
         var used = Others(me, materials, hero);
         Check.That(used.TrueForAll(u => u.Int("ID") / 1000 == hero / 1000 && u.Int("Rank") == rank) && used.Count <= row.Int("NeedHeroCount"), "材料英雄不符合要求！");

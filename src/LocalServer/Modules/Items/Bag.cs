@@ -56,10 +56,10 @@ internal sealed class Bag : Module
     /// <summary>Several taken at once last longer, not stronger. How long one lasts stands in the table, whatever the client says.</summary>
     public JsonArray UseAgentia(Player me, int id, int amount)
     {
-        const int durationParam = 4;
+        const int DurationParam = 4;
         var buff = Use(me, id, ItemType.Agentia, amount).Text("ItemParam");
         var skill = Tables["HeroSkill"].FirstOrDefault(s => s.Text("ID") == buff.Split('|')[0]) ?? throw new Refusal("药效不存在！");
-        var seconds = skill.Text("EffectParam").Split('_').ElementAtOrDefault(durationParam)?.Split('|')[0];
+        var seconds = skill.Text("EffectParam").Split('_').ElementAtOrDefault(DurationParam)?.Split('|')[0];
         var running = me.State.Array("LimitTimeBuff");
         var known = running.OfType<JsonObject>().FirstOrDefault(b => b.Text("Buff") == buff);
         if (known is null)

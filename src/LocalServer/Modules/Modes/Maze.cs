@@ -20,8 +20,8 @@ internal sealed class Maze : Module
     /// <summary>He has passed two floors in every three levels since the tower opened to him, a few less than he could.</summary>
     public override void Furnish(Player me)
     {
-        const int opensAt = 20;
-        if (me.IsOpen("Maze")) me.State.Object("Maze")["MazeID"] = FirstFloor + Math.Clamp((me.Level - opensAt) * 2 / 3, 0, Tables["Maze"].Length);
+        const int OpensAt = 20;
+        if (me.IsOpen("Maze")) me.State.Object("Maze")["MazeID"] = FirstFloor + Math.Clamp((me.Level - OpensAt) * 2 / 3, 0, Tables["Maze"].Length);
     }
 
     /// <summary>Those who have passed no floor are on no board.</summary>

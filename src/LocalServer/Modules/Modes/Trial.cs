@@ -11,9 +11,9 @@ internal sealed class Trial : Module
     /// <summary>He has won the levels that opened well below his own.</summary>
     public override void Furnish(Player me)
     {
-        const int margin = 10;
+        const int Margin = 10;
         if (me.IsResident) return;
-        foreach (var level in Tables["Trial"].Where(level => level.Int("EnterLevel") + margin <= me.Level))
+        foreach (var level in Tables["Trial"].Where(level => level.Int("EnterLevel") + Margin <= me.Level))
             StateOf(me, level.Id)["IsWin"] = true;
     }
 
