@@ -39,7 +39,7 @@ internal sealed unsafe class GameWindow : IDisposable
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition");
         // The click that brings the window to the front counts, too.
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
-        // Under X11 a click that the window manager looks at first, as for the focus, would come twice: once from the device and once from him.
+        // Under X11 a click that the window manager sees first, as when it gives the focus, would come twice: from the device and from the manager.
         SDL_SetHint("SDL_VIDEO_X11_XINPUT2", "0");
         Require(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO));
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD)) Log.Warning($"Gamepads can't be heard: {SDL_GetError()}");

@@ -35,7 +35,7 @@ public sealed class StateFault(string message, Exception? cause = null) : Invali
             Directory.CreateDirectory(folder);
             var file = Path.Combine(folder, ".trial");
             using var trial = new FileStream(file, FileMode.Create, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete, 0, FileOptions.DeleteOnClose);
-            // At once, it would cost a garbage collection.
+            // In pieces, since one array of that size would cost a garbage collection.
             var piece = new byte[RoomNeeded / 64];
             for (int room = 0; room < RoomNeeded; room += piece.Length)
                 trial.Write(piece);

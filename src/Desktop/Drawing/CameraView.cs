@@ -37,7 +37,7 @@ internal sealed class CameraView
         targetHeight = camera.target?.Height ?? Screen.Height;
         ViewProjection = camera.View * camera.viewOffset * camera.Projection * ToCard;
         if (isUpsideDown) ViewProjection *= Matrix4x4.CreateScale(1, -1, 1);
-        // Seen in parallel, everything is as good as seen from far away.
+        // A parallel view has no eye: a point far behind the camera sees everything from the same side.
         Eye = camera.orthographic ? camera.Host.Position - camera.Host.Forward * 1000 : camera.Host.Position;
         float ink = MathF.Max(InkWidth, LeastInk / area.W);
         Outline = camera.orthographic

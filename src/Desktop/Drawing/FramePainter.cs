@@ -75,7 +75,8 @@ internal sealed class FramePainter
         // What cameras leave in pictures is drawn in any case, since the game goes on to use it.
         int first = cameras.Count(static c => c.target is not null);
         for (int i = 0; i < first; i++) Draw(passes[i]);
-        IsWhole = waits | HasPictures(first);
+        // Asked in any case, since that begins to read what is missing, all at the same time.
+        IsWhole = HasPictures(first) || waits;
         if (!IsWhole) return;
         for (int i = first; i < cameras.Count; i++) Draw(passes[i]);
         textures.DropUndrawn();
@@ -139,7 +140,7 @@ internal sealed class FramePainter
         {
             if (cameras.Contains(camera)) shadow.LastSeen = Clock.RealTime;
             if (Clock.RealTime - shadow.LastSeen < Patience) continue;
-            shadow.Dispose();
+            shadow.Release();
             if (!camera.Exists()) shadows.Remove(camera);
         }
     }

@@ -9,7 +9,7 @@ using Raylib_cs;
 /// What the sun sees around the place that a camera looks at. Scenery stands still with its landmarks, so their part is drawn
 /// only when the camera has gone far or a landmark comes or goes; figures are drawn over a copy of it each frame.
 /// </summary>
-internal sealed unsafe partial class ShadowMap : IDisposable
+internal sealed unsafe partial class ShadowMap
 {
     private const float Furthest = 45;
     private const int DepthBit = 0x100, ReadTarget = 0x8CA8, DrawTarget = 0x8CA9;
@@ -66,7 +66,7 @@ internal sealed unsafe partial class ShadowMap : IDisposable
 
     private void Resize()
     {
-        Dispose();
+        Release();
         size = FittingSize;
         still = Create();
         full = Create();
@@ -105,7 +105,7 @@ internal sealed unsafe partial class ShadowMap : IDisposable
         renderer is SceneryRenderer || renderer is PieceRenderer && renderer.Host.Parent?.Get<SceneryRenderer>() is not null;
 
     /// <summary>Gives its memory back. It may be drawn again, and then shows the same.</summary>
-    public void Dispose()
+    public void Release()
     {
         if (size == 0) return;
         // The textures go with them.

@@ -80,7 +80,7 @@ public static class Storage
             using (var file = Create(temporary, isPrivate)) file.Write(bytes);
             if (isForGood) Flush(temporary);
             File.Move(temporary, path, overwrite: true);
-            // The file takes its new name to the disk with it.
+            // Once more, since the new name has to reach the disk, too.
             if (isForGood) Flush(path);
         }
         catch

@@ -79,7 +79,7 @@ public sealed class AudioSource : Component
     public void PlayOnce(AudioClip sound, float share = 1, float pitch = 1)
     {
         if (!CanSound) return;
-        // Where nobody listens, nobody else does it.
+        // Without a sound device nobody reads Voices, which drops those that have ended.
         DropEnded();
         voices.Add(new Voice(sound, false) { Share = share, Pitch = pitch });
     }

@@ -85,7 +85,7 @@ public sealed class NavMesh
             foreach (var (c, d) in lines)
             {
                 if (Crossing(a, way, c, d - c) is { } at) cuts.Add(at);
-                // Lines in line with this one cross it nowhere, but end on it.
+                // A line that runs along this one has no crossing with it, but its end cuts it all the same.
                 float along = Vector2.Dot(c - a, way) / (length * length);
                 if (along is > 0 and < 1 && Vector2.DistanceSquared(a + way * along, c) < 1e-6f) cuts.Add(along);
             }
@@ -149,7 +149,7 @@ public sealed class NavMesh
             float distance = Vector2.DistanceSquared(on, p);
             if (distance > best) continue;
             var spot = on + Inward(border, mask);
-            // At the end of a border its own inside may already be another's outside.
+            // Near a border's end, the point just inside it may already lie beyond the next border.
             if (!Allows(mask, AreaAt(spot)))
             {
                 spot += Vector2.Normalize((border.A + border.B) / 2 - on) * (Gap * 2);

@@ -33,7 +33,7 @@ public sealed class WalkableGround : Component
         foreach (var layer in new[] { "t4m", "landLine" }) Add(layer, min, max, content.GroundHeight - Depth, content.GroundHeight);
         foreach (var block in content.Blocks) Add(block.Kind == "door" ? "door" : "wall", block.Min, block.Max, -Depth, WallHeight);
 
-        // What can be seen through tells a camera's trigger that it stands in the way.
+        // By its volume the camera's trigger finds a piece that stands in the way, and fades it.
         foreach (var child in Host.Children)
             if (child.Get<PieceRenderer>()?.Mesh is { } piece && child.Get<Volume>() is null)
             {

@@ -29,7 +29,7 @@ public sealed partial class SceneObject
         }
         set
         {
-            // A rectangle tells by itself when it moves in its plane.
+            // Of a change of X and Y the rectangle tells by itself.
             bool isLevel = Rect is not null && value.Z == localPosition.Z;
             localPosition = value;
             if (Rect is not null) Rect.LocalPivot = new Vector2(value.X, value.Y);
@@ -91,7 +91,7 @@ public sealed partial class SceneObject
             if (Rect is not null) UiLayout.Resolve(this);
             if (placeIsStale)
             {
-                // Asked first: whoever says where the object is says how it is turned, too.
+                // Read first: it asks the placer, which sets the rotation, too.
                 var position = LocalPosition;
                 var local = Matrix4x4.CreateScale(localScale) * Matrix4x4.CreateFromQuaternion(localRotation);
                 local.Translation = position;
@@ -115,7 +115,7 @@ public sealed partial class SceneObject
     internal bool TryPointToLocal(Vector3 world, out Vector3 local)
     {
         var place = ToWorld;
-        // What is only flat still has a front.
+        // Without depth the third axis is 0 and the matrix has no inverse: one at right angles to the others takes its place.
         if (place.GetRow(2) == Vector4.Zero)
             place = place.WithRow(2, new(Vector3.Cross(new(place.M11, place.M12, place.M13), new(place.M21, place.M22, place.M23)), 0));
         bool exists = Matrix4x4.Invert(place, out var back);

@@ -32,7 +32,7 @@ internal sealed class TemplatePlacement
             if (a.TryGetValue("rot", out var rot))
                 o.LocalAngles = o.Rect is not null && !rot.Contains(' ') ? new(0, 0, TemplateValues.Numbers(rot)[0]) : TemplateValues.Vector3Of(rot);
             if (a.TryGetValue("scale", out var scale)) o.LocalScale = TemplateValues.Vector3Of(scale);
-            if (o.Rect is not null) Place(a, o, o.Rect);
+            if (o.Rect is not null) Place(a, o.Rect);
             else if (a.TryGetValue("at", out var at)) o.LocalPosition = TemplateValues.Vector3Of(at);
         }
         catch (FormatException e) { report(e.Message); }
@@ -41,7 +41,7 @@ internal sealed class TemplatePlacement
     private static readonly string[] Placing = ["at", "size", "pivot", "inset", "sprite"];
 
     /// <summary>Whoever places it again changes only what he writes.</summary>
-    private void Place(Dictionary<string, string> attributes, SceneObject o, UiRect rect)
+    private void Place(Dictionary<string, string> attributes, UiRect rect)
     {
         if (attributes.TryGetValue("grow", out var grow)) rect.Grow = TemplateValues.Numbers(grow)[0];
         bool isFirst = !written.TryGetValue(rect, out var a);

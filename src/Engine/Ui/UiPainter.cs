@@ -144,7 +144,7 @@ public static class UiPainter
         // The element with the mask is drawn whole, with its shadow; only what lies in it is cut off.
         if (mask is not null)
         {
-            context.Clip = ClipOf(mask, context);
+            context.Clip = ClipOf(mask, camera, context);
             if (context.Clip is { Width: <= 0 } or { Height: <= 0 }) return;
         }
         if (button is not null && button.IsMoved) context.Shift += Vector3.TransformNormal(new(0, -button.PressDrop, 0), o.ToWorld);
@@ -232,21 +232,20 @@ public static class UiPainter
     /// <summary>What the masks above something in the interface leave of the screen for it; null without any.</summary>
     public static UiClip? ClipAbove(SceneObject o, Camera seenBy)
     {
-        camera = seenBy;
         var context = new Context { Scale = 1 };
         for (var at = o.Parent; at is not null; at = at.Parent)
-            if (at.Get<Mask>() is { IsEnabled: true } mask) context.Clip = ClipOf(mask, context);
+            if (at.Get<Mask>() is { IsEnabled: true } mask) context.Clip = ClipOf(mask, seenBy, context);
         return context.Clip;
     }
 
-    private static UiClip ClipOf(Mask mask, in Context context)
+    private static UiClip ClipOf(Mask mask, Camera seenBy, in Context context)
     {
         Span<Vector3> corners = stackalloc Vector3[4];
         mask.GetCorners(corners);
         Vector2 min = new(float.MaxValue), max = new(float.MinValue);
         foreach (var corner in corners)
         {
-            var p = camera.WorldToScreen(corner * context.Scale + context.Shift);
+            var p = seenBy.WorldToScreen(corner * context.Scale + context.Shift);
             min = Vector2.Min(min, new(p.X, p.Y));
             max = Vector2.Max(max, new(p.X, p.Y));
         }

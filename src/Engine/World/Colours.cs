@@ -74,7 +74,7 @@ internal sealed class Colours(Colours? outer = null)
         return null;
     }
 
-    // A name that answers itself means the colour of that name further out.
+    // An entry such as trim="trim" stands for the colour that the outer colours have under that name.
     private string? Find(string name)
     {
         for (var colours = this; colours is not null; colours = colours.outer)

@@ -82,7 +82,7 @@ public partial class ModBag
         }
         catch (Exception e)
         {
-            // What was read until then holds.
+            // The marks that were read before the fault are kept.
             Log.Exception(e);
         }
     }

@@ -123,7 +123,7 @@ internal sealed class Receipt(Player me, Overflow overflow = Overflow.Mail)
                     Made(pieces, item).Add(me.World.Get<Modules.Artifact>().Add(me, item.Int("ItemParam"), me.World.Dice).Copy());
                 break;
             case ItemType.GuildExp:
-                // Without a guild a line would promise what never comes.
+                // Without a guild nothing is given, so no line may say so.
                 if (!me.World.Get<Modules.Guild>().AddExp(me, amount)) return this;
                 break;
             default:

@@ -102,7 +102,7 @@ internal sealed class TextTags
         bool wasBroken = levels[at].IsBroken;
         levels.AsSpan(at + 1, depth - at - 1).CopyTo(levels.AsSpan(at));
         depth--;
-        // What is still open counts as if the ended one had never been.
+        // The look follows from the tags that are still open, without the one that has ended.
         var look = plain;
         for (int i = 0; i < depth; i++)
         {

@@ -121,7 +121,7 @@ public abstract class HookRestoreValue
 
     private void AddRestoreTimer()
     {
-        // A step that is due is still told, though the server has just spoken.
+        // A timer that is due stays: its step has to be told, even if the server has just sent the value.
         if (restoreTimer > Now) RemoveRestoreTimer();
         if (RestoreNextTime < 1) return;
         restoreTimer = Now + RestoreNextTime;

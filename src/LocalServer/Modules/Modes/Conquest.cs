@@ -85,7 +85,7 @@ internal sealed class Conquest : Module
     /// <summary>The next copy with his number begins unhurt.</summary>
     internal void Forget(Player me, long hero)
     {
-        // Else a fight that he left would strike down his successor.
+        // First, since a fight that he has left open would count the next copy with his number among the fallen.
         Concede(me);
         me.Part<ConquestClimb>().Wounds.Remove(hero);
     }

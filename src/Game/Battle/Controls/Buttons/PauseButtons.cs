@@ -25,7 +25,7 @@ public class PauseButton : Component, IPointerClick
 
     private static void OnTurnedAway()
     {
-        // What else holds a fight lets it go on by itself.
+        // A guide, the pause dialog or a stopped clock holds the fight already, and lets it go on by itself.
         if (UI.Help.CurrentHelp != UIType.None || UI.Dialog.CurrentDialog == UIType.Dialog_Pause || Clock.TimeScale == 0) return;
         if (Client.Game.Mode is GameMode.Campaign or GameMode.Trial) Pause();
     }

@@ -164,7 +164,7 @@ public class ModArena : ClientModule
         reply =>
         {
             TopOnePlayer = reply[0].IsObject ? PlayerInfo.Read<ArenaEnemy>(reply[0]) : null;
-            // Who has no place himself has nobody above him.
+            // Whoever has no place yet, and so the rank 0, can't worship him.
             if (Ranking < TopOnePlayer?.Ranking) TopOnePlayer.CanBeWorship = false;
         }, onDone);
 

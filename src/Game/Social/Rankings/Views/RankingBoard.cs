@@ -73,7 +73,7 @@ public class RankingBoard : DialogUI
         scrollContent.setData(board.Rows);
         if (page.Func is { Unlocked: false } func)
         {
-            // A page without a value says it all in the place's stead.
+            // Without a value there is no second line, so the seal also tells which function is locked.
             bool hasValue = board.Value.Length > 0;
             string locked = func.DisplayName + "未开启";
             ownSeal.Show(0, hasValue ? "未开启" : locked);

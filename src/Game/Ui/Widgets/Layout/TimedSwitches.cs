@@ -9,7 +9,7 @@ public class CommonDisableSelf : Component
     protected override void OnEnabled() => this.Delay(DisableSelf, delyTime);
     public void DisableSelf() => Host.Active = false;
 
-    // Hidden with its parent, it doesn't come back with it.
+    // Also when only its parent was hidden: it must not come back with that.
     protected override void OnDisabled() => Host.Active = false;
 }
 
