@@ -76,7 +76,9 @@ public sealed class LoginTests : ServerTest
         var data = (await client.Post("/ucenter/user/register_with_username", ("username", "name"), ("pwd", "word")))["data"]!;
         string Args(string token) =>
             new JsonObject { ["user_sdk"] = "Orvane", ["uid"] = data["open_id"]!.DeepClone(), ["token"] = token }.ToJsonString();
-        Assert.NotEqual(0, (int)(await client.Post("Login?c=Player&a=third_login", ("args", Args("made up"))))["code"]!);
+        var stranger = (await client.Post("/ucenter/user/register_with_username", ("username", "other"), ("pwd", "word")))["data"]!;
+        foreach (var token in new[] { "made up", (string)stranger["token"]! })
+            Assert.NotEqual(0, (int)(await client.Post("Login?c=Player&a=third_login", ("args", Args(token))))["code"]!);
         Assert.Equal(0, (int)(await client.Post("Login?c=Player&a=third_login", ("args", Args((string)data["token"]!))))["code"]!);
     }
 

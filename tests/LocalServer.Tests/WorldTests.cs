@@ -41,6 +41,23 @@ public sealed class WorldTests : ServerTest
     }
 
     [Fact]
+    public async Task Players_who_ask_at_once_are_served_one_after_the_other()
+    {
+        using TestClient one = await Play("one", level: 10), other = await Play("other", level: 10);
+        await Task.WhenAll(GiveOften(one, other), GiveOften(other, one));
+        Assert.Equal((200, ""), ((await Look(one)).Gifts, Log));
+
+        async Task GiveOften(TestClient giver, TestClient taker)
+        {
+            for (int i = 0; i < 100; i++)
+            {
+                await giver.Ask("Probe.Give", taker.UserId);
+                OnServer(taker, _ => { });
+            }
+        }
+    }
+
+    [Fact]
     public async Task Appointments_are_kept_in_order_and_once_however_long_the_program_was_off()
     {
         using (var client = await Play("player"))

@@ -63,6 +63,16 @@ public sealed class BuilderTests : IDisposable
         Assert.Equal(1, content.Build().Done);
         Assert.Equal("changed", File.ReadAllText(Path.Combine(content.Output, "Resources/A.txt")));
         Assert.False(File.Exists(Path.Combine(content.Output, "Resources/B.txt")));
+
+        // No drawing changes when a name leads to another one.
+        foreach (var name in new[] { "a", "b" }) content.Write($"sprites/UI_Atlas_Menu/{name}.svg", Square(8, name == "a" ? 8 : 12));
+        foreach (var (sprite, height) in new[] { ("a", 8), ("b", 12) })
+        {
+            content.Write("sprites/names.csv", $"Atlas:text,Name:text,Sprite:text\nUI_Atlas_Menu,Icon_A,{sprite}\n");
+            Assert.Empty(content.Build().Errors);
+            var atlas = JsonNode.Parse(File.ReadAllText(Path.Combine(content.Output, "Resources/Atlas/UI_Atlas_Menu.json")))!;
+            Assert.Equal(height, (int)atlas["sprites"]!["Icon_A"]!["h"]!);
+        }
     }
 
     [Fact]
@@ -139,7 +149,7 @@ public sealed class BuilderTests : IDisposable
         using var connection = new SqliteConnection(place.ConnectionString);
         connection.Open();
         using var command = connection.CreateCommand();
-        command.CommandText = "SELECT * FROM Level WHERE Level IN (0, 1, 100)";
+        command.CommandText = "SELECT * FROM Level WHERE Level IN (0, 1, 100, 101)";
         using var reader = command.ExecuteReader();
         var rows = new List<string>();
         while (reader.Read())

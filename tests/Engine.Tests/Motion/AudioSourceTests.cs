@@ -52,6 +52,7 @@ public sealed class AudioSourceTests : EngineTest
         source.IsEnabled = false;
         source.Play();
         source.PlayOnce(source.clip!);
+        Assert.DoesNotContain(source, AudioSource.All);
         source.IsEnabled = true;
         Assert.Empty(source.Voices);
         source.playsAtOnce = true;

@@ -52,10 +52,11 @@ public sealed class TweenTests : EngineTest
     public void May_be_started_again_by_its_own_callback_but_not_by_a_mere_reset()
     {
         var tween = Move(0.1f);
-        tween.SetOnFinished(() => { if (tween.IsForward) tween.PlayReverse(); else tween.ResetToBeginning(); });
+        int finished = 0;
+        tween.SetOnFinished(() => { finished++; if (tween.IsForward) tween.PlayReverse(); else tween.ResetToBeginning(); });
         tween.PlayForward();
         Run(1);
-        Assert.Equal((10f, false), (tween.value.X, tween.IsEnabled));
+        Assert.Equal((2, 10f, false), (finished, tween.value.X, tween.IsEnabled));
     }
 
     [Theory]

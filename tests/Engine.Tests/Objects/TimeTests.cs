@@ -62,6 +62,8 @@ public sealed class TimeTests : EngineTest
         Assert.Equal("", Seen);
         Run(0.06f, 0.02f);
         Assert.Equal("inner! outer1 nested0 nested! outer2", Seen);
+        Run(0.04f, 0.02f);
+        Assert.Equal("", Seen);
         open = true;
         Run(0.1f, 0.02f);
         Assert.Equal("outer! real!", Seen);

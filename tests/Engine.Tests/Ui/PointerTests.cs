@@ -85,6 +85,12 @@ public class PointerTests : UiTest
         Run(2);
         Assert.True(view.Content.LocalPosition.Y > let + 10, "it glides on");
         Assert.Equal(0, view.Velocity.Y);
+
+        // So does the wheel: turned towards the player, it shows what stands below.
+        view.Position = new(0, 1);
+        Input.FeedWheel(new(0, -1));
+        World.Tick(1 / 60f);
+        Assert.Equal(120, view.Content.LocalPosition.Y, 0.01);
     }
 
     [Fact]

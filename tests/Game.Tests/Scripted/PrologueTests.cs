@@ -24,7 +24,11 @@ public sealed class PrologueTests : IDisposable
     private void PlayAlong(float seconds)
     {
         for (double end = Clock.RealTime + seconds; Clock.RealTime < end && !IsAtTheChoice; game.Play(1))
+        {
             if (new[] { "Click", "fingerClick", "GoBtn" }.FirstOrDefault(name => ShownElements.Reach(name) is not null) is { } asked) game.Tap(asked);
+            // The king waits until his minions have fallen.
+            Assert.True(Enemy.enemies.Count < 2 || Enemy.enemies.TrueForAll(enemy => enemy.enemyDef.BossType == BossType.Normal));
+        }
     }
 
     private void BeginTheGame()

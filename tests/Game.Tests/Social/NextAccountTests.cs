@@ -5,6 +5,7 @@ using Engine;
 using GameClient;
 using GameUI;
 using LocalServer;
+using NorPlugin.Data.Json;
 
 [Collection("client")]
 public class NextAccountTests
@@ -48,6 +49,7 @@ public class NextAccountTests
         Client.Mailbox.FetchMailList(null);
         Client.Chat.PublicChat.IsShow = false;
         Client.BulletScreen.IsActive = false;
+        Client.Bag.ApplyBagCache([new JArray { 101, 5 }]);
         game.WaitForAnswers();
     }
 
@@ -67,6 +69,7 @@ public class NextAccountTests
         ("mail dot", Client.Mailbox.NotifyMark.IsNotify),
         ("guild", Client.Me.Guild is not null),
         ("guild dot", Client.Guild.NotifyMark.IsNotify),
+        ("goods outside the bags", Client.Bag.GetCache().Count > 0),
         ("title dot", Client.Leaderboard.UserLevelNotify.IsNotify),
     ];
 }

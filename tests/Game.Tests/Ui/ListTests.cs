@@ -223,10 +223,11 @@ public sealed class ListTests : IDisposable
     public void Can_be_refilled_by_its_own_callbacks(string when)
     {
         int done = 0;
+        List<string> since = [];
         void Refill(string what)
         {
             if (what != when) return;
-            answer = null;
+            answer = since.Add;
             list.setData(Rows(3), true, () => done++);
         }
         answer = Refill;
@@ -235,6 +236,8 @@ public sealed class ListTests : IDisposable
         game.Play(1);
         Assert.Equal((1, 3), (done, list.GetItemList().Length));
         Assert.Equal([0, 1, 2], Seen());
+        list.RefreshItemData();
+        Assert.Equal(["bound", "bound", "bound", "full", "full", "full", "refreshed", "refreshed", "refreshed"], since);
 
         list.setData(Rows(8));
         list.ClearData();
