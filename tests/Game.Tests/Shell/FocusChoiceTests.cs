@@ -76,6 +76,15 @@ public sealed class FocusChoiceTests() : TelevisionPlay(level: 60)
     }
 
     [Fact]
+    public void The_event_shop_begins_on_what_an_item_is_not_on_its_price()
+    {
+        ActivityShopBoard.Show();
+        game.Play(1);
+        Press(Key.Confirm);
+        Assert.Equal(ItemInfoTipDialog.ThisInfo.Type, UI.Dialog.CurrentDialog);
+    }
+
+    [Fact]
     public void The_arena_begins_on_its_first_opponent_also_after_a_fight()
     {
         game.Join(level: 60).Ask("Arena.GetArenaState");
