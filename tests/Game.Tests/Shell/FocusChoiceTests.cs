@@ -85,6 +85,14 @@ public sealed class FocusChoiceTests() : TelevisionPlay(level: 60)
     }
 
     [Fact]
+    public void From_the_adverts_an_arrow_leads_on_to_the_building_beside_them()
+    {
+        MoveTo("nextAdvert");
+        Press(Key.Right);
+        Assert.NotNull(FocusManager.Ins.CurrentFocusItem!.GetAbove<OfficerName>());
+    }
+
+    [Fact]
     public void The_arena_begins_on_its_first_opponent_also_after_a_fight()
     {
         game.Join(level: 60).Ask("Arena.GetArenaState");
