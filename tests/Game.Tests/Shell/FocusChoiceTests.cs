@@ -62,6 +62,17 @@ public sealed class FocusChoiceTests() : TelevisionPlay(level: 60)
     }
 
     [Fact]
+    public void On_a_new_level_of_the_road_the_focus_waits_beside_the_button_that_calls_the_boss()
+    {
+        Press(Key.Confirm);
+        game.Until(() => Focused == "进入下一关");
+        Press(Key.Confirm);
+        game.Until(() => GameHost.IsShown("挑战大妖") && !GameHost.IsShown("mazeTimeSlider"), 60);
+        Press(Key.Left);
+        Assert.Equal("挑战大妖", Focused);
+    }
+
+    [Fact]
     public void The_back_key_leaves_the_choice_of_heroes_to_give_up_before_their_list()
     {
         HeroListBoard.Show();
