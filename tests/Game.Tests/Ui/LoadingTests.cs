@@ -48,7 +48,7 @@ public class LoadingTests
     }
 
     [Fact]
-    public void A_toast_can_be_read_whatever_the_speed_of_the_fight()
+    public void A_toast_can_be_read_whatever_the_speed_of_the_fight_also_over_a_question()
     {
         using var game = new GameHost();
         TextTip.Show("背包空间不足");
@@ -58,7 +58,9 @@ public class LoadingTests
         Assert.Equal(1, tip.Group.alpha);
         game.Play(0.6f);
         Assert.InRange(tip.Group.alpha, 0.4f, 0.6f);
+        NoticeTip.Show(new("是否继续？", null));
         TextTip.Show("支付失败");
+        Assert.Equal(tip.Host, tip.Host.Parent!.Children[^1]);
         game.Play(1.4f);
         Assert.Equal(("支付失败", 1), (tip.labTipText.Value, tip.Group.alpha));
         game.Play(1.3f);

@@ -20,6 +20,8 @@ public class TextTip : TipUI
     public void SetText(string? text)
     {
         labTipText.Value = text ?? "";
+        // What comes with a question would lie under its shade.
+        Host.MoveToFront();
         showTime = Seconds;
         Group.alpha = 1;
     }

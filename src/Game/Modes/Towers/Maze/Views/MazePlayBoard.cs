@@ -46,8 +46,8 @@ public class MazePlayBoard : DialogUI
     {
         if (GameModeMaze.Ins is not { isFighting: true } fight) return;
         fight.PauseGame();
-        if (fight.isFightBoss) TextTip.Show("从大妖面前逃走视为战败，要从本层的起点走起");
         NoticeTip.Warn(new("是否逃回镇妖塔？", 2, "是", "否", () => Escape(fight), fight.ResumeGame));
+        if (fight.isFightBoss) TextTip.Show("从大妖面前逃走视为战败，要从本层的起点走起");
     }
 
     private void Escape(GameModeMaze fight)
