@@ -95,7 +95,8 @@ public sealed class ArtifactHabit : Habit
         }
     }
 
+    /// <summary>Without the borrowed ones, whose last day may end during the new login.</summary>
     public override IEnumerable<string> Beliefs() =>
-        Client.Artifact.GetInfoSortByLevel(0).Where(sword => !sword.IsExpired)
+        Client.Artifact.GetInfoSortByLevel(0).Where(sword => sword.Data.TimeType == TimeType.Always)
             .Select(sword => $"{sword.Data.ID}/{sword.Index} has {sword.Level.Exp}, main: {sword.IsMain}");
 }
