@@ -98,7 +98,7 @@ public partial class CampaignInfo(CampaignData data) : MapInfo(data)
         fight.FightBoss();
         Client.BulletScreen.FightBossTimeStamp = Client.System.NowTimeStamp;
         Client.EventMgr.SendEvent(EventEnum.Game_Campaign_FightBoss, Data.MapID);
-    }, onDone);
+    }, onDone, showWaiting: true);
 
     public override void GameWin(Action<bool>? onDone)
     {
@@ -143,7 +143,7 @@ public partial class CampaignInfo(CampaignData data) : MapInfo(data)
     /// Until the answer the boss fight counts as under way. A refusal ends it, and an automatic run with it. Results are sent silently: the idle
     /// fight goes on meanwhile.
     /// </summary>
-    private static void AskAboutBoss(string action, JArray args, Action<Reply> apply, Action<bool>? onDone)
+    private static void AskAboutBoss(string action, JArray args, Action<Reply> apply, Action<bool>? onDone, bool showWaiting = false)
     {
         Campaign.AwaitsBossAnswer = true;
         Client.DataPack.Request("Campaign", action, args, reply =>
@@ -158,7 +158,7 @@ public partial class CampaignInfo(CampaignData data) : MapInfo(data)
                 Campaign.FinishAutoFight();
             }
             onDone?.Invoke(success);
-        }, showWaiting: action == "FightBoss");
+        }, showWaiting);
     }
 
     public void SetClearRank(int clearRank)
