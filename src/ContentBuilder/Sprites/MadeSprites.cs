@@ -22,7 +22,7 @@ public sealed class MadeSprites(SourceTree files)
     public static bool IsPortrait(string name) => name.Split('-') is [_, "human" or "monster" or "immortal"];
 
     /// <summary>What the sprite is made from.</summary>
-    public IEnumerable<FileInfo> Sources(string name) => files.Below("sprites/tiles").Select(f => f.File)
+    public IEnumerable<FileInfo> Sources(string name) => files.Below("sprites/tiles").Select(f => f.File).Concat(Glyphs.Fonts.Take(1))
         .Concat(ThingFile(name) is { Exists: true } thing ? [thing, new(files.Full("sprites/things/tints.json"))] : [])
         .Concat(SkillFrame(name) is { } frame ? [frame] : [])
         .Concat(IsPortrait(name) ? files.Below("world", ".xml").Where(f => !f.Path.StartsWith("scenes/", StringComparison.Ordinal) || f.Path == "scenes/hero")

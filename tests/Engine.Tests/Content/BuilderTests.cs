@@ -2,6 +2,8 @@ namespace Tests.Content;
 
 using System.Text;
 using System.Text.Json.Nodes;
+using ContentBuilder;
+using ContentBuilder.Sprites;
 using Microsoft.Data.Sqlite;
 
 public sealed class BuilderTests : IDisposable
@@ -73,6 +75,14 @@ public sealed class BuilderTests : IDisposable
             var atlas = JsonNode.Parse(File.ReadAllText(Path.Combine(content.Output, "Resources/Atlas/UI_Atlas_Menu.json")))!;
             Assert.Equal(height, (int)atlas["sprites"]!["Icon_A"]!["h"]!);
         }
+    }
+
+    /// <summary>The game's own font may come after the first build, and the one before it may lack letters.</summary>
+    [Fact]
+    public void Pictures_with_characters_are_made_anew_with_another_font()
+    {
+        content.Write("sprites/names.csv", "Atlas:text,Name:text,Sprite:text\nUI_Atlas_Menu,Icon_A,VIP3-badge\n");
+        Assert.Contains(Glyphs.Fonts[0], ContentPlan.Jobs(content.Source).Single(job => job.Name == "atlas UI_Atlas_Menu").Sources);
     }
 
     [Fact]

@@ -10,6 +10,9 @@ internal sealed unsafe class FontFace
     /// <summary>A shape, and how far the pen moves on, in shares of the font size.</summary>
     internal readonly record struct Letter(int Shape, float Advance);
 
+    /// <summary>Shapes from this number on are those of <see cref="Spare"/>. No font has so many of its own.</summary>
+    private const int OfSpare = 1 << 16;
+
     private static int count;
 
     private readonly stbtt_fontinfo? info;
@@ -20,6 +23,11 @@ internal sealed unsafe class FontFace
     internal static readonly FontFace None = new(null);
 
     internal int Number { get; } = count++;
+
+    internal bool HasDigits => info is null || stbtt_FindGlyphIndex(info, '0') != 0;
+
+    /// <summary>Has the characters that this one lacks.</summary>
+    internal FontFace? Spare { get; set; }
 
     /// <summary>From the baseline up and down, in shares of the font size.</summary>
     internal float Ascent { get; } = 0.9f;
@@ -68,6 +76,7 @@ internal sealed unsafe class FontFace
         if (letters.TryGetValue(character, out var known)) return known;
         if (info is null) return letters[character] = new(0, character < 0x2000 ? 0.5f : 1);
         int shape = stbtt_FindGlyphIndex(info, character), advance, bearing;
+        if (shape == 0 && Spare?.Find(character) is { Shape: > 0 } letter) return letters[character] = letter with { Shape = letter.Shape + OfSpare };
         stbtt_GetGlyphHMetrics(info, shape, &advance, &bearing);
         return letters[character] = new(shape, advance * toEm);
     }
@@ -76,6 +85,7 @@ internal sealed unsafe class FontFace
     internal (int left, int top, int right, int bottom) BoxOf(int shape, float size)
     {
         if (info is null) return default;
+        if (shape >= OfSpare) return Spare!.BoxOf(shape - OfSpare, size);
         int left, top, right, bottom;
         stbtt_GetGlyphBitmapBox(info, shape, size * toEm, size * toEm, &left, &top, &right, &bottom);
         return (left, top, right, bottom);
@@ -85,6 +95,8 @@ internal sealed unsafe class FontFace
     internal void Draw(int shape, float size, Span<byte> into, int width, int height)
     {
         if (info is null) return;
-        fixed (byte* first = into) stbtt_MakeGlyphBitmap(info, first, width, height, width, size * toEm, size * toEm, shape);
+        if (shape >= OfSpare) Spare!.Draw(shape - OfSpare, size, into, width, height);
+        else
+            fixed (byte* first = into) stbtt_MakeGlyphBitmap(info, first, width, height, width, size * toEm, size * toEm, shape);
     }
 }

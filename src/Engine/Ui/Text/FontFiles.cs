@@ -18,6 +18,10 @@ public static class FontFiles
             ["NotoSansCJK-Bold", "NotoSansSC-Bold", "SourceHanSansCN-Bold", "SourceHanSansSC-Bold", "msyhbd", "STHeiti Medium", "Dengb"]),
     ];
 
+    /// <summary>For Chinese fonts without letters and digits, which are made to stand in for what others lack.</summary>
+    public static readonly string[] Latin =
+        ["DejaVuSans-Bold", "NotoSans-Bold", "LiberationSans-Bold", "DejaVuSans", "NotoSans-Regular", "LiberationSans-Regular"];
+
     /// <summary>Their paths by their names without extension; those beside the program go first.</summary>
     public static Dictionary<string, string> Installed()
     {
@@ -32,7 +36,9 @@ public static class FontFiles
         foreach (var (regularNames, boldNames) in Hands)
         {
             var (regular, bold) = (Open(regularNames, files), Open(boldNames, files));
-            if ((regular ?? bold) is { } any) return (regular ?? any, bold ?? any);
+            if ((regular ?? bold) is not { } any) continue;
+            if (!any.HasDigits) any.Spare = Open(Latin, files);
+            return (regular ?? any, bold ?? any);
         }
         Log.Error("No Chinese font is installed, so texts stay empty. Install \"LXGW WenKai\" (regular and bold) and start again.");
         return (FontFace.None, FontFace.None);
