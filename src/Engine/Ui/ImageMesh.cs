@@ -52,11 +52,23 @@ internal static class ImageMesh
         Span<float> y = [max.Y, max.Y - s.Top * k, min.Y + s.Bottom * k, min.Y];
         Span<float> u = [a.X / t.X, (a.X + s.Left) / t.X, (a.X + a.Width - s.Right) / t.X, (a.X + a.Width) / t.X];
         Span<float> v = [a.Y / t.Y, (a.Y + s.Top) / t.Y, (a.Y + a.Height - s.Bottom) / t.Y, (a.Y + a.Height) / t.Y];
+        var (middleX, middleY) = (Middle(u, x[2] - x[1], a.Width - s.Width), Middle(v, y[1] - y[2], a.Height - s.Height));
         mesh.Vertices.EnsureCapacity(9 * 6);
         for (int row = 0; row < 3; row++)
             for (int column = 0; column < 3; column++)
-                mesh.Quad(new(x[column], y[row + 1]), new(x[column + 1], y[row]), new(u[column], v[row]), new(u[column + 1], v[row + 1]), color);
+            {
+                var (left, right) = column == 1 ? middleX : (u[column], u[column + 1]);
+                var (top, bottom) = row == 1 ? middleY : (v[row], v[row + 1]);
+                mesh.Quad(new(x[column], y[row + 1]), new(x[column + 1], y[row]), new(left, top), new(right, bottom), color);
+            }
     }
+
+    /// <summary>
+    /// What a stretched middle shows. Where the corners leave it hardly any room that is one line: the whole would be drawn from the picture's
+    /// smallest copies, in which its edges have run into it.
+    /// </summary>
+    private static (float From, float To) Middle(ReadOnlySpan<float> edges, float room, float length) =>
+        room * 8 < length ? ((edges[1] + edges[2]) / 2, (edges[1] + edges[2]) / 2) : (edges[1], edges[2]);
 
     private static void Tiled(UiMesh mesh, Sprite sprite, Vector2 min, Vector2 max, Vector2 uvMin, Vector2 uvMax, uint color)
     {

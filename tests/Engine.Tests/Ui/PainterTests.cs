@@ -70,6 +70,20 @@ public class PainterTests : UiTest
         Assert.Equal(new UiClip(left, bottom, 300, 300), Assert.Single(list.Batches.ToArray()).Clip);
     }
 
+    /// <summary>Drawn much smaller, a picture comes from its smallest copies, in which its edges lie across its middle.</summary>
+    [Fact]
+    public void A_panel_hardly_higher_than_its_corners_shows_no_part_much_smaller()
+    {
+        var texture = Texture.FromPixels(120, 120, new byte[120 * 120 * 4], "panel");
+        Box(canvas, 0, 0, 400, 50).Add<Image>().Sprite = new() { Name = "panel", Texture = texture, Area = (0, 0, 120, 120), Slice = new(24, 24, 24, 24) };
+        Assert.Equal("panel9", Paint());
+        var vertices = list.Vertices.ToArray();
+        float pixel = Height(vertices, v => v.Position.Y) / 50;
+        Assert.All(vertices.Chunk(6), part => Assert.InRange(Height(part, v => v.Uv.Y) * 120, 0, Height(part, v => v.Position.Y) / pixel * 8));
+
+        static float Height(UiDrawVertex[] part, Func<UiDrawVertex, float> of) => part.Max(of) - part.Min(of);
+    }
+
     private sealed class Broken : Component, IMeshEffect
     {
         void IMeshEffect.Change(UiMesh mesh) => throw new InvalidOperationException("broken");
