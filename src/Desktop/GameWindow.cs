@@ -41,6 +41,8 @@ internal sealed unsafe class GameWindow : IDisposable
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
         // Under X11 a click that the window manager sees first, as when it gives the focus, would come twice: from the device and from the manager.
         SDL_SetHint("SDL_VIDEO_X11_XINPUT2", "0");
+        // A window manager would cut a picture down to its screen.
+        if (isForPictures) SDL_SetHint("SDL_X11_FORCE_OVERRIDE_REDIRECT", "1");
         Require(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO));
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD)) Log.Warning($"Gamepads can't be heard: {SDL_GetError()}");
         var size = new Vector2(width, height) * (isForPictures ? fineness : ScaleFor(width, height));
