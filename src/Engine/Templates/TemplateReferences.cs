@@ -132,7 +132,10 @@ internal sealed class TemplateReferences(string path)
         }
         else
         {
-            var found = elementsCalled.GetValueOrDefault((scope, plan.Name))?.FindAll(o => o != component.Host && o.IsWithin(component.Host)) ?? [];
+            var called = elementsCalled.GetValueOrDefault((scope, plan.Name)) ?? [];
+            var found = called.FindAll(o => o != component.Host && o.IsWithin(component.Host));
+            // Its own element may bear the name, too, as a button does whose text it writes.
+            if (found.Count == 0 && called.Contains(component.Host)) found = [component.Host];
             var taken = found.ConvertAll(o => Take(o, plan.Type));
             if (taken.Contains(null)) Templates.Report($"{path}.xml: {component.GetType().Name}.{plan.Name} names something without a {plan.Type.Name}");
             if (plan.IsList)

@@ -126,6 +126,13 @@ public sealed class TemplateTests : EngineTest
         Assert.All(scribes, scribe => Assert.Same(scribe.Host, scribe.other!.Parent));
     }
 
+    [Fact]
+    public void A_button_finds_its_own_text_by_a_second_name()
+    {
+        var scribe = Load("<Node><Scribe name=\"twig leaf\"><Leaf/></Scribe></Node>").GetBelow<Scribe>()!;
+        Assert.Same(scribe.GetBelow<Leaf>(), scribe.leaf);
+    }
+
     [Theory]
     [InlineData("<Scribe sped=\"1\"/>", "sped")]
     [InlineData("<Scribe speed=\"fast\"/>", "speed")]

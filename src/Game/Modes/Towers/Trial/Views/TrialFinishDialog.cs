@@ -16,6 +16,7 @@ public class TrialFinishDialog : DialogUI
     public SceneObject gmWin, gmFail, goGoto;
     public SpoilsShelf goItems;
     public DefeatGuide[] gotoButtons;
+    public BackToLevelInfoButton retryButton;
     public Text txtTip;
 
     private List<RewardItemInfo> rewards = [];
@@ -38,6 +39,8 @@ public class TrialFinishDialog : DialogUI
         gmWin.Active = isWin;
         gmFail.Active = !isWin;
         goGoto.Active = !isWin;
+        // While it is hidden it can't see for itself that there are plays again.
+        retryButton.CheckEnable();
         goItems.Show(rewards, [], isNew: true);
         txtTip.Value = Client.Config.IsTVMode ? "点击确认键继续" : "点击任意位置继续";
         var guides = Client.Guide.GuideList;
