@@ -55,6 +55,10 @@ public sealed class MainScreenTests : IDisposable
         palace.OnRayCast.Add(() => entered++);
         var seen = City.BgCamera!.WorldToScreen(palace.Host.Position + new Vector3(0, 5, 0));
         var point = new Vector2(seen.X, seen.Y);
+        // The plaza in front of it is no door.
+        var plaza = City.BgCamera.WorldToScreen(palace.Host.Position - new Vector3(0, 0, 21));
+        Swipe(new(plaza.X, plaza.Y), new(plaza.X, plaza.Y));
+        Assert.Equal(0, entered);
         // Turning to another window gives the press up.
         Input.FeedPointer(point, true);
         game.Step();
