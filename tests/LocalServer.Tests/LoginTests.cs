@@ -52,7 +52,7 @@ public sealed class LoginTests : ServerTest
     }
 
     [Fact]
-    public async Task A_visitor_comes_back_by_device_or_by_the_digest_he_got()
+    public async Task A_visitor_comes_back_by_device_or_by_any_digest_he_got_there()
     {
         using TestClient client = new(Server);
         var first = (await client.Account("quick_login", "", ""))["result"]!;
@@ -60,13 +60,25 @@ public sealed class LoginTests : ServerTest
         Assert.Contains("游客", (string?)first["account"]);
         Assert.Equal((int)first["userID"]!, (int)second["userID"]!);
         Assert.NotEqual((string?)first["password"], (string?)second["password"]);
-        var again = await client.Account("login", (string)second["account"]!, (string)second["password"]!);
-        Assert.Equal((int)first["userID"]!, (int)again["result"]!["userID"]!);
+        foreach (var digest in new[] { second["password"], first["password"] })
+        {
+            var again = await client.Account("login", (string)second["account"]!, (string)digest!);
+            Assert.Equal((int)first["userID"]!, (int)again["result"]!["userID"]!);
+        }
 
         // Whoever has lost his device's name gets it back while nobody else plays here.
         Assert.Equal("device-1", Server.OnlyDevice);
-        await client.Post("Login?c=Player&a=quick_login", ("dvID", "device-2"));
+        var neighbour = (await client.Post("Login?c=Player&a=quick_login", ("dvID", "device-2")))["result"]!;
         Assert.Null(Server.OnlyDevice);
+        var stranger = await client.Post("Login?c=Player&a=login", ("dvID", "device-2"), ("account", (string)first["account"]!), ("password", "guess"));
+        Assert.NotEqual(0, (int)stranger["code"]!);
+
+        // The file of the accounts was damaged and moved away, and the world is still there. Nobody comes into another's game.
+        Restart();
+        File.Delete(Path.Combine(State, "accounts.db"));
+        using TestClient later = new(Server);
+        Assert.NotEqual(0, (int)(await later.Account("login", (string)neighbour["account"]!, "lost"))["code"]!);
+        Assert.Equal((int)first["userID"]!, (int)(await later.Account("login", (string)first["account"]!, "lost"))["result"]!["userID"]!);
     }
 
     [Fact]

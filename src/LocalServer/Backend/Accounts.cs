@@ -48,11 +48,15 @@ internal sealed class Accounts(Store store, string kind)
             return all.Exists(a => a.Name == name) ? null : Add(new() { UserId = NextId, Name = name }, password);
     }
 
+    public Account? Find(string name)
+    {
+        lock (guard)
+            return all.Find(a => a.Name == name);
+    }
+
     public Account? Login(string name, string password)
     {
-        Account? account;
-        lock (guard)
-            account = all.Find(a => a.Name == name);
+        var account = Find(name);
         // An unknown name takes as long as a wrong password.
         var key = Hash(password, account?.Salt ?? new byte[16]);
         return account is not null && CryptographicOperations.FixedTimeEquals(key, account.Key) ? account : null;
@@ -98,6 +102,15 @@ internal sealed class Accounts(Store store, string kind)
                 var visitors = all.FindAll(a => a.Identity?.StartsWith(OfDevice, StringComparison.Ordinal) == true);
                 return visitors is [var only] ? only.Identity![OfDevice.Length..] : null;
             }
+        }
+    }
+
+    public int NextId
+    {
+        get
+        {
+            lock (guard)
+                return all.Count == 0 ? FirstUserId : all[^1].UserId + 1;
         }
     }
 
@@ -169,8 +182,6 @@ internal sealed class Accounts(Store store, string kind)
             Save(account);
         }
     }
-
-    private int NextId => all.Count == 0 ? FirstUserId : all[^1].UserId + 1;
 
     private Account Add(Account account, string password)
     {

@@ -18,10 +18,11 @@ internal sealed partial class HttpBackend
         {
             case "register":
                 return Session(Register(accounts, name, digest), digest);
-            case "login":
-                return Session(Login(accounts, name, digest), digest);
+            case "login" when IsOwnVisitor(name, form["dvID"]) && accounts.Login(name, digest) is null:
             case "quick_login":
                 return Session(accounts.Visit(Accounts.OfDevice + Device(form["dvID"]), Visitor, isVisitor: true));
+            case "login":
+                return Session(Login(accounts, name, digest), digest);
             case "third_login":
                 return ThirdLogin(Json(form["args"]));
             case "bind_card":
@@ -78,6 +79,13 @@ internal sealed partial class HttpBackend
 
     private static Account Login(Accounts accounts, string name, string password) =>
         accounts.Login(name, password) ?? throw new Refusal("账号或密码错误！");
+
+    /// <summary>
+    /// His device remembers him with a password that holds no more, or his account has gone with its file and gets its number back. Refused, it would
+    /// try the same for ever.
+    /// </summary>
+    private bool IsOwnVisitor(string name, string? device) =>
+        accounts.Find(name) is { } account ? account.Identity == Accounts.OfDevice + device : name == Visitor + accounts.NextId;
 
     private static string Device(string? id) => id is { Length: > 0 and < 200 } ? id : throw new Refusal("设备信息错误！");
 
