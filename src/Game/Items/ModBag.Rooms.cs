@@ -115,7 +115,7 @@ public partial class ModBag
         });
 
     /// <summary>Lets everything in the cache go.</summary>
-    public void AbandonCacheItem(Action<bool>? onDone) => Client.DataPack.Request("Bag", "AbandonCacheItem", [], _ => ApplyBagCache(null), onDone);
+    public void AbandonCacheItem(Action<bool>? onDone) => Client.DataPack.Request("Bag", "AbandonCacheItem", null, _ => ApplyBagCache(null), onDone);
 
     /// <param name="onDone">Gets the gold that they brought.</param>
     public void SellItems(List<GridBagItemInfo> items, Action<bool, int>? onDone)

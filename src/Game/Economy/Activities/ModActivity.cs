@@ -78,7 +78,7 @@ public class ModActivity : ClientModule
     public void GetGiftPackageReward(Action<bool, List<RewardItemInfo>?>? onDone)
     {
         Client.IAP.VerifyOrder(null);
-        Client.DataPack.RequestValue("Activity", "GetGiftPackageReward", [], TakePackages, onDone);
+        Client.DataPack.RequestValue("Activity", "GetGiftPackageReward", null, TakePackages, onDone);
     }
 
     /// <param name="onDone">Success, and whether a paid fund was found.</param>
@@ -86,7 +86,7 @@ public class ModActivity : ClientModule
     {
         bool isFound = false;
         Client.IAP.VerifyOrder(null);
-        Client.DataPack.Request("Activity", "GetGrowthFundReward", [], reply =>
+        Client.DataPack.Request("Activity", "GetGrowthFundReward", null, reply =>
         {
             var funds = reply[0].OptArray();
             isFound = funds.Count > 0;

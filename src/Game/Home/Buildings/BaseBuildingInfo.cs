@@ -55,7 +55,7 @@ public abstract class BaseBuildingInfo(HomeInfo home, int buildingID, string upg
         }, success => onDone?.Invoke(UpgradeState.CanUpgrade, success));
     }
 
-    public void FinishUpgrade(Action<bool>? onDone) => Client.DataPack.Request("Home", finishUpgradeMethod, [], _ => OnSuccess(), onDone);
+    public void FinishUpgrade(Action<bool>? onDone) => Client.DataPack.Request("Home", finishUpgradeMethod, null, _ => OnSuccess(), onDone);
 
     protected abstract HomeBuildingLvlData RowOf(int level);
 

@@ -125,7 +125,7 @@ public class ModIAP : ClientModule
     {
         // Queued first, so that the server knows what it is asked for.
         VerifyOrder(null);
-        Client.DataPack.RequestValue("Pay", "GetReward", [], reply =>
+        Client.DataPack.RequestValue("Pay", "GetReward", null, reply =>
         {
             if (reply[0] is not JArray { Count: > 0 } delivered) return false;
             int level = reply[1].OptInt(), paidGem = reply[2].OptInt();

@@ -100,7 +100,7 @@ public class ModAd : ClientModule
     });
 
     /// <param name="onDone">Whether it went well, and how many coins that brought.</param>
-    public void GetAdCoin(Action<bool, int>? onDone) => Client.DataPack.RequestValue("Ad", "GetAdCoin", [], reply =>
+    public void GetAdCoin(Action<bool, int>? onDone) => Client.DataPack.RequestValue("Ad", "GetAdCoin", null, reply =>
     {
         if (reply[1].GetInt() is not { } total) return 0;
         Client.Item.FindItemByType(ItemType.CashTicket)?.SetAmount(total, null);

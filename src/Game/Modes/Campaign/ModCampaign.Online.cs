@@ -114,7 +114,7 @@ public partial class ModCampaign
         isOpeningBoxes = true;
         List<RewardItemInfo> rewards = [];
         List<EquipInfo> equips = [];
-        Client.DataPack.Request("Campaign", "UseOnlineProgressBox", [], reply =>
+        Client.DataPack.Request("Campaign", "UseOnlineProgressBox", null, reply =>
         {
             BoxCount -= boxes;
             CheckOnlineRewardAmount();

@@ -114,8 +114,8 @@ public partial class ModCampaign : ClientModule
         else onDone?.Invoke(false);
     }
 
-    public void ResetAdventureValue(Action<bool>? onDone = null) =>
-        Client.DataPack.Request("Campaign", "ResetAdventureValue", [], reply => Client.Me.AdventureValue.SetValue(reply[0].AsInt(), reply[1].AsLong()), onDone);
+    public void ResetAdventureValue(Action<bool>? onDone = null) => Client.DataPack.Request("Campaign", "ResetAdventureValue", null,
+        reply => Client.Me.AdventureValue.SetValue(reply[0].AsInt(), reply[1].AsLong()), onDone);
 
     private void RefreshBuff(EventEnum type, object?[] args)
     {

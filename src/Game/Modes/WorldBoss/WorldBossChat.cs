@@ -12,7 +12,7 @@ public class WorldBossChat : ChatChannel
     }
 
     public void GetMsg(Action<bool>? onDone) =>
-        Client.DataPack.Request("BossChat", "GetMsg", [], reply => Replace(History(reply[0])), onDone, showWaiting: false);
+        Client.DataPack.Request("BossChat", "GetMsg", null, reply => Replace(History(reply[0])), onDone, showWaiting: false);
 
     public void SendMsg(ChatMsg msg, Action<bool>? onDone) => Client.DataPack.AddPack("BossChat", "Send", [msg.ToJsonObject()], onDone);
 

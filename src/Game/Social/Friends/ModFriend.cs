@@ -106,7 +106,7 @@ public class ModFriend : ClientModule
         else Client.DataPack.AddPack("Friend", action, [player.PlayerID], onDone);
     }
 
-    public void InitMyFriends(bool isNotShowWating, Action<bool>? onDone = null) => Client.DataPack.Request("Friend", "GetMyFriends", [], reply =>
+    public void InitMyFriends(bool isNotShowWating, Action<bool>? onDone = null) => Client.DataPack.Request("Friend", "GetMyFriends", null, reply =>
     {
         RequestList.Clear();
         var friends = reply[0].AsArray().ToList(Befriend);
@@ -116,7 +116,7 @@ public class ModFriend : ClientModule
         Client.EventMgr.SendEvent(EventEnum.Friend_OnInitInfo);
     }, onDone, !isNotShowWating);
 
-    public void InitMyBlackFriends(bool isNotShowWating, Action<bool>? onDone = null) => Client.DataPack.Request("Friend", "GetMyBlackFriends", [], reply =>
+    public void InitMyBlackFriends(bool isNotShowWating, Action<bool>? onDone = null) => Client.DataPack.Request("Friend", "GetMyBlackFriends", null, reply =>
     {
         BlackFriendList.Clear();
         foreach (var json in reply[0].AsArray()) Block(json);
@@ -129,7 +129,7 @@ public class ModFriend : ClientModule
     });
 
     /// <summary>The newest first.</summary>
-    public void GetFriendLog(Action<bool, List<FriendLog>?>? onDone) => Client.DataPack.RequestValue("Friend", "GetLog", [],
+    public void GetFriendLog(Action<bool, List<FriendLog>?>? onDone) => Client.DataPack.RequestValue("Friend", "GetLog", null,
         reply => reply[0].OptArray().Select(line => new FriendLog(line.AsObject())).OrderByDescending(line => line.Time).ToList(), onDone);
 
     /// <summary>A friend keeps his record, which open screens may hold.</summary>

@@ -35,14 +35,14 @@ public class ModMailbox : ClientModule
     public override void ResetData() => NotifyMark.Reset();
 
     /// <param name="onDone">Success, and whether unread mail waits.</param>
-    public void CheckNewMail(Action<bool, bool>? onDone = null) => Client.DataPack.RequestValue("Mail", "CheckNewMail", [], reply =>
+    public void CheckNewMail(Action<bool, bool>? onDone = null) => Client.DataPack.RequestValue("Mail", "CheckNewMail", null, reply =>
     {
         NewMailCount = reply[1].AsInt();
         NotifyMark.ChangeNotify(reply[0].AsBool());
         return NotifyMark.IsNotify;
     }, onDone);
 
-    public void FetchMailList(Action<bool>? onDone) => Client.DataPack.Request("Mail", "FetchMailList", [], reply =>
+    public void FetchMailList(Action<bool>? onDone) => Client.DataPack.Request("Mail", "FetchMailList", null, reply =>
     {
         mailList = reply[0].AsArray().ToList(json => new Mail(json.AsObject())).ToDictionary(mail => mail.ID, Known);
         NewMailCount = mailList.Values.Count(mail => !mail.IsRead);

@@ -59,7 +59,7 @@ public class ModLeaderboard : ClientModule
         (success, rows) => onDone?.Invoke(success, rows?.OrderByDescending(row => row.Player.Artifact?.GetBattlePoint()).ToList()));
 
     /// <summary>The ranking of the open field, or else of the last. The answer brings that field up to date.</summary>
-    public void GetWorldBossLeaderBoard(OnBoard? onDone) => Client.DataPack.RequestValue("WorldBoss", "GetLeaderBoard", [], reply =>
+    public void GetWorldBossLeaderBoard(OnBoard? onDone) => Client.DataPack.RequestValue("WorldBoss", "GetLeaderBoard", null, reply =>
     {
         if (Client.WorldBoss.Item(reply[0].AsInt()) is { } field)
         {
@@ -73,7 +73,7 @@ public class ModLeaderboard : ClientModule
     /// <param name="field">Where in the reply the rows stand.</param>
     /// <param name="titles">The board's red dot, where it has titles.</param>
     private void Fetch<TRow>(string module, string action, int field, OnBoard? onDone, NotifyMark? titles = null, JArray? args = null)
-        where TRow : PlayerInfo, IPlayerLeader, new() => Client.DataPack.RequestValue(module, action, args ?? [], reply =>
+        where TRow : PlayerInfo, IPlayerLeader, new() => Client.DataPack.RequestValue(module, action, args, reply =>
     {
         List<IPlayerLeader> rows = [.. reply[field].OptArray().Select(PlayerInfo.Read<TRow>)];
         if (titles is null) return rows;

@@ -36,16 +36,16 @@ public class ModDevotionValue : ClientModule
 
     /// <summary>Fetches the total, then the player's own value.</summary>
     public void GetShowDevotionValue(Action<bool> onDone) =>
-        Client.DataPack.Request("DevotionValue", "GetShowDevotionValue", [], reply => ShowDevotionValue = reply[0].AsInt(), success =>
+        Client.DataPack.Request("DevotionValue", "GetShowDevotionValue", null, reply => ShowDevotionValue = reply[0].AsInt(), success =>
         {
             if (success) GetPlayerDevotionValue(_ => onDone(true));
             else onDone(false);
         });
 
     public void GetPlayerDevotionValue(Action<bool>? onDone) =>
-        Client.DataPack.Request("DevotionValue", "GetPlayerDevotionValue", [], reply => SetOwnValue(reply[0].AsInt()), onDone);
+        Client.DataPack.Request("DevotionValue", "GetPlayerDevotionValue", null, reply => SetOwnValue(reply[0].AsInt()), onDone);
 
-    public void GetDevotionValueBoard(Action<bool, List<IPlayerLeader>?> onDone) => Client.DataPack.RequestValue("DevotionValue", "GetDevotionValueBoard", [],
+    public void GetDevotionValueBoard(Action<bool, List<IPlayerLeader>?> onDone) => Client.DataPack.RequestValue("DevotionValue", "GetDevotionValueBoard", null,
         reply => reply[0].AsArray().ToList<IPlayerLeader>(row => new DevotionValueLeaderInfo(row)), onDone);
 
     /// <param name="count">For more than the player holds nothing happens.</param>

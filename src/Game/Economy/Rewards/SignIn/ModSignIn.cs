@@ -82,7 +82,7 @@ public class ModSignIn : ClientModule
             else onDone?.Invoke(false);
         });
 
-    public void TryRefreshSignIn(Action<bool>? onDone) => Client.DataPack.Request("SignIn", "RefreshSignIn", [], reply =>
+    public void TryRefreshSignIn(Action<bool>? onDone) => Client.DataPack.Request("SignIn", "RefreshSignIn", null, reply =>
     {
         Month = reply[0].AsInt();
         SignInCount = reply[1].AsInt();
@@ -104,7 +104,7 @@ public class ModSignIn : ClientModule
             return;
         }
         var (hadNormal, hadVip) = (NormalSign, VIPSign);
-        Client.DataPack.RequestValue("SignIn", "SignIn", [], reply =>
+        Client.DataPack.RequestValue("SignIn", "SignIn", null, reply =>
         {
             done = (Today, reply[2].AsBool(), reply[3].AsBool(), RemedySign);
             return TakeIn(day, reply, NormalSign && !hadNormal, VIPSign && !hadVip);

@@ -143,7 +143,7 @@ public class ModArena : ClientModule
         if (DefenceTeam is null) LoadDefenceTeam(onDone);
     }
 
-    private void LoadDefenceTeam(Action<bool>? onDone) => Client.DataPack.Request("Arena", "GetTeam", [], reply =>
+    private void LoadDefenceTeam(Action<bool>? onDone) => Client.DataPack.Request("Arena", "GetTeam", null, reply =>
     {
         DefenceTeam = Opponent.ReadTeam(reply[0]);
         Client.Hero.CheckNotify();
@@ -160,7 +160,7 @@ public class ModArena : ClientModule
     public void SyncTotalBattlePower(Action<bool>? onDone = null) =>
         Client.DataPack.AddPack("Arena", "SyncDefencePower", args: [GetDefenceBattlePower()], onDone: onDone, showWaiting: false);
 
-    public void GetTopOnePlayerInfo(Action<bool>? onDone) => Client.DataPack.Request("Arena", "GetTopOneInfo", [],
+    public void GetTopOnePlayerInfo(Action<bool>? onDone) => Client.DataPack.Request("Arena", "GetTopOneInfo", null,
         reply =>
         {
             TopOnePlayer = reply[0].IsObject ? PlayerInfo.Read<ArenaEnemy>(reply[0]) : null;
@@ -171,7 +171,7 @@ public class ModArena : ClientModule
     public void ResetCD(Action<bool>? onDone)
     {
         if (Client.Me.Gem.Amount < ResetCDGemCost) onDone?.Invoke(false);
-        else Client.DataPack.Request("Arena", "ResetCD", [], reply =>
+        else Client.DataPack.Request("Arena", "ResetCD", null, reply =>
         {
             LastTime = 0;
             Client.Me.Gem.SetAmount(reply[0].AsInt(), null);
@@ -184,7 +184,7 @@ public class ModArena : ClientModule
     public void BuyTicket(Action<bool>? onDone)
     {
         if (GetBuyTicketState() != BuyArenaTicketState.CanReset) onDone?.Invoke(false);
-        else Client.DataPack.Request("Arena", "BuyTicket", [], reply =>
+        else Client.DataPack.Request("Arena", "BuyTicket", null, reply =>
         {
             Client.Me.Gem.SetAmount(reply[0].AsInt(), null);
             TodayPlayedTimes = 0;
@@ -205,14 +205,14 @@ public class ModArena : ClientModule
 
     /// <summary>Collects what the worship of others has brought.</summary>
     /// <param name="onDone">With the gold, and only on success.</param>
-    public void BeWorshipGetMoney(Action<bool, int>? onDone) => Client.DataPack.Request("Arena", "BeWorshipGetMoney", [], reply =>
+    public void BeWorshipGetMoney(Action<bool, int>? onDone) => Client.DataPack.Request("Arena", "BeWorshipGetMoney", null, reply =>
     {
         Client.Me.Gold.SetValue(reply[0].AsLong(), reply[1].AsLong());
         onDone?.Invoke(true, reply[2].AsInt());
     });
 
     public void GetBattleLog(Action<bool, List<ArenaBattleLog>?> onDone) =>
-        Client.DataPack.RequestValue("Arena", "GetBattleLog", [], reply => reply[0].AsArray().ToList(log => new ArenaBattleLog(log)), onDone);
+        Client.DataPack.RequestValue("Arena", "GetBattleLog", null, reply => reply[0].AsArray().ToList(log => new ArenaBattleLog(log)), onDone);
 
     public void GetFullBattleLog(ArenaBattleLog log, Action<bool, ArenaFullBattleLog?> onDone)
     {

@@ -95,7 +95,7 @@ public class ModGlory : ClientModule
         HistoryScore = Math.Max(HistoryScore, score);
     }
 
-    public void RefreshInfo(Action<bool>? onDone) => Client.DataPack.Request("Glory", "GetState", [], reply =>
+    public void RefreshInfo(Action<bool>? onDone) => Client.DataPack.Request("Glory", "GetState", null, reply =>
     {
         season = reply[0].AsInt();
         EndTime = reply[1].AsLong();

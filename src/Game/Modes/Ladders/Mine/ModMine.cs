@@ -115,11 +115,11 @@ public class ModMine : ClientModule
 
     /// <summary>The newest first.</summary>
     public void GetLog(Action<bool, List<MineLog>?> onDone) =>
-        Client.DataPack.RequestValue("Mine", "GetLog", [], 
+        Client.DataPack.RequestValue("Mine", "GetLog", null,
             reply => reply[0].OptArray().Select(log => new MineLog(log)).OrderByDescending(log => log.Time).ToList(), onDone);
 
     /// <summary>Collects the pile; after the end of the occupation this frees the spot.</summary>
-    public void GetOccupyReward(Action<bool, List<RewardItemInfo>?> onDone) => Client.DataPack.RequestValue("Mine", "GetOccupyReward", [], reply =>
+    public void GetOccupyReward(Action<bool, List<RewardItemInfo>?> onDone) => Client.DataPack.RequestValue("Mine", "GetOccupyReward", null, reply =>
     {
         if (MyMine is { IsOutDate: false } own)
         {

@@ -90,7 +90,7 @@ public class ModConquest : ClientModule
             onDone?.Invoke(true);
             return;
         }
-        Client.DataPack.Request("Conquest", "GetState", [], reply =>
+        Client.DataPack.Request("Conquest", "GetState", null, reply =>
         {
             inited = true;
             foreach (var wound in reply[0].OptArray()) SetHeroDamage(wound[0].AsInt(), wound[1].OptFloat());
@@ -98,7 +98,7 @@ public class ModConquest : ClientModule
         }, onDone);
     }
 
-    public void ResetConquest(Action<bool>? onDone) => Client.DataPack.Request("Conquest", "ResetConquest", [], reply =>
+    public void ResetConquest(Action<bool>? onDone) => Client.DataPack.Request("Conquest", "ResetConquest", null, reply =>
     {
         ResetInfo();
         TodayResetTimes = reply[0].AsInt();

@@ -125,7 +125,7 @@ public class ModMaze : ClientModule
     }
 
     /// <summary>Buys one ticket.</summary>
-    public void BuySweep(Action<bool>? onDone) => Client.DataPack.Request("Maze", "BuySweep", [], reply =>
+    public void BuySweep(Action<bool>? onDone) => Client.DataPack.Request("Maze", "BuySweep", null, reply =>
     {
         TodayUseBuyTimes++;
         Client.Me.Gem.SetAmount(reply[0].AsInt(), null);

@@ -61,7 +61,7 @@ public class SystemBroadcast
     /// <summary>Newest first. Of a scheduled entry only its showings are lines.</summary>
     public List<BroadCastMsg> GetLatestMsg(int count) => [.. MsgList.Reverse().Take(count).Where(entry => entry.Type != BroadCastMsgType.System)];
 
-    public void GetMsg(Action<bool>? onDone) => Client.DataPack.Request("Broadcast", "GetMsg", [], reply =>
+    public void GetMsg(Action<bool>? onDone) => Client.DataPack.Request("Broadcast", "GetMsg", null, reply =>
     {
         MsgList.Clear();
         foreach (var entry in reply[0].AsArray()) new BroadCastMsg(entry.AsObject()).InsertInto(MsgList);

@@ -39,14 +39,14 @@ public class TrumpetManager
         Client.Bag.ApplyItemAmount(reply[0].AsArray(), [new RewardItemInfo(ItemOf(type), amount)]);
     }, onDone);
 
-    public void GetNowMsg(Action<bool>? onDone = null) => Client.DataPack.Request("Trumpet", "GetNowMsg", [], reply =>
+    public void GetNowMsg(Action<bool>? onDone = null) => Client.DataPack.Request("Trumpet", "GetNowMsg", null, reply =>
     {
         Msgs.Clear();
         SilveryMsgs.Clear();
         Queue(Repeats(reply[0].AsArray()).Where(repeat => repeat.StartPlayTimeStamp >= Now));
     }, onDone, showWaiting: false);
 
-    public void GetHistoryMsg(Action<bool>? onDone) => Client.DataPack.Request("Trumpet", "GetHistoryMsg", [], reply =>
+    public void GetHistoryMsg(Action<bool>? onDone) => Client.DataPack.Request("Trumpet", "GetHistoryMsg", null, reply =>
     {
         foreach (var past in Repeats(reply[0].AsArray()).Where(repeat => repeat.PlayEndTimeStamp < Now).Take(HistoryLines))
             new ChatMsg(past).InsertInto(Client.Chat.PublicChat.MsgList);

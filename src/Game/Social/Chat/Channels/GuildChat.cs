@@ -23,7 +23,7 @@ public class GuildChat : ChatChannel
     {
         guild = Client.Me.Guild?.ID ?? "";
         if (Client.Me.Guild is null) onDone?.Invoke(false);
-        else Client.DataPack.Request("GuildChat", "GetMsg", [], reply => Replace(History(reply[0])), onDone, showWaiting: false);
+        else Client.DataPack.Request("GuildChat", "GetMsg", null, reply => Replace(History(reply[0])), onDone, showWaiting: false);
     }
 
     public void SendMsg(ChatMsg msg, Action<bool>? onDone) => Client.DataPack.AddPack("GuildChat", "Send", [msg.ToJsonObject()], onDone);

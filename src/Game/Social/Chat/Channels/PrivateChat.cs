@@ -28,7 +28,7 @@ public class PrivateChat
         return session;
     }
 
-    public void GetMsg(Action<bool>? onDone) => Client.DataPack.Request("PrivateChat", "GetMsg", [], reply =>
+    public void GetMsg(Action<bool>? onDone) => Client.DataPack.Request("PrivateChat", "GetMsg", null, reply =>
     {
         foreach (var session in SessionList.Values) session.NotifyMark.ChangeNotify(false);
         SessionList.Clear();

@@ -23,7 +23,7 @@ public class PublicChat : ChatChannel
 
     public bool IsShow { get => Client.Setting.GetBool("Chat_Public_IsShow", true); set => Client.Setting.SetBool("Chat_Public_IsShow", value); }
 
-    public void GetMsg(Action<bool>? onDone) => Client.DataPack.Request("PublicChat", "GetMsg", [],
+    public void GetMsg(Action<bool>? onDone) => Client.DataPack.Request("PublicChat", "GetMsg", null,
         reply => Replace(History(reply[0]).Where(line => !line.Player.IsInBlackList)), onDone, showWaiting: false);
 
     /// <summary>Too soon after the last line, or from a muted account, nothing is sent and nobody is called back.</summary>

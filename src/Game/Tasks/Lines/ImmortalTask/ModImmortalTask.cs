@@ -108,10 +108,10 @@ public class ModImmortalTask : ClientModule
     public void UpdateInfo(Action<bool>? onDone)
     {
         if (taskInfoList.Count > 0 && !IsAutoRefresh()) onDone?.Invoke(true);
-        else Client.DataPack.Request("Immortal", "UpdateInfo", [], Deal, onDone);
+        else Client.DataPack.Request("Immortal", "UpdateInfo", null, Deal, onDone);
     }
 
-    public void RefreshInfo(Action<bool>? onDone) => Client.DataPack.Request("Immortal", "RefreshInfo", [], reply =>
+    public void RefreshInfo(Action<bool>? onDone) => Client.DataPack.Request("Immortal", "RefreshInfo", null, reply =>
     {
         Deal(reply);
         TodayRefreshedTimes++;

@@ -67,7 +67,7 @@ public class ModLimitTimeTask : ClientModule
         if (StartTime == 0 && args[0] == GetFunc()) UpdateInfo();
     }
 
-    public void UpdateInfo(Action<bool>? onDone = null) => Client.DataPack.Request("LimitTimeTask", "UpdateInfo", [], reply =>
+    public void UpdateInfo(Action<bool>? onDone = null) => Client.DataPack.Request("LimitTimeTask", "UpdateInfo", null, reply =>
     {
         // First, since every window counts from it.
         if (!reply[1].IsNone) StartTime = reply[1].OptLong();
