@@ -16,11 +16,12 @@ public static class Prices
 
     public static bool IsPaying => Client.IAP.PayPlugin is { IsPaying: true };
 
-    /// <summary>Takes what a reply says is left of a currency: of gold [value, start of its growth], else the amount, alone or as second value.</summary>
+    /// <summary>Takes what a reply says is left of a currency: the amount, alone or as second value; of gold also [value, start of its growth].</summary>
     public static void SetBalance(this ItemData currency, JToken balance)
     {
-        if (currency.ItemType == ItemType.RewardGold) Client.Me.Gold.SetValue(balance[0].AsLong(), balance[1].AsLong());
-        else currency.SetAmount((balance.IsArray ? balance[1] : balance).AsInt(), null);
+        if (currency.ItemType != ItemType.RewardGold) currency.SetAmount((balance.IsArray ? balance[1] : balance).AsInt(), null);
+        else if (balance.IsArray) Client.Me.Gold.SetValue(balance[0].AsLong(), balance[1].AsLong());
+        else Client.Me.Gold.ChangeValue(balance.AsInt() - currency.NowAmount);
     }
 
     /// <summary>An amount of yuan in the platform's own money, without its unit.</summary>

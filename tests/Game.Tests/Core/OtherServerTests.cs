@@ -167,4 +167,35 @@ public sealed class OtherServerTests : IDisposable
         }
         Assert.Empty(allowed);
     }
+
+    [Fact]
+    public void Gold_is_paid_though_only_what_is_left_of_it_is_told()
+    {
+        game.Reword("Mall.BuyPackage", answer => answer[0] = answer[0][0]);
+        var package = Client.Mall.MallPackage.PackageInfos.Values.Single(offer => offer.Name == "锻造礼包");
+        long gold = Client.Me.Gold.NowValue;
+        package.Buy((_, _) => { });
+        game.WaitForAnswers();
+        Assert.Equal((gold - package.Currency.Amount, 1), (Client.Me.Gold.NowValue, package.HasBuyTimes));
+    }
+
+    [Fact]
+    public void Who_is_put_out_without_a_word_is_out()
+    {
+        game.OnServer(me => me.Push("System.OnLogout"));
+        game.Until(() => !Client.Inited);
+    }
+
+    [Fact]
+    public void A_formation_told_in_whole_heroes_is_of_the_players_own()
+    {
+        game.ExpectDifference("arena team");
+        var hero = Client.Me.GetMyHeros()[0];
+        JObject told = new() { ["ID"] = hero.Data.ID, ["Rank"] = 1, ["Rating"] = 0, ["Level"] = 1, ["Equip"] = new JArray(new JObject?[6]) };
+        game.Reword("Arena.GetTeam", answer => answer[0] = new JArray { null, told });
+        Client.Arena.ResetInfo();
+        Client.Arena.RefreshDefenceTeam();
+        game.Until(() => Client.Arena.DefenceTeam is not null);
+        Assert.Same(hero, Assert.Single(Client.Arena.DefenceTeam!.Members));
+    }
 }

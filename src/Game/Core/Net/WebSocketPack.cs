@@ -296,5 +296,5 @@ public sealed partial class WebSocketPack : Component
         else Log.Error($"[WebSocketPack] Pack with ID {id} not found!");
     }
 
-    private void OnServerLogout(JArray args) => listener.OnDisconnected(args[0].OptString("您与服务器已断开连接！"));
+    private void OnServerLogout(JArray args) => listener.OnDisconnected(args.Opt(0).OptString("您与服务器已断开连接！"));
 }

@@ -43,8 +43,7 @@ public partial class ModCampaign : ClientModule
     public override void InitInfo(JObject json)
     {
         var campaign = json["Campaign"].OptObject();
-        Team = new TeamInfo();
-        Team.LoadHero(campaign["Team"].OptArray());
+        Team = TeamInfo.ReadOwn(campaign["Team"]);
         var records = campaign["Info"].OptObject();
         foreach (var (id, level) in campaignList) level.Init(records[$"{id}"].OptObject());
         TotalRank = campaign["TotalRank"].OptInt();

@@ -34,7 +34,7 @@ public class BossBuff(DbReader row) : ItemData(row)
         Client.DataPack.Request("WorldBoss", "BuyBuff", [ID, count], reply =>
         {
             SetAmount(reply[0].AsInt(), null);
-            Currency.SetAmount(reply[1].AsInt(), null);
+            Currency.SetBalance(reply[1]);
         }, onDone);
     }
 }

@@ -79,7 +79,7 @@ public class ModWorldBoss : ModBoss
     public override void GetTeam(Action<bool>? onDone)
     {
         if (Team is not null) onDone?.Invoke(true);
-        else Client.DataPack.Request("WorldBoss", "GetTeam", [], reply => (Team ??= new TeamInfo { HerosLimit = 0 }).LoadHero(reply[0].AsArray()), onDone);
+        else Client.DataPack.Request("WorldBoss", "GetTeam", null, reply => (Team ??= new TeamInfo { HerosLimit = 0 }).LoadOwnHero(reply[0].AsArray()), onDone);
     }
 
     public override void SetTeam(TeamInfo team, Action<bool>? onDone) =>

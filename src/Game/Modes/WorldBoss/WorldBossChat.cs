@@ -8,7 +8,7 @@ public class WorldBossChat : ChatChannel
     public WorldBossChat()
     {
         Client.DataPack.RegisterRPC("BossChat.OnMsg", OnMsg);
-        Client.DataPack.RegisterRPC("BossChat.OnDeleteByID", push => OnDeleteByID($"{push[0].AsLong()}", EventEnum.Chat_OnWorldBossMsg));
+        Client.DataPack.RegisterRPC("BossChat.OnDeleteByID", push => OnDeleteByID(push[0].OptString(), EventEnum.Chat_OnWorldBossMsg));
     }
 
     public void GetMsg(Action<bool>? onDone) =>

@@ -99,6 +99,16 @@ public partial class TeamInfo : IToJson
         return info?.Data is null ? null : info;
     }));
 
+    /// <summary>One of the player's own formations. A whole hero, too, stands for the one he has, who goes on growing.</summary>
+    public void LoadOwnHero(JArray json) => LoadHero(JArray.From(json, hero => hero.IsObject ? hero["ID"] : hero));
+
+    public static TeamInfo ReadOwn(JToken heroes)
+    {
+        var team = new TeamInfo();
+        team.LoadOwnHero(heroes.OptArray());
+        return team;
+    }
+
     public void LoadHero(List<int?> ids) => SetHeros(ids.OfType<int>().Select(Client.Me.GetMyHero));
 
     private void Settle()

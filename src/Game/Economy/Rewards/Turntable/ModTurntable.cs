@@ -22,7 +22,7 @@ public class ModTurntable : ClientModule
     public void GetTurntable(Action<bool>? onDone = null)
     {
         JArray held = ActivityInfo is { } turntable ? [turntable.ID, turntable.Version] : [];
-        Client.DataPack.Request("Turn", "GetTurn", new JArray { held }, reply => UpdateActivityList(reply[0].GetObject(), reply[1].AsInt()), onDone);
+        Client.DataPack.Request("Turn", "GetTurn", new JArray { held }, reply => UpdateActivityList(reply[0].GetObject(), reply[1].OptInt()), onDone);
     }
 
     /// <param name="json">Null when there is no wheel, empty when the held one is current.</param>

@@ -145,7 +145,7 @@ public class ModArena : ClientModule
 
     private void LoadDefenceTeam(Action<bool>? onDone) => Client.DataPack.Request("Arena", "GetTeam", null, reply =>
     {
-        DefenceTeam = Opponent.ReadTeam(reply[0]);
+        DefenceTeam = TeamInfo.ReadOwn(reply[0]);
         Client.Hero.CheckNotify();
     }, onDone, showWaiting: false);
 

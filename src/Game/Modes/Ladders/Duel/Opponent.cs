@@ -30,7 +30,7 @@ public class Opponent : PlayerInfo
         Team.LoadDecorateBuff(FrameBuff, TitleBuff);
     }
 
-    /// <param name="heroes">Numbers of own heroes, or whole heroes.</param>
+    /// <param name="heroes">Whole heroes of another player.</param>
     public static TeamInfo ReadTeam(JToken heroes)
     {
         var team = new TeamInfo();

@@ -110,7 +110,7 @@ public class ModGlory : ClientModule
 
     public void RefreshDefenceTeam(Action<bool>? onDone = null)
     {
-        if (Team is null) Client.DataPack.Request("Glory", "GetTeam", [], reply => Adopt(Opponent.ReadTeam(reply[0])), onDone, showWaiting: false);
+        if (Team is null) Client.DataPack.Request("Glory", "GetTeam", null, reply => Adopt(TeamInfo.ReadOwn(reply[0])), onDone, showWaiting: false);
     }
 
     public void SaveDefenceTeam(TeamInfo team, Action<bool>? onDone)

@@ -95,7 +95,7 @@ public class ModMine : ClientModule
 
     public void RefreshDefenceTeam(Action<bool>? onDone = null)
     {
-        if (Team is null) Client.DataPack.Request("Mine", "GetTeam", [], reply => Adopt(Opponent.ReadTeam(reply[0])), onDone, showWaiting: false);
+        if (Team is null) Client.DataPack.Request("Mine", "GetTeam", null, reply => Adopt(TeamInfo.ReadOwn(reply[0])), onDone, showWaiting: false);
     }
 
     public void SaveTeam(TeamInfo team, Action<bool>? onDone) => Client.DataPack.Request("Mine", "SetTeam", [team.ToIDArray(), team.TotalBattlePoint], _ =>

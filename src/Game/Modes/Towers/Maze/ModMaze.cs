@@ -54,8 +54,7 @@ public class ModMaze : ClientModule
     public override void InitInfo(JObject json)
     {
         var state = json["Maze"].OptObject();
-        Team = new TeamInfo();
-        Team.LoadHero(state["Team"].OptArray());
+        Team = TeamInfo.ReadOwn(state["Team"]);
         StandAt(state["MazeID"].OptInt(MinMazeID));
     }
 

@@ -45,7 +45,7 @@ public class ModTrial : ClientModule
     public override void InitInfo(JObject json)
     {
         if (json["Trial"].GetObject() is not { } state) return;
-        if (state["Team"].GetArray() is { } team) GetTeam().LoadHero(team);
+        if (state["Team"].GetArray() is { } team) GetTeam().LoadOwnHero(team);
         foreach (var (id, level) in trialList) level.Init(state["Info"].OptObject()[$"{id}"].OptObject());
     }
 

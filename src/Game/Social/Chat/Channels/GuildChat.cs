@@ -11,7 +11,7 @@ public class GuildChat : ChatChannel
     {
         NotifyMark = NotifyMark.Under(parent);
         Client.DataPack.RegisterRPC("GuildChat.OnMsg", OnMsg);
-        Client.DataPack.RegisterRPC("GuildChat.OnDeleteByID", push => OnDeleteByID(push[0].AsString(), EventEnum.Chat_OnGuildMsg));
+        Client.DataPack.RegisterRPC("GuildChat.OnDeleteByID", push => OnDeleteByID(push[0].OptString(), EventEnum.Chat_OnGuildMsg));
         Client.Timer.AddUpdateTimer(1, FollowGuild);
     }
 

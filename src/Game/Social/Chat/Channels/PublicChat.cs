@@ -13,7 +13,7 @@ public class PublicChat : ChatChannel
     public PublicChat()
     {
         Client.DataPack.RegisterRPC("PublicChat.OnMsg", OnMsg);
-        Client.DataPack.RegisterRPC("PublicChat.OnDeleteByID", push => OnDeleteByID(push[0].AsString(), EventEnum.Chat_OnPublicMsg));
+        Client.DataPack.RegisterRPC("PublicChat.OnDeleteByID", push => OnDeleteByID(push[0].OptString(), EventEnum.Chat_OnPublicMsg));
         Client.EventMgr.AddListener(EventEnum.Chat_OnTrumpetMsg, OnTrumpetMsg);
     }
 

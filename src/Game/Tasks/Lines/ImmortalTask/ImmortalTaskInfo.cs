@@ -46,11 +46,9 @@ public class ImmortalTaskInfo
         HeroType = module.GetHeroType(json["Require"][0].OptInt())!;
         RewardList = [.. json["Reward"].OptArray().Select(id => module.GetTaskReward(id.AsInt())).OfType<ItemAmount>()
             .Select(reward => new ItemAmount(reward.Data, (int)MathF.Ceiling(Data.Multiple * reward.Amount)))];
-        TeamInfo team = new();
-        team.LoadHero(json["Team"].OptArray());
-        SetRun(json["StartTime"].OptLong(), team);
+        SetRun(json["StartTime"].OptLong(), TeamInfo.ReadOwn(json["Team"]));
         // Also those who were given up since: they have shortened the task all the same.
-        HeroCount = json["Team"].OptArray().Count(id => id.OptInt() > 0);
+        HeroCount = json["Team"].OptArray().Count(hero => hero.IsObject || hero.OptInt() > 0);
         module.SetLastRefreshTime(json["LastRefreshTime"].OptLong());
     }
 
