@@ -55,19 +55,19 @@ public sealed class ActivityFaultTests : Customer
 
     [Theory]
     [InlineData("福利", "蟠桃盛宴", "30元")]
-    [InlineData("节日", "花灯集市", "兑换")]
+    [InlineData("节日", "花灯集市", "goExButton", "兑换")]
     [InlineData("10级礼包")]
-    public void A_full_bag_is_told_before_anything_is_paid(params string[] taps)
+    public void What_has_no_room_in_the_bags_comes_by_mail(params string[] taps)
     {
         Enter();
-        Game.OnServer(me => me.ChangeStack(me.World.Tables.Item(30401), 99 * 1000 - me.Amount(30401)));
-        Game.OnServer(me => Array.ForEach([30402, 30403, 30404], item => me.ChangeStack(me.World.Tables.Item(item), -me.Amount(item))));
+        Game.FillBags();
         ComeBack();
-        var before = (Gems, Amount(30401), Client.Me.VIPLevel.PaidGem);
         Tap(taps);
-        Game.See("背包空间不足");
-        ComeBack();
-        Assert.Equal(before, (Gems, Amount(30401), Client.Me.VIPLevel.PaidGem));
+        Game.Until(() => UI.Dialog.CurrentDialog == UIType.Dialog_GetItem);
+        Client.Mailbox.FetchMailList(null);
+        Game.WaitForAnswers();
+        var sent = Client.Mailbox.GetMailList().Single(mail => mail.Title == "背包已满").Attachment;
+        Assert.All(sent, line => Assert.Contains(GetItemDialog.Rewards, shown => (shown.Data, shown.Amount) == (line.Data, line.Amount)));
     }
 
     [Theory]

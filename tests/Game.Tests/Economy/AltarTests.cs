@@ -93,15 +93,16 @@ public sealed class AltarTests : Customer
     }
 
     [Fact]
-    public void A_full_bag_is_told_before_anything_is_paid()
+    public void What_has_no_room_in_the_bags_comes_by_mail()
     {
         Enter();
-        Game.OnServer(me => me.ChangeStack(me.World.Tables.Item(30401), 99 * 1000 - me.Amount(30401)));
+        Game.FillBags();
         ComeBack();
         AltarBoard.Show();
-        int gold = Amount(Gold);
         Tap("历练十次");
-        Game.See("扩充背包");
-        Assert.Equal(gold, Amount(Gold));
+        Watch();
+        Client.Mailbox.FetchMailList(null);
+        Game.WaitForAnswers();
+        Assert.NotEmpty(Client.Mailbox.GetMailList().Single(mail => mail.Title == "背包已满").Attachment);
     }
 }

@@ -74,6 +74,25 @@ public class DefuseTests
     }
 
     [Fact]
+    public void What_is_left_of_a_hero_comes_by_mail_when_the_bags_are_full()
+    {
+        using var game = HeroListTests.Begin([Belongings.Hero(8001001), Belongings.Hero(8004001)], (30300, 1), (31401, 1));
+        game.FillBags();
+        game.Restart();
+        game.Login();
+        MainUI.Show();
+        game.Tap("英雄");
+        game.Tap("分解英雄");
+        game.Tap("8004001");
+        game.Tap("分解");
+        game.See("分解获得");
+        Client.Mailbox.FetchMailList(null);
+        game.WaitForAnswers();
+        var sent = Client.Mailbox.GetMailList().Single(mail => mail.Title == "背包已满").Attachment;
+        Assert.Equal(Client.Hero.GetBaseData(8004)!.SoulStone!.ID, Assert.Single(sent).Data!.ID);
+    }
+
+    [Fact]
     public void Who_trains_in_the_pond_is_refused_before_the_server_is_asked()
     {
         using var game = HeroListTests.Begin([Belongings.Hero(8001001), Belongings.Hero(8004001), Belongings.Hero(8004002)]);

@@ -78,7 +78,7 @@ internal sealed class Activity : Module
     internal static JsonArray MakeTrade(Player me, Row task, long count)
     {
         var spent = new Receipt(me).Take(task.Pairs("Cost")).Amounts();
-        var gained = new Receipt(me, Overflow.Refuse).Give(task.Pairs()).Amounts();
+        var gained = new Receipt(me).Give(task.Pairs()).Amounts();
         return [count, count >= task.Int("TaskGoal"), spent, gained, .. me.Settled("Gold")];
     }
 

@@ -85,7 +85,6 @@ internal sealed class Altar : Module
         me.Require($"Altar.{id}");
         Check.That(id != Top || me.LevelSoon >= Misc.Int("Altar.TopCallRequireLevel") || me.VipLevel >= Misc.Int("Altar.TopCallRequireVIPLevel"),
             $"{altar.Text("Name")}尚未开启！");
-        me.CheckRoomForAny(Pool(altar).Select(row => row.Goods()));
         return altar;
     }
 

@@ -88,14 +88,14 @@ internal sealed class SignInModule : Module
         var month = MonthOf(me);
         var chest = Array.Find(Tables["SignInChest"], row => NeedDay(row) == days);
         Check.That(chest is not null && month.Days.Count >= days && month.Chests.Add(days), "现在不能领取！");
-        return [new Receipt(me, Overflow.Refuse).Give(chest.Pairs()).Amounts()];
+        return [new Receipt(me).Give(chest.Pairs()).Amounts()];
     }
 
     /// <summary>Pays what is still due for a day: its gift, and the same again from its VIP level on.</summary>
     private Receipt Sign(Player me, int day)
     {
         var (month, gift) = (MonthOf(me), Gift(day));
-        Receipt receipt = new(me, Overflow.Refuse);
+        Receipt receipt = new(me);
         if (month.Days.Add(day))
         {
             me.Part<Attendance>().Total++;

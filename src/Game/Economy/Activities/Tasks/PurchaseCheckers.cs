@@ -58,7 +58,7 @@ public abstract class PurchaseChecker(OrderType kind) : TaskChecker
     /// <summary>Tells the player why he can't buy, or has the order paid and calls <paramref name="collect"/>.</summary>
     protected void Pay(string orderRoute, string failure, Action collect)
     {
-        if (GiftPackagePayStateMsg.ShowState(GetState()) || !UI.Interface.CheckRoom(Info.Data.RewardList)) return;
+        if (GiftPackagePayStateMsg.ShowState(GetState())) return;
         if (Info is CarnivalTaskInfo)
         {
             Log.Error($"Not Support {kind} Task in {Info.Data.TaskMode}");

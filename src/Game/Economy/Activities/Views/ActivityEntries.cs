@@ -109,7 +109,6 @@ public class ActivityLevelName : ActivityEntry
             GetItemPreviewDialog.Show(Title, task.Data.RewardList, () => UI.Dialog.CloseUI(), level + "，即可获得以下超值大礼包");
             return;
         }
-        if (!UI.Interface.CheckRoom(task.Data.RewardList)) return;
         task.GetReward((success, lines) =>
         {
             if (success) GetItemDialog.Show(Title, lines, () => info.ReadNotifyMark.ChangeNotify(true), level + "啦，获得等级超值大礼包");

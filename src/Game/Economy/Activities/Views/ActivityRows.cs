@@ -101,8 +101,7 @@ public class ExchangeTaskItem : Component
         var trade = checker!;
         var state = trade.GetExchangeState();
         if (state != ExchangeState.CanExchange) TextTip.Show(state == ExchangeState.Limited ? "已达兑换次数上限" : "所需物品不足");
-        else if (UI.Interface.CheckRoom(trade.Info.Data.RewardList))
-            NoticeTip.Show(new("是否确定兑换？", () => trade.Exchange(ShowGoods)) { OkText = "兑换" });
+        else NoticeTip.Show(new("是否确定兑换？", () => trade.Exchange(ShowGoods)) { OkText = "兑换" });
     }
 
     private static void ShowGoods(bool success, List<RewardItemInfo>? lines)

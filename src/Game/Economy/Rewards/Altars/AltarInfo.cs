@@ -56,9 +56,6 @@ public class AltarInfo
         Client.Timer.AddUpdateTimer(2, Update);
     }
 
-    /// <summary>What a call may bring. There must be room for any of it.</summary>
-    public IEnumerable<ItemAmount> Goods => Rows.Select(row => new ItemAmount(row.Item, row.ItemAmount));
-
     private IEnumerable<AltarItemData> Rows => Client.Altar.GetAltarItemEnumrator().Where(row => row.Altar == this);
 
     public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc(funcName);

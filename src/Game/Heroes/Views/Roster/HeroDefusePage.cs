@@ -92,18 +92,19 @@ public class HeroDefusePage : Component
     public void BtnDefuse()
     {
         if (defuseHeroList.Count == 0) TextTip.Show("未选择英雄");
-        else GiveUp([.. defuseHeroList], (rewards, equips) => GetItemDialog.Show("分解返还", rewards, equips));
+        else GiveUp([.. defuseHeroList], needsRoom: true, (rewards, equips) => GetItemDialog.Show("分解返还", rewards, equips));
     }
 
-    /// <summary>Asks first if there is somebody of a high rank among them, and gives up nobody whose worth finds no room.</summary>
-    internal static void GiveUp(List<HeroInfo> heroes, Action<List<RewardItemInfo>, List<EquipInfo>> onDone)
+    /// <summary>Asks first if there is somebody of a high rank among them.</summary>
+    /// <param name="needsRoom">True refuses when their worth doesn't fit into the bag; false lets the rest come by mail.</param>
+    internal static void GiveUp(List<HeroInfo> heroes, bool needsRoom, Action<List<RewardItemInfo>, List<EquipInfo>> onDone)
     {
         if (HasHighRank(heroes)) NoticeTip.Warn(new("将分解选中的英雄，<color=\"#AC302DFF\">包含高品质英雄</color>，是否继续？", Send));
         else Send();
 
         void Send()
         {
-            if (UI.Interface.CheckRoom(Returns(heroes))) Client.Hero.Defuse(heroes, (success, rewards, equips) =>
+            if (!needsRoom || UI.Interface.CheckRoom(Returns(heroes))) Client.Hero.Defuse(heroes, (success, rewards, equips) =>
             {
                 if (!success) return;
                 LeaveFaces(heroes);

@@ -210,7 +210,7 @@ public class HeroListBoard : DialogUI
             TextTip.Show("请先选择要分解的英雄！");
             return;
         }
-        HeroDefusePage.GiveUp([.. defuseHeros], (rewards, equips) =>
+        HeroDefusePage.GiveUp([.. defuseHeros], needsRoom: false, (rewards, equips) =>
         {
             if (this.Exists())
             {

@@ -94,7 +94,7 @@ public class AltarButton : Component
         else if (type == AltarCallType.Call100 && !altar.IsOpenCall100)
             NoticeTip.Show(new($"凡尘宝鉴百连需要{Client.System.GetMiscValue<int>("Altar.HundredRequireLevel")}级以上开启", 1, "确定", null));
         else if (Payable(altar) is not { } call) TellShortage(altar.Data.Currency);
-        else if (altar.Goods.All(static goods => BagRooms.Fit([goods]))) call((success, lines) =>
+        else call((success, lines) =>
         {
             if (!success) return;
             CallItemDialog.Show(lines!, null, altar.Data.ID);

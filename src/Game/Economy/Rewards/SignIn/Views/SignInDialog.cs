@@ -61,10 +61,7 @@ public class SignInDialog : DialogUI
         var vip = Client.Me.VIPLevel;
         var vipLine = vip < 1 ? "" : $"\nVIP{Green(vip)}每月可补签 {vip.Data.RemedyCount} 次";
         var question = day.RemedyCost < 1 ? "是否补签该日签到？" : $"是否花费 {Green(day.RemedyCost)} 元宝补签该日签到？";
-        NoticeTip.Show(new(question + vipLine, () =>
-        {
-            if (UI.Interface.CheckRoom([day.Reward])) Client.SignIn.RemedySignIn(day, ShowPaid);
-        }));
+        NoticeTip.Show(new(question + vipLine, () => Client.SignIn.RemedySignIn(day, ShowPaid)));
     }
 
     private static void ShowPaid(bool success, RewardItemInfo? normal, RewardItemInfo? vip)

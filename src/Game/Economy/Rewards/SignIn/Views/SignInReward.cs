@@ -25,7 +25,7 @@ public class SignInReward : Component
     {
         if (chest.State == RewardState.Doing) TaskRewardListDialog.Show("奖励", chest.GetLines());
         else if (chest.State == RewardState.Rewarded) TextTip.Show("已领取该奖励");
-        else if (UI.Interface.CheckRoom(chest.RewardItems))
+        else
             chest.GetSignInReward((success, lines) =>
             {
                 if (success) GetItemDialog.Show("奖励物品", lines);
