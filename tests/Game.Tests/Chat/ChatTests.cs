@@ -77,6 +77,10 @@ public class ChatTests
         game.See("您已被禁言！");
         game.Play(0.5f);
         game.See("您已被禁言！", 0);
+
+        game.Until(() => !GameHost.IsShown("您已被禁言！"));
+        Client.Chat.Trumpet.AddMsg(TrumpetMsgType.Gold_Trumepet, "喂", 1, null);
+        game.See("您已被禁言！");
     }
 
     [Fact]
@@ -245,6 +249,22 @@ public class ChatTests
         Assert.Equal(before + 1, TrumpetManager.Owned(type));
         Assert.Equal(2, Client.Chat.PublicChat.MsgList.Count(line => line.Attachment is TrumpetMsg));
         Assert.Null(Client.Chat.Trumpet.PlayingMsg);
+    }
+
+    [Fact]
+    public void A_second_tap_before_a_late_answer_buys_no_second_trumpet()
+    {
+        using var game = Begin();
+        game.ExpectLosses();
+        int before = TrumpetManager.Owned(TrumpetMsgType.Gold_Trumepet);
+        BuyTrumpetDialog.Show(1, TrumpetMsgType.Gold_Trumepet);
+        game.Server.GameFaults.Next(Fault.Drop);
+        game.Tap("确认购买");
+        game.Play(1);
+        game.Tap("确认购买");
+        game.Until(() => GameHost.IsShown("购买成功"), step: 0.25f);
+        game.WaitForAnswers();
+        Assert.Equal(before + 1, TrumpetManager.Owned(TrumpetMsgType.Gold_Trumepet));
     }
 
     [Fact]

@@ -64,6 +64,7 @@ public class ModDataPack : ClientModule, IWebSocketPackListener
     public void AddCallBack(Action<bool>? callBack) => WebSocketPack.Ins.AddBatchCallback(callBack);
 
     public PackItem? FindPack(Predicate<PackItem> predicate) => WebSocketPack.Ins.Find(predicate);
+    public bool IsUnderWay(string module, string action) => WebSocketPack.Ins.IsUnderWay(module, action);
     public void RemovePack(Predicate<PackItem> predicate) => WebSocketPack.Ins.RemoveAll(predicate);
 
     /// <summary>Handles the server's pushes of one name, module + "." + action, until logout.</summary>

@@ -150,6 +150,14 @@ public sealed partial class WebSocketPack : Component
     public PackItem? Find(Predicate<PackItem> predicate) =>
         packQueue.Concat(waitQueue).FirstOrDefault(pack => predicate(pack));
 
+    /// <summary>Whether such a request still waits, to go out or for its answer.</summary>
+    public bool IsUnderWay(string module, string action)
+    {
+        return sendingPack is { } sent && IsMeant(sent) || Find(IsMeant) is not null;
+
+        bool IsMeant(PackItem pack) => pack.M == module && pack.A == action;
+    }
+
     public void RemoveAll(Predicate<PackItem> predicate)
     {
         foreach (var pack in packQueue.Where(p => predicate(p)).ToList()) packQueue.Remove(pack);

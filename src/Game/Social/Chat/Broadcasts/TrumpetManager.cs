@@ -2,6 +2,7 @@ namespace GameClient;
 
 using GameUI;
 using NorPlugin.Data.Json;
+using NorPlugin.Pack;
 
 /// <summary>Paid messages to everybody. Gold ones take turns on a band over the screen; silvery ones are lines of the world when they are due.</summary>
 public class TrumpetManager
@@ -26,13 +27,13 @@ public class TrumpetManager
     public static int Owned(TrumpetMsgType type) => ItemOf(type).MyInfo?.Amount ?? 0;
 
     public void AddMsg(TrumpetMsgType type, string msg, int playTimes, Action<bool>? onDone) =>
-        Client.DataPack.Request("Trumpet", "AddMsg", [ChatMsg.Plain(msg), (int)type, playTimes], reply =>
+        Spend("AddMsg", [ChatMsg.Plain(msg), (int)type, playTimes], reply =>
         {
             ItemOf(type).SetAmount(reply[0].AsInt(), null);
             Client.EventMgr.SendEvent(EventEnum.Trumpet_Send, type, playTimes);
         }, onDone);
 
-    public void BuyTrumpet(TrumpetMsgType type, int amount, Action<bool>? onDone) => Client.DataPack.Request("Trumpet", "Buy", [(int)type, amount], reply =>
+    public void BuyTrumpet(TrumpetMsgType type, int amount, Action<bool>? onDone) => Spend("Buy", [(int)type, amount], reply =>
     {
         if (type == TrumpetMsgType.Gold_Trumepet) Client.Me.Gem.SetAmount(reply[1].AsInt(), null);
         else Client.Me.Gold.SetValue(reply[1].AsLong(), reply[2].AsLong());
@@ -58,6 +59,27 @@ public class TrumpetManager
         if (PlayingMsg is not null) Msgs.Remove(PlayingMsg);
         PlayingMsg = null;
         PlayGoldMsg();
+    }
+
+    /// <summary>
+    /// No shade lies over the screen meanwhile, so a second tap before the answer must do nothing: it would pay again. A refusal is told here, too.
+    /// </summary>
+    private void Spend(string action, JArray args, Action<Reply> apply, Action<bool>? onDone)
+    {
+        if (Client.DataPack.IsUnderWay("Trumpet", action)) return;
+        Client.DataPack.AddPack(new PackItem
+        {
+            M = "Trumpet",
+            A = action,
+            P = args,
+            NotShowWating = true,
+            CallBack = pack =>
+            {
+                if (pack.Success) apply(new Reply(pack.Msg!));
+                else TextTip.Show(pack.RetCode.Info);
+            },
+            OnDone = onDone,
+        });
     }
 
     private static IEnumerable<TrumpetMsg> Repeats(JArray messages) => messages.Where(message => message["Player"] is JObject)

@@ -16,7 +16,7 @@ public class BuyTrumpetDialog : DialogUI
 
     private bool IsGold => choice.Type == TrumpetMsgType.Gold_Trumepet;
     private long Price => (long)choice.Count * Client.System.GetMiscValue<int>(IsGold ? "Trumpet.BuyGoldCostGem" : "Trumpet.BuySilveryCostGold");
-    private long Money => IsGold ? Client.Me.Gem.Amount : Client.Me.Gold.Value;
+    private long Money => IsGold ? Client.Me.Gem.Amount : Client.Me.Gold.NowValue;
 
     public static void Show(int amount, TrumpetMsgType type) => UI.Dialog.ShowWith<BuyTrumpetDialog>(ThisInfo, dialog => dialog.wish = (amount, type));
 
@@ -43,7 +43,7 @@ public class BuyTrumpetDialog : DialogUI
 
     private void SetPrice()
     {
-        txtPrice.ShowCost(Price, Money);
+        txtPrice.ShowCost(Price, Money, $"{Price}");
         imgGem.Active = IsGold;
         imgCoin.Active = !IsGold;
     }

@@ -40,12 +40,15 @@ public class TrumpetChoice : Component
     public InputField inputAmount;
     public int most = Many;
 
+    /// <summary>Where the minus button stops.</summary>
+    public int least = 1;
+
     [State] public Action? OnChange { get; set; }
 
     public TrumpetMsgType Type => togSlivery.IsOn ? TrumpetMsgType.Silvery_Trumepet : TrumpetMsgType.Gold_Trumepet;
 
     /// <summary>0 while the field is empty.</summary>
-    public int Count => int.TryParse(inputAmount.Value, out int count) ? Math.Clamp(count, 1, most) : 0;
+    public int Count => int.TryParse(inputAmount.Value, out int count) ? Math.Clamp(count, least, most) : 0;
 
     public void Set(TrumpetMsgType type, int count)
     {
@@ -60,7 +63,7 @@ public class TrumpetChoice : Component
     {
         inputAmount.Value = "1";
         inputAmount.change.Add(_ => OnChange?.Invoke());
-        inputAmount.end.Add(_ => SetCount(Count));
+        inputAmount.end.Add(_ => SetCount(Math.Max(1, Count)));
         togGold.change.Add(_ => OnChange?.Invoke());
         togSlivery.change.Add(_ => OnChange?.Invoke());
     }
@@ -73,7 +76,7 @@ public class TrumpetChoice : Component
 
     private void SetCount(int count)
     {
-        inputAmount.Value = Math.Clamp(count, 1, most).ToString();
+        inputAmount.Value = Math.Clamp(count, least, most).ToString();
         OnChange?.Invoke();
     }
 
