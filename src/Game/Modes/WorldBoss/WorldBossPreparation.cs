@@ -24,7 +24,11 @@ public class WorldBossPreparation : FightPreparation
             NoticeTip.Show(new("队伍未设置，请先设置队伍。", () => FightPrepareBoard.Show(FightPrepareClass.WorldBoss)));
         }
         else if (team.HasWorkingHero) TextTip.Show(WorkingHeroTip);
-        else field.StartGame(_ => AudioController.Instance?.PlayUISfx(AudioName.Audio_Start_Fight));
+        else
+        {
+            field.StartGame();
+            AudioController.Instance?.PlayUISfx(AudioName.Audio_Start_Fight);
+        }
     }
 
     private static void OfferRevival(WorldBossInfo field)

@@ -46,8 +46,8 @@ public class SkillButton : Component, IPointerDown, IPointerUp, IPointerEnter, I
     /// <summary>A press ends in a release and then a click; only a click without one, as a remote control sends it, casts by itself.</summary>
     [State] private long releaseFrame = -1;
 
-    /// <summary>What the label shows, in tenths of a second.</summary>
-    [State] private int shownTenths;
+    /// <summary>What the label shows, in tenths of a second; below 0 for nothing.</summary>
+    [State] private int shownTenths = -1;
 
     [State]
     public CharacterSkillSlot? skillInfo
@@ -128,10 +128,10 @@ public class SkillButton : Component, IPointerDown, IPointerUp, IPointerEnter, I
         cdTime = whole;
         cdTag.FillAmount = left <= 0 ? 0 : left < whole ? left / whole : 1;
         imgIcon?.Color = left > 0 ? Resting : Color.White;
-        int tenths = left is <= 0 or > LongestShown ? 0 : left <= 1 ? Math.Max(1, (int)MathF.Round(left * 10)) : (int)MathF.Ceiling(left) * 10;
+        int tenths = left is <= 0 or > LongestShown ? -1 : left <= 1 ? (int)MathF.Round(left * 10) : (int)MathF.Ceiling(left) * 10;
         if (tenths == shownTenths) return;
         shownTenths = tenths;
-        cdTimeLabel.Value = tenths == 0 ? "" : tenths <= 10 ? $"{tenths / 10}.{tenths % 10}" : $"{tenths / 10}";
+        cdTimeLabel.Value = tenths < 0 ? "" : tenths <= 10 ? $"{tenths / 10}.{tenths % 10}" : $"{tenths / 10}";
     }
 
     public void OnPointerDown(PointerEvent e) => _pressing = _neverOut = TakesPresses;

@@ -27,7 +27,6 @@ public class AdventureHeroItem : Component, IPointerClick
 
     [State] private HeroInfo? heroInfo;
     [State] private bool isFightBoss, canAdd;
-    [State] private Countdown skillShow;
 
     /// <summary>He himself, while he is on the field.</summary>
     [State] public Hero? hero { get; private set; }
@@ -63,7 +62,6 @@ public class AdventureHeroItem : Component, IPointerClick
 
     protected override void OnFrame()
     {
-        if (skillShow.IsDue()) SkillEnd();
         if (heroInfo is null || !hero.Exists() && !FindHero(heroInfo.Data.ID) || !isFightBoss) return;
         var health = hero!.characterHealth;
         goLed.SetShown(hero.isControled && health.isAlive);
@@ -99,12 +97,12 @@ public class AdventureHeroItem : Component, IPointerClick
         skillIcon.Show(slot.clientInfo?.Data?.Icon);
         goSkill.Active = true;
         goStar.Active = false;
-        skillShow = new(SkillSeconds);
         foreach (var tween in (ReadOnlySpan<Tween>)[tweenScale, tweenAlpha, tweenRotation])
         {
             tween.PlayForward();
             tween.ResetToBeginning();
         }
+        this.Delay(SkillEnd, SkillSeconds);
     }
 
     /// <summary>The picture has grown to its size.</summary>

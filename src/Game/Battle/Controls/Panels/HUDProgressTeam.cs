@@ -99,7 +99,7 @@ public class HUDProgressTeam : Component
         int layers = Math.Clamp((int)MathF.Ceiling(hp / curHpMax), 1, hpSubCount);
         float share = MathF.Min(1, (hp - (layers - 1f) * curHpMax) / curHpMax);
         ForeSlider.Value = layers > 1 && share <= UsedUp ? 1 : share;
-        valueLabel.SetText($"{hp:0}/{layeredMax:0}");
+        valueLabel.SetText($"{hp:0}/{curHpMax}");
         txtCount.SetShown(hp > 0);
         if (layers != shownLayers) ShowLayers(layers);
         show = new(ShowTime);

@@ -10,16 +10,12 @@ using GameClient;
 /// </summary>
 public class RealTimeDamage : Component
 {
-    /// <summary>The numbers change with every blow, faster than anybody reads them.</summary>
-    private const float RefreshSeconds = 0.25f;
-
     public SceneObject goTitle, goContent;
 
     /// <summary>One for each place of the team.</summary>
     public RealTimeDamageItem[] items;
 
     [State] private readonly List<RealTimeDamageItem> realItems = [];
-    [State] private Countdown refresh;
     [State] private bool hasDamage;
 
     protected virtual TeamInfo? Team => Client.Campaign.Team;
@@ -33,11 +29,8 @@ public class RealTimeDamage : Component
 
     protected override void OnFrame()
     {
-        if (!hasDamage)
-        {
-            if (IsBossHurt) StartDamage();
-        }
-        else if (refresh.IsDue()) RefreshRanking();
+        if (hasDamage) RefreshRanking();
+        else if (IsBossHurt) StartDamage();
     }
 
     public void StartDamage()
@@ -55,7 +48,6 @@ public class RealTimeDamage : Component
 
     public void RefreshRanking()
     {
-        refresh = new(RefreshSeconds);
         realItems.Sort(static (a, b) => ((long)b.Damage, b.HeroID).CompareTo(((long)a.Damage, a.HeroID)));
         float total = 0;
         foreach (var row in realItems) total += row.Damage;
@@ -112,5 +104,7 @@ public class RealTimeDamageItem : Component
         txtDamage.Value = $"{CommonUtil.GetAbbreviatedNumber((int)Damage)}({Damage * 100 / total:#0.0}%)";
     }
 
-    protected override void OnFrame() => slider.Value = Smoothing.Towards(Smoothing.Blend(slider.Value, goal, EaseShare), goal, 1e-5f);
+    /// <summary>The leader's bar is full at once, the others follow.</summary>
+    protected override void OnFrame() =>
+        slider.Value = ranking == 0 ? goal : Smoothing.Towards(Smoothing.Blend(slider.Value, goal, EaseShare), goal, 1e-5f);
 }

@@ -10,6 +10,7 @@ using GameClient;
 public class FightPrepareBoard : DialogUI
 {
     public const string ITEM_NAME = "UI/Dialog/Adventure/FightPrepareBoard";
+    private const string FallenTip = "该英雄已阵亡，请选择其他英雄！";
 
     public static readonly BaseUIInfo ThisInfo = BaseUIInfo.Menu(UIType.Menu_FightPrepare, ITEM_NAME);
 
@@ -119,8 +120,9 @@ public class FightPrepareBoard : DialogUI
     /// <summary>A tap on a hero of the list puts him into the team, or takes him out.</summary>
     public void Toggle(FightHeroData entry)
     {
+        if (!CheckFree(entry.heroInfo)) return;
         if (entry.isSelect) RemoveTeamMember(entry.teamIndex);
-        else if (CheckFree(entry.heroInfo) && AutoAddTeamMember(entry.heroInfo) < 0)
+        else if (AutoAddTeamMember(entry.heroInfo) < 0)
         {
             TextTip.Show(Client.Game.FrontHeroLimit(FightClass) != 0 ? "御类英雄上阵个数已满!" : "当前队伍已满!");
             foreach (var place in places) place.ShowLight();
@@ -130,7 +132,7 @@ public class FightPrepareBoard : DialogUI
     /// <summary>Whether he can be chosen; if not, the player is told why.</summary>
     private bool CheckFree(HeroInfo hero)
     {
-        string? refusal = IsFallen(hero) ? "该英雄已阵亡，请选择其他英雄！"
+        string? refusal = IsFallen(hero) ? FallenTip
             : Preparation.NeedsIdleHeroes && hero.IsInHook ? "英雄当前在主线战斗中"
             : Preparation.NeedsIdleHeroes && hero.isPractic ? "英雄正在修炼中"
             : hero.IsWorking ? "英雄当前在勤务殿任务中" : null;
@@ -169,7 +171,12 @@ public class FightPrepareBoard : DialogUI
     /// <summary>A hero of the list, or of a place, hangs on the finger from now on.</summary>
     public void Lift(FightHeroData entry)
     {
-        if (movingIcon is not null || !entry.isSelect && !CheckFree(entry.heroInfo)) return;
+        if (movingIcon is not null) return;
+        if (IsFallen(entry.heroInfo))
+        {
+            TextTip.Show(FallenTip);
+            return;
+        }
         movingIcon = entry.flyIcon ??= HeroIconFlyItem.Create(entry, this);
         movingIcon.FollowMouse(entry.teamIndex);
         rect.IsEnabled = false;

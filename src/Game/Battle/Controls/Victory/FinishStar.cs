@@ -37,7 +37,7 @@ public class FinishStar : Component
         curTime += Clock.RealDelta;
         if (starIndex < starCount)
         {
-            if (curTime > starInterval * (starIndex + 1)) boomStar[starIndex++].Host.Active = true;
+            if (curTime > starInterval * starIndex) boomStar[starIndex++].Host.Active = true;
         }
         else if (starIndex == starCount && curTime >= timeStep1) EndDisplayStar();
     }

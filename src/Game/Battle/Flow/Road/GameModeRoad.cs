@@ -52,6 +52,9 @@ public abstract class GameModeRoad : GameModeBase
     /// <summary>Those who will wait there.</summary>
     protected abstract EnemyDef[] DrawWave();
 
+    /// <summary>He sets out for the next place.</summary>
+    protected virtual void OnMarch(Hero hero) { }
+
     /// <summary>They are made, and still hidden.</summary>
     protected virtual void OnWaveMade() { }
 
@@ -112,7 +115,7 @@ public abstract class GameModeRoad : GameModeBase
         foreach (var hero in heroes)
         {
             if (hero.characterState.IsCurrentState(CharacterFSM.State.Skill)) hero.characterState.ProcessEvent(CharacterFSM.Event.Skill_end);
-            hero.characterBuff.RemoveDebuff();
+            OnMarch(hero);
             hero.characterControl.ChangeMoveSpeed(pace, true, 0);
             hero.characterControl.agent.areaMask = Everywhere;
         }

@@ -20,9 +20,11 @@ internal static class SkillTargets
                 if ((side & sides) != 0 && member.Exists() && !member.IsDestructible) found.Add(member);
     }
 
+    /// <summary>The direction from one point to another; zero if they are the same.</summary>
+    public static Vector3 Way(Vector3 from, Vector3 to) => to - from is var way && way.LengthSquared() > 1e-8f ? Vector3.Normalize(way) : Vector3.Zero;
+
     /// <summary>The direction along the ground; zero between points above each other.</summary>
-    public static Vector3 LevelWay(Vector3 from, Vector3 to) =>
-        (to - from) with { Y = 0 } is var way && way.LengthSquared() > 1e-8f ? Vector3.Normalize(way) : Vector3.Zero;
+    public static Vector3 LevelWay(Vector3 from, Vector3 to) => Way(from, to with { Y = from.Y });
 
     extension(CharacterCom character)
     {

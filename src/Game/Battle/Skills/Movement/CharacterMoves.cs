@@ -70,7 +70,7 @@ public class SkillPullTarget : SkillEffect
         user.Face(target);
         Character = target;
         _timer = 0;
-        Point = user.Host.Position + SkillTargets.LevelWay(user.Host.Position, target.Host.Position) * user.characterAttack.attackRadius;
+        Point = user.Host.Position + SkillTargets.Way(user.Host.Position, target.Host.Position) * user.characterAttack.attackRadius;
     }
 
     protected override void OnFrame()

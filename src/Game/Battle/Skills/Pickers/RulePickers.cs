@@ -96,7 +96,8 @@ public class SkillAffectRandomEnemyInterval : SkillAffectRandomEnemyAtSpawned
 
     protected override void OnFrame()
     {
-        if (pulse.IsDue(0, Of(Interval), Of(During))) Pick();
+        // Unlike that of the others, its time includes its last moment.
+        if (pulse.IsDue(0, Of(Interval), MathF.BitIncrement(Of(During)))) Pick();
     }
 }
 

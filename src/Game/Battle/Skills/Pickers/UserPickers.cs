@@ -124,13 +124,11 @@ public class SkillAffectUserOnHp : SkillBaseAssist
 
     /// <summary>Percent of his maximum: from the first, up to but without the second.</summary>
     public SkillArg HpPct0, HpPct1;
+
+    /// <summary>Outlasts the cast: fresh hero data casts passive skills anew, which is no new fall of his life.</summary>
     [State] private bool _hasEffected;
 
-    protected override void OnSpawned()
-    {
-        _hasEffected = false;
-        OnFrame();
-    }
+    protected override void OnSpawned() => OnFrame();
 
     protected override void OnFrame()
     {
