@@ -40,6 +40,19 @@ public class BossTests
     }
 
     [Fact]
+    public void Who_has_no_energy_for_the_boss_can_buy_some()
+    {
+        using var game = CampaignPlay.Begin(20, onNewLevel: true);
+        Refuse(game, "FightBoss");
+        Client.Me.AdventureValue.SetValue(0, Client.System.NowTimeStamp);
+        game.Tap("挑战大妖");
+        game.See("探索次数不足！");
+        game.Until(() => UI.Dialog.IsOnTop(BuyAdvValueDialog.ThisInfo.Type));
+        UI.Dialog.CloseUI();
+        Assert.Equal(UIType.Menu_AdventurePlay, UI.Dialog.CurrentMenu);
+    }
+
+    [Fact]
     public void On_the_way_to_the_next_level_he_first_sees_what_the_win_has_brought()
     {
         using var game = CampaignPlay.Begin(20, onNewLevel: true);
@@ -66,7 +79,7 @@ public class BossTests
         game.Tap("退出");
         Assert.Equal(0, Clock.TimeScale);
         game.Tap("确定");
-        game.Until(() => UI.Dialog.CurrentMenu == UIType.Menu_Defeat);
+        game.Until(() => UI.Dialog.IsOnTop(UIType.Menu_Defeat));
         Assert.Single(losses);
         UI.Dialog.CloseUI();
         game.Tap("挑战大妖");
@@ -146,7 +159,7 @@ public class BossTests
         game.See("+" + Enumerable.Range(1023, fights).Sum(id => Campaign.Item(id)!.Data.FirstGold));
         game.See($"x{10 * fights}");
         Assert.Equal((1022 + fights, 1022 + fights, false), (Campaign.ClearLevel, Campaign.NowHook, Campaign.IsVipAutoFightBoss));
-        Assert.NotEqual(scene, Scenes.Current);
+        Assert.Equal(scene, Scenes.Current);
         game.AgreesWithServer();
     }
 
@@ -203,10 +216,10 @@ public class BossTests
         game.Tap("领取奖励");
         game.See("任务完成");
         while (Client.MainTask.CurTaskInfo is { IsCompleted: true } task) game.Claim(task.GetReward);
-        game.Until(() => !GameHost.IsShown("imgFightButton"), 1);
-        AdventureWinDialog.Show([], [], 0, 0);
-        game.See("确定");
-        Assert.False(GameHost.IsShown("goNextButton"));
+        game.Tap("确定");
+        game.See("进入下一关");
+        AdventurePlayBoard.instance!.FightButton();
+        game.See("当前已是最后一关");
     }
 
     [Fact]

@@ -56,7 +56,7 @@ public abstract class LadderPlay : IDisposable
         Clash();
         game.Tap("认输");
         game.Tap("butOK");
-        game.Until(() => UI.Dialog.CurrentMenu != UIType.Menu_ArenaPlay);
+        game.Until(() => !UI.Dialog.IsOnTop(UIType.Menu_ArenaPlay));
     }
 
     protected void LeaveFight(UIType menu)

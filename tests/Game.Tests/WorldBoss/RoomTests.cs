@@ -244,7 +244,7 @@ public class RoomTests
         visit.Game.Tap("btnPause");
         visit.Game.Time.Advance(TimeSpan.FromSeconds(visit.Field.TimeBeforeClose - 10));
         visit.Game.Until(() => !visit.Field.IsOpening);
-        visit.Game.Until(() => UI.Dialog.CurrentMenu == UIType.Menu_Defeat, 6);
+        visit.Game.Until(() => UI.Dialog.IsOnTop(UIType.Menu_Defeat), 6);
         Assert.Equal(mine.TotalDamage(), Counted(visit));
         visit.Game.See("封印生效");
 

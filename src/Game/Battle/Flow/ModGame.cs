@@ -73,7 +73,7 @@ public partial class ModGame : ClientModule
         GameInfo.MakeExtraEffect();
         if (TimeLimit == 0) TimeLimit = DefaultTimeLimit;
         // An automatic run goes from level to level in the scene that stands.
-        if (Mode == GameMode.Campaign && Client.Campaign.IsVipAutoFightBoss && GameModeCampaign.Ins is not null && Scenes.Current == sceneName) return;
+        if (Mode == GameMode.Campaign && Client.Campaign.IsVipAutoFightBoss && GameModeCampaign.Ins is not null) return;
         UI.Interface.EnterGameScene();
         LoadScene(sceneName);
     }

@@ -119,7 +119,8 @@ public partial class ModCampaign
             BoxCount -= boxes;
             CheckOnlineRewardAmount();
             equips = TakeInEquips(reply[4], reply[3]);
-            rewards = TakeInSummed(reply[0], reply[1]);
+            rewards = RewardItemInfo.ListOf(reply[0]).FindAll(line => line.Amount > 0);
+            Client.Bag.ApplyItemAmount(reply[1].GetArray(), rewards);
         }, success =>
         {
             isOpeningBoxes = false;

@@ -16,7 +16,7 @@ public static class UIInfo
     public static bool IsFirstEnterMain { get; set; }
     public static bool IsFirstArena { get; set; }
 
-    /// <summary>The level for which a team is being set up.</summary>
+    /// <summary>The level that the player was last about to enter. A team that is being set up is for this one.</summary>
     public static MapInfo? battleLevel { get; set; }
 
     /// <summary>At logout: whoever enters next is no beginner just because this player was.</summary>

@@ -10,7 +10,7 @@ public class DefeatBoard : DialogUI
 {
     public const string ITEM_NAME = "UI/Dialog/Adventure/DefeatBoard";
 
-    public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_Defeat, [UIItemName.DIALOG_BACKGROUND_NOCLICK, ITEM_NAME], 0)
+    public static readonly BaseUIInfo ThisInfo = new(UIType.Menu_Defeat, [UIItemName.DIALOG_BACKGROUND_NOCLICK, ITEM_NAME])
     {
         IsNotCloseClear = true,
         Turn = NewsTurn.Result,

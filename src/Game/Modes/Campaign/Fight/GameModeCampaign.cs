@@ -111,6 +111,8 @@ public partial class GameModeCampaign : GameModeRoad
 
     protected override EnemyDef[] DrawWave() => [.. CampaignInfo!.WaveInfo.WaveEnemyDefs];
 
+    protected override void OnMarch(Hero hero) => hero.characterBuff.RemoveDebuff();
+
     protected override void OnWaveMade()
     {
         foreach (var enemy in WaveEnemies)

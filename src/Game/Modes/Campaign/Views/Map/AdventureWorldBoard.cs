@@ -24,7 +24,9 @@ public class AdventureWorldBoard : DialogUI
     {
         if (UI.Dialog.Uncover<AdventureWorldBoard>(ThisInfo, level is null ? null : SetLevel)) return;
         if (isAudio) AudioController.Instance?.PlayUISfx(AudioName.Audio_Normal_Button);
-        if (Client.Campaign.GetFunc().CheckUnlocked()) UI.Dialog.ShowWith<AdventureWorldBoard>(ThisInfo, SetLevel);
+        if (!Client.Campaign.GetFunc().CheckUnlocked()) return;
+        UIInfo.battleLevel = level?.MyInfo;
+        UI.Dialog.ShowWith<AdventureWorldBoard>(ThisInfo, SetLevel);
 
         void SetLevel(AdventureWorldBoard board) => board.battleLevel = level?.MyInfo;
     }

@@ -14,21 +14,13 @@ public partial class AdventurePlayBoard
         else if (Campaign.IsBossUnderWay) TextTip.Show("等待当前大妖挑战结束再来吧！");
         else if (campaignInfo.IsKillBoss) EnterNextLevel();
         else if (IsCoolingDown) TextTip.Show("等待挑战CD结束再来挑战吧！");
-        else if (HasEnergyFor(1)) FightBoss();
+        else FightBoss();
     }
 
     private static void FightBoss()
     {
         AudioController.Instance?.PlayUISfx(AudioName.Audio_Start_Fight);
         FightBossBoard.Show(campaignInfo);
-    }
-
-    private static bool HasEnergyFor(int fights)
-    {
-        if (Client.Me.AdventureValue.NowValue >= fights * Client.Me.AdventureValue.CostAmout) return true;
-        TextTip.Show("探索次数不足，等待恢复或去购买吧！");
-        BuyAdvValueDialog.Show();
-        return false;
     }
 
     public void EnableAutoFight()
@@ -44,7 +36,12 @@ public partial class AdventurePlayBoard
             TextTip.Show($"前往主线中{Green("领取奖励并接取新的任务")}方可开启自动挑战");
             TaskDialog.ShowMainTask();
         }
-        else if (HasEnergyFor(Campaign.VipAutoFightBossTotalTimes))
+        else if (Client.Me.AdventureValue.NowValue < Campaign.VipAutoFightBossTotalTimes * Client.Me.AdventureValue.CostAmout)
+        {
+            TextTip.Show("探索次数不足，等待恢复或去购买吧！");
+            BuyAdvValueDialog.Show();
+        }
+        else
         {
             Campaign.StartAutoFightBoss();
             FightBoss();
@@ -69,6 +66,7 @@ public partial class AdventurePlayBoard
 
     private void Enter(CampaignInfo next)
     {
+        UIInfo.battleLevel = next;
         var state = next.GetEnterState();
         if (state == CampaignEnterState.CanEnter) Start(next);
         else if (state != CampaignEnterState.RequireBattlePoint) CampaignEnterMsg.ShowEnterState(state);
@@ -80,10 +78,12 @@ public partial class AdventurePlayBoard
     private void Start(CampaignInfo next)
     {
         var last = campaignInfo;
+        AudioController.Instance?.PauseBGM();
         AudioController.Instance?.PlayUISfx(AudioName.Audio_Start_Fight);
         next.StartGame(success =>
         {
-            if (success && this.Exists() && Host.ActiveInTree) smallHookTip.Show(last, next);
+            if (!success) AudioController.Instance?.ResumeBGM();
+            else if (this.Exists() && Host.ActiveInTree) smallHookTip.Show(last, next);
         });
     }
 

@@ -33,9 +33,6 @@ public partial class AdventurePlayBoard : DialogUI, IPointerClick
     private static CampaignInfo campaignInfo => Campaign.GetNowHookCampaign()!;
     private static bool IsCoolingDown => Campaign.MazeCountTime > 0 && !campaignInfo.IsKillBoss;
 
-    /// <summary>The last boss is beaten, and the story has no reward ready.</summary>
-    internal static bool IsThrough => campaignInfo is { IsKillBoss: true, NextCampaign: null } && Client.MainTask.CurTaskInfo is not { IsCompleted: true };
-
     public bool IsFightBoss => Campaign.IsBossUnderWay;
 
     /// <summary>However often the player comes here, the way back holds the board once.</summary>
@@ -82,12 +79,11 @@ public partial class AdventurePlayBoard : DialogUI, IPointerClick
     public void UpdateFightBossInfo()
     {
         var isAutomatic = Campaign.IsVipAutoFightBoss;
-        imgFightButton.Host.Active = isAutomatic || !IsThrough;
         txtFightBossButton.Value = ButtonCaption;
         txtFightBossButton.Host.Active = !isAutomatic;
         txtAutoFightTimes.Host.Active = goAutoFight.Active = goAutoFightLabel.Active = isAutomatic;
         txtAutoFightTimes.Value = $"{Campaign.VipAutoFightBosssLeftTimes:d2}/{Campaign.VipAutoFightBossTotalTimes:d2}";
-        mazeTimeSlider.Host.Active = IsCoolingDown && !isAutomatic;
+        mazeTimeSlider.Host.Active = IsCoolingDown;
         UIGrey.SetGreyMaterail(imgFightButton, mazeTimeSlider.Host.Active);
         SetButtonEffect();
         UpdateMusic();

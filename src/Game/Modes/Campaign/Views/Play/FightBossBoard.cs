@@ -33,8 +33,16 @@ public class FightBossBoard : DialogUI, ICampaignUI
     {
         if (info is null) Log.Error("CampaignInfo is null.");
         if (info is null || UI.Dialog.CurrentMenu == ThisInfo.Type) return;
-        if (!Client.Campaign.IsBossUnderWay) info.FightBoss();
+        if (!Client.Campaign.IsBossUnderWay) info.FightBoss(OfferEnergy);
         UI.Dialog.ShowUI<FightBossBoard>(ThisInfo);
+    }
+
+    /// <summary>The server has told who lacks energy that he does; here he can buy some.</summary>
+    private static void OfferEnergy(bool success)
+    {
+        if (success || Client.Me.AdventureValue.NowValue >= Client.Me.AdventureValue.CostAmout) return;
+        instance?.Leave();
+        BuyAdvValueDialog.Show();
     }
 
     protected override void OnEnabled()

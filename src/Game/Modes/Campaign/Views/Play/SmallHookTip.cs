@@ -15,10 +15,16 @@ public class SmallHookTip : Component
     [Own] public TweenPosition tweenPosition;
     [Own] public TweenCanvasGroupAlpha tweenAlpha;
 
+    /// <summary>Its group is folded while the tip is up.</summary>
+    public AdvLeftButton advLeftButton;
+    [State] private bool isShowAdv;
+
     public void Show(CampaignInfo lastInfo, CampaignInfo nowInfo)
     {
         var (last, now) = (lastInfo.Data, nowInfo.Data);
         Host.Active = true;
+        isShowAdv |= advLeftButton.Value;
+        advLeftButton.Value = false;
         txtTitle.Value = now.MapName;
         rates.Show(
         [
@@ -37,11 +43,22 @@ public class SmallHookTip : Component
         yield return Wait.Seconds(SecondsBefore);
         OpenClose.Restart(tweenPosition, tweenAlpha);
         yield return Wait.Seconds(SecondsShown);
+        Unfold();
         tweenPosition.PlayReverse();
         tweenAlpha.PlayReverse();
         yield return Wait.Seconds(tweenAlpha.duration);
         Host.Active = false;
     }
 
-    protected override void OnDisabled() => Host.Active = false;
+    private void Unfold()
+    {
+        if (isShowAdv) advLeftButton.Value = true;
+        isShowAdv = false;
+    }
+
+    protected override void OnDisabled()
+    {
+        Unfold();
+        Host.Active = false;
+    }
 }

@@ -28,17 +28,19 @@ public class AdventureWinDialog : DialogUI
     /// <summary>Shows what the fight that has just been won brings.</summary>
     public static void Show(Action? onDone)
     {
-        if (Client.Game.MapInfo is not CampaignInfo level) Show(Client.Game.MapInfo?.GameWinRewards ?? [], [], 0, 0, onDone);
-        else if (level.WasFirstWin) Show(level.GameWinRewards, level.GameWinEquips, level.Data.FirstGold, level.Data.FirstPlayerExp, onDone);
-        else Show(level.GameWinRewards, level.GameWinEquips, 0, 0, onDone);
+        AudioController.Instance?.PlayUISfx(AudioName.Audio_Get_Reward);
+        if (Client.Game.MapInfo is not CampaignInfo level) Show(new Winnings(Client.Game.MapInfo?.GameWinRewards ?? [], [], 0, 0, onDone));
+        else if (level.WasFirstWin) Show(new Winnings(level.GameWinRewards, level.GameWinEquips, level.Data.FirstGold, level.Data.FirstPlayerExp, onDone));
+        else Show(new Winnings(level.GameWinRewards, level.GameWinEquips, 0, 0, onDone));
     }
 
-    public static void Show(List<RewardItemInfo> rewards, List<EquipInfo> equips, int gold, int exp, Action? onDone = null)
+    public static void Show(List<RewardItemInfo> rewards, List<EquipInfo> equips, int gold, int exp)
     {
-        var won = new Winnings(rewards, equips, gold, exp, onDone);
         AudioController.Instance?.PlayUISfxWithPauseBgm(AudioName.Audio_Get_Reward);
-        UI.Dialog.ShowWith<AdventureWinDialog>(ThisInfo, dialog => dialog.won = won);
+        Show(new Winnings(rewards, equips, gold, exp, null));
     }
+
+    private static void Show(Winnings won) => UI.Dialog.ShowWith<AdventureWinDialog>(ThisInfo, dialog => dialog.won = won);
 
     public override void SetData()
     {
@@ -50,8 +52,7 @@ public class AdventureWinDialog : DialogUI
         if (Client.Game.Mode == GameMode.Maze) stars.Show(CampaignInfo.BestRank);
         // An automatic run may have gone on to a level that it hasn't fought.
         else if (Client.Game.GameInfo.ClearRank == 0) stars.Show(Client.Campaign.GetNowHookCampaign()?.PrevCampaign?.ClearRank ?? 0);
-        goNextButton.Active = goOk.Active = Client.Game.Mode == GameMode.Campaign && Client.Campaign.GetNowHookCampaign() is { IsKillBoss: true }
-            && !AdventurePlayBoard.IsThrough;
+        goNextButton.Active = goOk.Active = Client.Game.Mode == GameMode.Campaign && Client.Campaign.GetNowHookCampaign() is { IsKillBoss: true };
         goOnlyOk.Active = !goOk.Active;
         txtNextButton.Value = AdventurePlayBoard.NextLevelCaption;
     }

@@ -61,7 +61,7 @@ public class UseSpeedUpDialog : DialogUI
     /// <returns>False at the day's limit.</returns>
     public bool ChangeUseAmount(int amount, bool isMax)
     {
-        var wanted = Math.Min(isMax ? int.MaxValue : useAmount + amount, sweepTicket.NowAmount);
+        var wanted = Math.Min(isMax ? int.MaxValue : Math.Max(1, useAmount + amount), sweepTicket.NowAmount);
         useAmount = Math.Max(1, Math.Min(wanted, maxUseAmount));
         Refresh();
         if (wanted > maxUseAmount) UI.Interface.ShowDayLimit($"提升VIP等级可以增加{sweepTicket.Name}使用次数，是否前往提升？");
