@@ -66,10 +66,31 @@ public sealed class FocusChoiceTests() : TelevisionPlay(level: 60)
     {
         Press(Key.Confirm);
         game.Until(() => Focused == "进入下一关");
+        // As after each boss before, when arrows have led away and back.
+        Press(Key.Right);
+        Press(Key.Left);
         Press(Key.Confirm);
         game.Until(() => GameHost.IsShown("挑战大妖") && !GameHost.IsShown("mazeTimeSlider"), 60);
         Press(Key.Left);
         Assert.Equal("挑战大妖", Focused);
+
+        // It is still marked when the server has refused the fight.
+        game.OnServer(me => me.Energy(-Client.Me.AdventureValue.NowValue));
+        Press(Key.Confirm);
+        game.Until(() => UI.Dialog.CurrentMenu == AdventurePlayBoard.ThisInfo.Type);
+        game.Play(1);
+        Assert.Equal("挑战大妖", Focused);
+        Assert.True(GameHost.IsShown("traContent"), "no mark");
+    }
+
+    [Fact]
+    public void The_back_key_returns_to_the_entry_that_unfolds_with_the_main_screen()
+    {
+        MoveTo("神器");
+        Press(Key.Confirm);
+        Assert.Equal(ArtifactBoard.ThisInfo.Type, UI.Dialog.CurrentMenu);
+        Press(Key.Escape);
+        Assert.Equal("神器", Focused);
     }
 
     [Fact]

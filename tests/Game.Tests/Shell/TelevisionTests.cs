@@ -119,6 +119,15 @@ public sealed class TelevisionTests() : TelevisionPlay(level: 2)
     }
 
     [Fact]
+    public void The_frame_goes_round_the_name_under_an_entry()
+    {
+        MoveTo("排行榜");
+        game.Play(1);
+        var name = ShownElements.Find("排行榜").First(o => o.Get<Text>() is not null);
+        Assert.True(UI.Focus.GetBaseUI<FocusFingerTip>(UIType.Focus_FingerTip)!.frame.Rect!.Contains(name.PointToWorld(new(0, name.Rect!.Min.Y, 0))));
+    }
+
+    [Fact]
     public void No_key_reaches_behind_a_loading_bar()
     {
         MoveTo("任务");

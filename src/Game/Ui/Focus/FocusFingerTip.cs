@@ -34,11 +34,14 @@ public class FocusFingerTip : FocusUI
 
     protected override void OnFrame()
     {
-        if (!_item.Exists() || !_item.Host.ActiveInTree)
+        if (!_item.Exists())
         {
             UI.Focus.CloseUI();
             return;
         }
+        // Its screen may come back in a moment, as when a fight is refused.
+        traContent.Active = _item.Host.ActiveInTree;
+        if (!traContent.Active) return;
         // The first time it jumps there, later it glides.
         var target = _item.GetFocusPos(ignorePos: false);
         float share = _item.UseLerpEffect ? MathF.Min(1, Speed * Clock.RealDelta) : 1;
@@ -47,6 +50,9 @@ public class FocusFingerTip : FocusUI
         var size = Vector2.Min(SizeOf(_item), RoomAround(target));
         traContent.Rect!.Size = Vector2.Lerp(traContent.Rect.Size, size, share);
         frame.Active = size != Vector2.Zero;
+        float name = float.Lerp(frame.Rect!.SizeOffset.Y, NameBelow(_item.MarkedPart), share);
+        frame.Rect.SizeOffset = new(0, name);
+        frame.Rect.AnchoredPosition = new(0, -name / 2);
         PlaceHand();
     }
 
@@ -54,7 +60,7 @@ public class FocusFingerTip : FocusUI
     private void PlaceHand()
     {
         var (mark, screen) = (traContent.Rect!, Host.Rect!);
-        var corner = Host.PointToLocal(traContent.PointToWorld(new(mark.Max.X, mark.Min.Y, 0)));
+        var corner = Host.PointToLocal(traContent.PointToWorld(new(mark.Max.X, mark.Min.Y - frame.Rect!.SizeOffset.Y, 0)));
         hand.Position = Host.PointToWorld(new(MathF.Min(corner.X, screen.Max.X - handRoom.X), MathF.Max(corner.Y, screen.Min.Y + handRoom.Y), 0));
     }
 
@@ -64,6 +70,18 @@ public class FocusFingerTip : FocusUI
         var (middle, screen) = (Host.PointToLocal(target).AsVector2(), Host.Rect!);
         return Vector2.Max(Vector2.Zero, 2 * (Vector2.Min(middle - screen.Min, screen.Max - middle) - new Vector2(Overhang)));
     }
+
+    /// <summary>How far its name hangs below an element, so that the frame goes round the name, too, and not across it.</summary>
+    private float NameBelow(SceneObject part)
+    {
+        if (part.Rect is null) return 0;
+        float bottom = BottomOf(part), lowest = bottom;
+        foreach (var child in part.Children)
+            if (child.Active && child.Get<Text>() is { Value.Length: > 0 }) lowest = MathF.Min(lowest, BottomOf(child));
+        return MathF.Max(0, bottom - MathF.Max(lowest, Host.Rect!.Min.Y + Overhang));
+    }
+
+    private float BottomOf(SceneObject element) => Host.PointToLocal(element.PointToWorld(new(0, element.Rect!.Min.Y, 0))).Y;
 
     /// <summary>As it is seen, in the mark's own pixels; zero for what gets no frame.</summary>
     private Vector2 SizeOf(FocusItem item)

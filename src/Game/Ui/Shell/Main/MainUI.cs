@@ -60,7 +60,9 @@ public class MainUI : DialogUI, IPointerClick
         if (FocusManager.Ins.Enable)
         {
             var back = Choices.ElementAtOrDefault(left);
-            FocusManager.Ins.FocusDelayed(back is Focus3DItem or { IsActive: true } ? back : goFirstFocus.GetBelow<FocusItem>());
+            // The entries above 更多 are still unfolding.
+            bool isThere = back is Focus3DItem or { IsActive: true } || back is { Host.ActiveInTree: true } && back.Get<TopRightItemEffect>() is not null;
+            FocusManager.Ins.FocusDelayed(isThere ? back : goFirstFocus.GetBelow<FocusItem>());
         }
         ShowAround();
     }

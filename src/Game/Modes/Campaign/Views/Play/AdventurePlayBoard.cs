@@ -4,6 +4,7 @@ using System.Globalization;
 using Engine;
 using Game;
 using GameClient;
+using NorPlugin.Focus;
 
 /// <summary>The board over the idle fight: the level, the team, what has gathered meanwhile, and the way to the boss and beyond.</summary>
 public partial class AdventurePlayBoard : DialogUI, IPointerClick
@@ -17,7 +18,7 @@ public partial class AdventurePlayBoard : DialogUI, IPointerClick
 
     public Text txtLevelName, txtLevelNumber, txtWinRate, txtAutoFightTimes, txtFightBossButton;
     public Image imgFightButton;
-    public SceneObject effectFight, goAutoFight, goAutoFightLabel;
+    public SceneObject effectFight, goAutoFight, goAutoFightLabel, btnTeam;
     public Slider mazeTimeSlider;
     public OnlineReward onlineReward;
     public OnlineAddtiveReward onlineAddtiveReward;
@@ -85,6 +86,8 @@ public partial class AdventurePlayBoard : DialogUI, IPointerClick
         txtAutoFightTimes.Value = $"{Campaign.VipAutoFightBosssLeftTimes:d2}/{Campaign.VipAutoFightBossTotalTimes:d2}";
         mazeTimeSlider.Host.Active = IsCoolingDown;
         UIGrey.SetGreyMaterail(imgFightButton, mazeTimeSlider.Host.Active);
+        // While it is grey, a remote control begins beside it.
+        if (mazeTimeSlider.Host.Active) btnTeam.Get<FocusItem>()?.HoldFirst();
         SetButtonEffect();
         UpdateMusic();
     }
