@@ -168,7 +168,8 @@ public class TrialTests
         // An item's sources lead to the levels on any day.
         TrialsLevelBoard.Show(chapter);
         game.Tap(chapter.Trials[0].Data.MapName);
-        game.Tap("扫荡");
+        game.Tap("挑战");
+        game.Tap("开始战斗");
         game.See("章节今日不开启");
     }
 

@@ -102,8 +102,8 @@ public class ModConquest : ClientModule
     {
         ResetInfo();
         TodayResetTimes = reply[0].AsInt();
-        Store(reply[1]);
         Client.EventMgr.SendEvent(EventEnum.Game_Conquest_ResetCD);
+        Store(reply[1]);
     }, onDone);
 
     /// <summary>The current stage, fetched if the chest before it has been taken meanwhile.</summary>

@@ -83,7 +83,8 @@ public class ConquestHero : Component
         if (info is null) return;
         barHP.Value = hp;
         labLevel.Value = $"Lv.{(int)info.Level}";
-        labName.Value = UIData.ColorText(info.Data.Data.Name + info.Rating.Suffix, UIData.GradeColor(info.Rating));
+        labName.Value = info.Data.Data.Name + info.Rating.Suffix;
+        HeroIconGradeEffect.SetNameColor(info.Data.Data.InitRank, labName);
         if (prefab == info.Data.Data.Prefab) return;
         prefab = info.Data.Data.Prefab;
         HeroMode?.Destroy();

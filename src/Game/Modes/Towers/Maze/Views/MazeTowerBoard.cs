@@ -66,6 +66,7 @@ public class MazeTowerBoard : DialogUI
     private void Redraw()
     {
         levelCotent.RefreshItemData();
+        imageHead.Show(Client.Me.Avatar.Content);
         ShowCounts("剩余挑战次数");
     }
 

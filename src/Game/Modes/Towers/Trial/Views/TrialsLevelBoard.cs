@@ -108,7 +108,6 @@ public class TrialsLevelItem : Component
         if (state == CampaignEnterState.RequireLevel) TextTip.Show($"需要侠士等级达到 {UIData.StrColorRed}{level.Data.EnterLevel}{UIData.StrColorEnd} 级");
         else if (state != CampaignEnterState.CanEnter) CampaignEnterMsg.ShowEnterState(state);
         // An item's sources lead here past the chapter's scroll.
-        else if (!level.Data.Chapter.TodayCanEnter) CampaignEnterMsg.ShowEnterState(CampaignEnterState.NotToday);
         else if (Client.Campaign.IsBusyWithBoss) TextTip.Show(BusyWithBoss);
         else
         {
@@ -119,7 +118,7 @@ public class TrialsLevelItem : Component
 
     private static void Sweep(TrialInfo level)
     {
-        var state = level.GetSweepState(count: 1, useGem: false);
+        var state = level.GetEnterState();
         if (state != CampaignEnterState.CanEnter) CampaignEnterMsg.ShowEnterState(state);
         else if (Client.Trial.GetSweepFunc() is { Unlocked: false } func)
         {
