@@ -40,19 +40,17 @@ public class MineInfo : DuelMapInfo
     public bool IsMyMine => CurrentOwner is { IsMe: true };
     public bool IsLocked => LockTime > 0 && Now - LockTime <= Client.Game.DefaultTimeLimit;
     public bool IsOutDate => EndTime != 0 && EndTime < Now;
-    public long RemainSafeTime => Math.Max(0, Math.Max(ProtectTime, StartTime + Data.SafeTime) - Now);
+    public long RemainSafeTime => Math.Max(0, (Now < ProtectTime ? ProtectTime : StartTime + Data.SafeTime) - Now);
     public bool InSafeTime => IsOccupied && RemainSafeTime > 0;
-    public long OwnTime => IsOccupied ? PiledUntil - StartTime : 0;
+    public long OwnTime => IsOccupied ? Math.Min(Now, EndTime != 0 ? EndTime : StartTime + Data.OwnTime) - StartTime : 0;
     public int RemainUseProtectCount => Math.Max(0, Math.Min(Client.Mine.ProtectSign.NowAmount, Client.Mine.MaxUseProtectCount - ProtectCount));
 
     /// <summary>How long it has yielded since the last collection.</summary>
-    public int Minutes => IsOccupied ? (int)Math.Max(0, (PiledUntil - Math.Max(LastRewardTime, StartTime)) / 60) : 0;
+    public int Minutes => IsOccupied ? (int)Math.Max(0, ((IsOutDate ? EndTime : Now) - (LastRewardTime != 0 ? LastRewardTime : StartTime)) / 60) : 0;
     public bool HaveResource => Minutes > 0;
     public List<ItemAmount> NowResourceCount => OfPile(pile => pile);
     public List<ItemAmount> ExpectNowLoss => OfPile(Loss);
     public List<ItemAmount> ExpectRobProfit => OfPile(pile => (int)(Data.Attack * (pile - Loss(pile))));
-
-    private long PiledUntil => Math.Min(Now, EndTime != 0 ? EndTime : StartTime + Data.OwnTime);
 
     private int Loss(int pile) => (int)(pile - pile * MathF.Pow(1 - Data.Attack, RobCount));
     private List<ItemAmount> OfPile(Func<int, int> part) => Data.OutPutItems.ConvertAll(output => new ItemAmount(output.Data, part(output.Amount * Minutes)));

@@ -55,7 +55,7 @@ public class ModMine : ClientModule
     public override void InitEnd()
     {
         NotifyMark.SetParentNotify(Client.Home.NotifyMark);
-        if (GetFunc() is { Unlocked: true }) Client.DataPack.Request("Mine", "GetMyMine", [], reply => ReadOwn(reply[0]), showWaiting: false);
+        if (GetFunc() is { Unlocked: true }) Client.DataPack.Request("Mine", "GetMyMine", null, reply => ReadOwn(reply[0]));
     }
 
     public override void ResetInfo()
@@ -105,7 +105,7 @@ public class ModMine : ClientModule
     }, onDone);
 
     /// <summary>Tells the server a team's power, which only the client works out in full. It sets no team.</summary>
-    public void SyncInfo(TeamInfo team) => Client.DataPack.AddPack("Mine", "SyncInfo", args: [team.ToIDArray(), team.TotalBattlePoint], showWaiting: false);
+    public void SyncInfo(TeamInfo team) => Client.DataPack.AddPack("Mine", "SyncInfo", [team.ToIDArray(), team.TotalBattlePoint]);
 
     private void Adopt(TeamInfo team)
     {

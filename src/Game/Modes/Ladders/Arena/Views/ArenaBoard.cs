@@ -119,7 +119,7 @@ public class ArenaBoard : DialogUI
 
     public void RefreshRanking(bool isOn)
     {
-        if (isOn) Arena.GetLeaderBoard(loopListRanking.Filling<ArenaEnemy>(ShowOwnPlace));
+        if (isOn) Arena.GetLeaderBoard(loopListRanking.Filling<ArenaEnemy>(_ => ShowOwnPlace(), staysOnFailure: true));
     }
 
     public void RefreshLog(bool isOn)

@@ -20,7 +20,7 @@ public class ArenaRankingItem : BaseRankingItem
         txtSecond.Value = data.RankingText;
         TitleRobBtn.Active = data.HasNewTitle;
         WorshipBtn.Active = data.Ranking <= ModArena.WorshipRank && data.OwnTitle is null;
-        UIGrey.SetGreyMaterailAll(WorshipBtn, !data.CanBeWorship);
+        UIGrey.SetGreyMaterailAll(WorshipBtn, data.IsMe || !data.CanBeWorship);
     }
 
     public override void OnPointerClick(PointerEvent e)

@@ -6,12 +6,17 @@ using GameClient;
 public static class ListFilling
 {
     /// <summary>The completion of a request whose answer is the list's rows. Nothing happens when the list has gone by then.</summary>
-    public static Action<bool, List<T>?> Filling<T>(this LoopListContent list, Action? then = null) where T : class => (_, rows) =>
+    /// <param name="staysOnFailure">Then the list keeps its rows; else it is empty.</param>
+    public static Action<bool, List<T>?> Filling<T>(this LoopListContent list, Action<List<T>>? then = null, bool staysOnFailure = false) where T : class
     {
-        if (!list.Exists()) return;
-        list.setData([.. rows ?? []]);
-        then?.Invoke();
-    };
+        return (_, rows) =>
+        {
+            if (!list.Exists() || rows is null && staysOnFailure) return;
+            rows ??= [];
+            list.setData([.. rows]);
+            then?.Invoke(rows);
+        };
+    }
 }
 
 public class ArenaLogDialog : DialogUI

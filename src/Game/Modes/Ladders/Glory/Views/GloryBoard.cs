@@ -116,14 +116,16 @@ public class GloryBoard : DialogUI
 
     public void OnRefreshRanking(bool isOn)
     {
-        if (isOn) Glory.GetLeaderBoard(loopListRanking.Filling<GloryEnemy>(ShowOwnPlace));
+        if (isOn) Glory.GetLeaderBoard(loopListRanking.Filling<GloryEnemy>(ShowOwnPlace, staysOnFailure: true));
 
-        void ShowOwnPlace() => txtMyRanking.Value = $"我的排名：{InDarkGreen(Glory.Ranking < 1 ? "未上榜" : Glory.Ranking)}";
+        // A place beyond those that are listed isn't on the board.
+        void ShowOwnPlace(List<GloryEnemy> rows) =>
+            txtMyRanking.Value = $"我的排名：{InDarkGreen(rows.Find(static row => row.IsMe) is { Ranking: > 0 } own ? own.Ranking : "未上榜")}";
     }
 
     public void OnRefreshLog(bool isOn)
     {
-        if (isOn) Glory.GetBattleLog(loopListLog.Filling<GloryBattleLog>());
+        if (isOn) Glory.GetBattleLog(loopListLog.Filling<GloryBattleLog>(staysOnFailure: true));
     }
 }
 
