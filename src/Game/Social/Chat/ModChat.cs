@@ -41,7 +41,6 @@ public class ModChat : ClientModule
     public override void ResetData()
     {
         PublicChat?.Close();
-        LastReportTime = 0;
         NotifyMark.Reset();
         NotifyMark = new NotifyMark();
     }

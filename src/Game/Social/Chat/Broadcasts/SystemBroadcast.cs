@@ -71,7 +71,8 @@ public class SystemBroadcast
     {
         foreach (var entry in push.Select(json => new BroadCastMsg(json.AsObject())))
         {
-            Add(entry);
+            entry.InsertInto(MsgList);
+            while (MsgList.Count > MSG_LIMIT && First(static old => old.Type != BroadCastMsgType.System) is { } oldest) MsgList.Remove(oldest);
             entry.Broadcast();
         }
     }
@@ -87,15 +88,9 @@ public class SystemBroadcast
         if (First(static entry => entry.CanBroadCast) is null) return;
         foreach (var due in MsgList.Where(entry => entry.CanBroadCast).ToList())
         {
-            Add(new BroadCastMsg(due.Msg));
+            new BroadCastMsg(due.Msg).InsertInto(MsgList);
             due.Broadcast();
         }
-    }
-
-    private void Add(BroadCastMsg entry)
-    {
-        entry.InsertInto(MsgList);
-        while (MsgList.Count > MSG_LIMIT && First(static old => old.Type != BroadCastMsgType.System) is { } oldest) MsgList.Remove(oldest);
     }
 
     /// <summary>Makes no garbage, since it is asked every second.</summary>

@@ -43,7 +43,7 @@ public class ModBulletScreen : ClientModule
     public override void ResetData() => fillers.Clear();
 
     public void GetMsg(int level, Action<bool, List<BulletScreenMsg>?> onDone) => Client.DataPack.RequestValue("BulletScreen", "GetMsg", [level],
-        reply => reply[0].AsArray().Select(line => new BulletScreenMsg(line.AsObject())).ToList(), onDone, showWaiting: false);
+        reply => reply[0].AsArray().Select(line => new BulletScreenMsg(line.AsObject())).OrderBy(line => line.StartTime).ToList(), onDone);
 
     public void SendBulletScreen(BulletScreenMsg msg, Action<bool>? onDone) => Send("Insert", msg, onDone);
     public void SendWorldBossBulletScreen(BulletScreenMsg msg, Action<bool>? onDone) => Send("SendWorldBossMsg", msg, onDone);

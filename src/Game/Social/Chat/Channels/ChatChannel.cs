@@ -16,7 +16,11 @@ public abstract class ChatChannel
     /// <param name="news">The channel's event, by which its views follow.</param>
     protected void OnDeleteByID(string playerID, EventEnum news)
     {
-        foreach (var line in MsgList.Where(line => line.Player.PlayerID == playerID).ToList()) MsgList.Remove(line);
+        foreach (var line in MsgList.Where(line => line.Player.PlayerID == playerID).ToList())
+        {
+            MsgList.Remove(line);
+            line.Delete();
+        }
         Client.EventMgr.SendEvent(news);
     }
 

@@ -76,7 +76,13 @@ public class ChatMsg
 
     public void AddEquipInfo(EquipInfo piece) => Link(piece.ReadID, ChatHrefType.EquipInfo, piece.ToArray());
     public void AddEmojiInfo(EmojiData emoji) => Link(emoji.ID.ToString(), ChatHrefType.Emoji, [emoji.ID]);
-    public void AddHeroInfo(HeroInfo hero) => Link(hero.Data.Data.Name, ChatHrefType.HeroInfo, hero.toArray());
+
+    /// <summary>Unlike the others it leaves the links that are there.</summary>
+    public void AddHeroInfo(HeroInfo hero)
+    {
+        Msg = hero.Data.Data.Name;
+        hrefList.Add(new ChatHrefInfo(ChatHrefType.HeroInfo, hero.toArray()));
+    }
 
     private void Link(string text, ChatHrefType type, JArray info)
     {

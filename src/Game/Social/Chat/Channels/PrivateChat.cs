@@ -78,9 +78,9 @@ public class PrivateChatSession(PlayerInfo player, NotifyMark parent) : ChatChan
         CallBack = pack => onDone?.Invoke(pack.Success, pack.Msg is { Count: > 0 } reply && reply[0] is JObject result && result["IsBlack"].GetBool() == true),
     });
 
-    public void ReadSession(Action<bool>? onDone)
+    public void ReadSession(Action<bool>? onDone, bool showWaiting = true)
     {
-        if (HasNewMsg) Client.DataPack.Request("PrivateChat", "ReadSession", [Player.PlayerID], _ => ReadUpTo(LastMsgTime), onDone, showWaiting: false);
+        if (HasNewMsg) Client.DataPack.Request("PrivateChat", "ReadSession", [Player.PlayerID], _ => ReadUpTo(LastMsgTime), onDone, showWaiting);
         else onDone?.Invoke(true);
     }
 

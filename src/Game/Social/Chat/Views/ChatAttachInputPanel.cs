@@ -44,7 +44,13 @@ public class ChatAttachInputPanel : Component
 
     public void OnSendTrumpet()
     {
-        if (!IsWorld || !inputFiled.MaySpeak() || !ChatInputFiled.IsOpen(Client.Chat.GetTrumpetFunc())) return;
+        if (!IsWorld || !inputFiled.MaySpeak()) return;
+        if (Client.Chat.GetTrumpetFunc() is { Unlocked: false } func)
+        {
+            // A level can't be bought.
+            NoticeTip.Show(func.IsVIPFunc ? new(func.Description, DiamondDialog.Show) : new(func.Description, 1, "确定", null));
+            return;
+        }
         trumpetSetting.OnSendClick((type, text, times) =>
         {
             if (inputFiled.HasWaited()) Client.Chat.Trumpet.AddMsg(type, text, times, null);

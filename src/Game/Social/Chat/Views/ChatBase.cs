@@ -9,6 +9,14 @@ public abstract class ChatBase : Component
     public abstract void SendMsg(ChatMsg msg, Action<bool>? onDone);
 
     public virtual SystemFunc? GetSystemFunc() => Client.Chat.GetFunc();
+
+    /// <summary>Tells the player why not.</summary>
+    public bool MaySpeak()
+    {
+        if (Client.Login.Info.CanSpeak) return ChatInputFiled.IsOpen(Client.Chat.GetFunc()) && ChatInputFiled.IsOpen(GetSystemFunc());
+        TextTip.Show("您当前处于禁言状态，请稍后再试");
+        return false;
+    }
 }
 
 public class WorldChat : ChatBase

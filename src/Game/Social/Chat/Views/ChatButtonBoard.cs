@@ -28,10 +28,7 @@ public class ChatButtonBoard : Component
     public void InitHistoryChat()
     {
         MsgList.Clear();
-        AddAll(EventEnum.BroadCast_OnMsg, Client.Chat.Broadcast.GetLatestMsg(HistoryLines));
-        AddAll(EventEnum.Chat_OnPublicMsg, Client.Chat.PublicChat.GetLatestMsg(HistoryLines));
-        AddAll(EventEnum.Chat_OnGuildMsg, Client.Chat.GuildChat.GetLatestMsg(HistoryLines));
-        isStale = true;
+        foreach (var channel in News) ShowHistory(channel);
     }
 
     protected override void OnCreated()
@@ -52,11 +49,22 @@ public class ChatButtonBoard : Component
     private void ShowNewMsg(EventEnum channel, object?[] args)
     {
         if (args is [{ } line, ..]) Add(channel, line);
-        else InitHistoryChat();
+        else ShowHistory(channel);
     }
 
-    private void AddAll(EventEnum channel, IEnumerable<object> newestFirst)
+    /// <summary>Takes a channel's last lines in place of those that are here. What was said in private is shown only when it comes.</summary>
+    private void ShowHistory(EventEnum channel)
     {
+        IEnumerable<object>? newestFirst = channel switch
+        {
+            EventEnum.BroadCast_OnMsg => Client.Chat.Broadcast.GetLatestMsg(HistoryLines),
+            EventEnum.Chat_OnPublicMsg => Client.Chat.PublicChat.GetLatestMsg(HistoryLines),
+            EventEnum.Chat_OnGuildMsg => Client.Chat.GuildChat.GetLatestMsg(HistoryLines),
+            _ => null,
+        };
+        if (newestFirst is null) return;
+        foreach (var old in MsgList.Where(entry => entry.Source == channel).ToList()) MsgList.Remove(old);
+        isStale = true;
         foreach (var line in newestFirst.Reverse()) Add(channel, line);
     }
 
@@ -70,15 +78,15 @@ public class ChatButtonBoard : Component
 }
 
 /// <summary>A line as the strip shows it.</summary>
-public record ChatButtonMsgItem(string Channel, string Text, long Time)
+public record ChatButtonMsgItem(EventEnum Source, string Channel, string Text, long Time)
 {
     /// <summary>Null for what the strip leaves out.</summary>
     public static ChatButtonMsgItem? Of(EventEnum channel, object line) => (channel, line) switch
     {
-        (_, BroadCastMsg entry) when Client.Chat.Broadcast.IsShow => new(UIData.ColorText("【系统】", "FF7252"), entry.Msg, entry.Time),
-        (EventEnum.Chat_OnPublicMsg, ChatMsg { Type: ChatMsgType.Normal } said) when Client.Chat.PublicChat.IsShow => Said("【世界】", "FFD700", said),
-        (EventEnum.Chat_OnGuildMsg, ChatMsg said) when Client.Chat.GuildChat.IsShow => Said("【帮会】", "5DC40D", said),
-        (EventEnum.Chat_OnPrivateMsg, ChatMsg said) when Client.Chat.PrivateChat.IsShow => Said("【私聊】", "f21eeb", said),
+        (_, BroadCastMsg entry) when Client.Chat.Broadcast.IsShow => new(channel, UIData.ColorText("【系统】", "FF7252"), entry.Msg, entry.Time),
+        (EventEnum.Chat_OnPublicMsg, ChatMsg { Type: ChatMsgType.Normal } said) when Client.Chat.PublicChat.IsShow => Said(channel, "【世界】", "FFD700", said),
+        (EventEnum.Chat_OnGuildMsg, ChatMsg said) when Client.Chat.GuildChat.IsShow => Said(channel, "【帮会】", "5DC40D", said),
+        (EventEnum.Chat_OnPrivateMsg, ChatMsg said) when Client.Chat.PrivateChat.IsShow => Said(channel, "【私聊】", "f21eeb", said),
         _ => null,
     };
 
@@ -91,7 +99,7 @@ public record ChatButtonMsgItem(string Channel, string Text, long Time)
         _ => TextSharp.WithoutPictures(line.Msg),
     };
 
-    private static ChatButtonMsgItem Said(string channel, string color, ChatMsg line) => new(UIData.ColorText(channel, color),
+    private static ChatButtonMsgItem Said(EventEnum source, string channel, string color, ChatMsg line) => new(source, UIData.ColorText(channel, color),
         $"{UIData.StrColorSkyBlue}[{ChatMsg.Plain(line.Player.GetNickName())}]{UIData.StrColorEnd}{Summary(line)}",
         Math.Min(line.Time, Client.System.NowTimeStamp));
 }

@@ -51,14 +51,7 @@ public class ChatInputFiled : Component
             });
     }
 
-    /// <summary>Tells the player why not.</summary>
-    public bool MaySpeak()
-    {
-        if (currentChat is null) return false;
-        if (Client.Login.Info.CanSpeak) return IsOpen(Client.Chat.GetFunc()) && IsOpen(currentChat.GetSystemFunc());
-        TextTip.Show("您当前处于禁言状态，请稍后再试");
-        return false;
-    }
+    public bool MaySpeak() => currentChat?.MaySpeak() == true;
 
     public bool HasWaited()
     {

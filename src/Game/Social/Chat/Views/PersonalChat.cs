@@ -22,10 +22,12 @@ public class PersonalChat : ChatBase
         goChat.Active = session is not null;
         goPlayer.Active = session is null;
         ipfInput.WriteTo(session is null ? null : this);
-        InitData();
+        Draw(isOpening: true);
     }
 
-    public void InitData()
+    public void InitData() => Draw(isOpening: false);
+
+    private void Draw(bool isOpening)
     {
         if (nowSession is null)
         {
@@ -37,12 +39,14 @@ public class PersonalChat : ChatBase
         nowSession = Client.Chat.PrivateChat.StartSession(nowSession.Player);
         chatPlayerName.Value = nowSession.Player.GetNickName();
         tableMsg.Show(nowSession.MsgList);
-        nowSession.ReadSession(null);
+        // What is said in the open talk mustn't bring up the shade.
+        nowSession.ReadSession(null, showWaiting: isOpening);
     }
 
     public override void SendMsg(ChatMsg msg, Action<bool>? onDone)
     {
-        if (nowSession is null) TextTip.Show("请选择侠士再发送私聊");
+        if (msg is { Msg.Length: 0, hrefList.Count: 0 }) TextTip.Show("请输入内容");
+        else if (nowSession is null) TextTip.Show("请选择侠士再发送私聊");
         else if (nowSession.Player.IsInBlackList) TextTip.Show("该好友已被你拉入黑名单，消息发送失败");
         else
             nowSession.SendMsg(msg, (success, isBlack) =>

@@ -4,7 +4,7 @@ using Engine;
 using GameClient;
 
 /// <summary>The last words of the boss's room, and a field to add some.</summary>
-public class WorldBossChat : Component
+public class WorldBossChat : ChatBase
 {
     /// <summary>From the top; the newest line is the lowest.</summary>
     public Text[] lines;
@@ -29,14 +29,15 @@ public class WorldBossChat : Component
 
     public void Send()
     {
-        bool isFiltered = false;
-        if (Client.Login.Info.CanSpeak) SendMsg(new ChatMsg { Msg = Client.Words.Filter(inputChat.Value.Trim(), ref isFiltered) }, null);
-        else TextTip.Show("您已被禁言！");
+        if (!MaySpeak()) return;
+        string text = inputChat.Value.Replace(" ", "");
+        if (text.Length == 0) TextTip.Show("发送的内容为空，请先输入");
+        else SendMsg(new ChatMsg { Msg = text }, null);
     }
 
-    public void SendMsg(ChatMsg msg, Action<bool>? onDone)
+    public override void SendMsg(ChatMsg msg, Action<bool>? onDone)
     {
-        if (msg.Msg.Length == 0)
+        if (msg.Msg.Length == 0 && msg.hrefList.Count == 0)
         {
             TextTip.Show("请输入内容");
             return;

@@ -25,7 +25,6 @@ public class SystemBroadcastTip : TipUI
 public class SimpleBroadcastTip : Component
 {
     private const float FadeTime = 0.25f;
-    private const int MostWaiting = 20;
 
     [Own] public CanvasGroup canvasAlpha;
     public Text content;
@@ -36,7 +35,7 @@ public class SimpleBroadcastTip : Component
 
     public void AddMsg(string msg)
     {
-        if (msg.Length > 0 && broadcasts.Count < MostWaiting) broadcasts.Enqueue(msg);
+        if (msg.Length > 0) broadcasts.Enqueue(msg);
     }
 
     protected override void OnEnabled()
