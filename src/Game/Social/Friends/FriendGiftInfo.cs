@@ -57,6 +57,9 @@ public class FriendGiftInfo
         }, onDone);
     }
 
-    public void DeleteGift(Action<bool>? onDone) =>
-        Client.DataPack.Request("Friend", "DeleteGift", [Friend.PlayerID, ID], _ => Friend.GiftDict.Remove(ID), onDone);
+    public void DeleteGift(Action<bool>? onDone)
+    {
+        if (Enum.IsDefined(Type)) Client.DataPack.Request("Friend", "DeleteGift", [Friend.PlayerID, ID], _ => Friend.GiftDict.Remove(ID), onDone);
+        else onDone?.Invoke(false);
+    }
 }

@@ -108,6 +108,7 @@ public class FindFriendWindow : FriendPage
     protected override void OnEnabled()
     {
         inputName.Value = "";
+        friendList.setData([]);
         this.ListenWhileShown(ResetData, EventEnum.Friend_OnNewFriend, EventEnum.Friend_OnDelete);
         Friends.FindRandom(Completion.OnSuccess<List<PlayerInfo>>(players => Fill(players.FindAll(player => !player.IsMyFriend))));
     }
@@ -118,9 +119,9 @@ public class FindFriendWindow : FriendPage
     {
         bool isSensitive = false;
         Client.Words.Filter(inputName.Value, ref isSensitive);
-        if (inputName.Value.Trim().Length == 0) TextTip.Show("请输入要查找的侠士昵称或ID");
+        if (inputName.Value.Length == 0) TextTip.Show("请输入要查找的侠士昵称或ID");
         else if (isSensitive) TextTip.Show("您输入的文字中包含敏感字符，请检查");
-        else Friends.FindFriend(inputName.Value.Trim(), Completion.OnSuccess<List<PlayerInfo>>(Fill));
+        else Friends.FindFriend(inputName.Value, Completion.OnSuccess<List<PlayerInfo>>(Fill));
     }
 
     private void Fill(List<PlayerInfo> players)
@@ -137,7 +138,13 @@ public class FriendRequestWindow : FriendPage
         this.ListenWhileShown(ResetData, EventEnum.Friend_OnRequest);
     }
 
-    public override void ResetData() => friendList.setData([.. Friends.RequestList]);
+    /// <summary>A friend has nothing to ask for any more, but his request still waits to be decided with the others.</summary>
+    public override void ResetData()
+    {
+        friendList.setData([.. Friends.RequestList.Where(request => !request.Player.IsMyFriend)]);
+        friendList.emptyNote.SetShown(Friends.RequestList.Count == 0);
+    }
+
     public void AllAgreeButton() => ForAll([.. Friends.RequestList], (FriendRequest request, Action<bool> done) => request.Accept(done), _ => ResetData());
     public void AllRefuseButton() => ForAll([.. Friends.RequestList], (FriendRequest request, Action<bool> done) => request.Refuse(done), _ => ResetData());
 }

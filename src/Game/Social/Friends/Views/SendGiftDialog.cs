@@ -37,6 +37,7 @@ public class SendGiftDialog : DialogUI
         itemInfo = item;
         sendAmount = 1;
         txtUseAmount.Value = "1";
+        itemIcon.SetShown(item is not null);
         itemIcon.SetItemIconData(item?.Data);
         scrollItems.RefreshItemData();
     }
