@@ -39,11 +39,11 @@ public sealed class MailTests : IDisposable
         game.Tap("包裹");
         game.See("请查收。");
 
-        // The list is fetched anew under the open parcel.
         game.OnServer(me => me.SendMail("平安信", "一切安好。"));
-        game.See("平安信");
-        Assert.Equal(2, Client.Mailbox.NewMailCount);
-        foreach (var step in new[] { "btnMail", "确定", "关闭", "平安信", "关闭", "平安信", "关闭" }) game.Tap(step);
+        game.Until(() => Client.Mailbox.NewMailCount == 2);
+        foreach (var step in new[] { "btnMail", "确定", "关闭" }) game.Tap(step);
+        MailBoard.Show();
+        foreach (var step in new[] { "平安信", "关闭", "平安信", "关闭" }) game.Tap(step);
 
         Assert.False(GameHost.IsShown("未读"));
         Assert.Equal((gems + 30, 0, false), (Client.Me.Gem.Amount, Client.Mailbox.NewMailCount, Client.Mailbox.NotifyMark.IsNotify));

@@ -44,13 +44,10 @@ public class ModMailbox : ClientModule
 
     public void FetchMailList(Action<bool>? onDone) => Client.DataPack.Request("Mail", "FetchMailList", null, reply =>
     {
-        mailList = reply[0].AsArray().ToList(json => new Mail(json.AsObject())).ToDictionary(mail => mail.ID, Known);
+        mailList = reply[0].AsArray().ToList(json => new Mail(json.AsObject())).ToDictionary(mail => mail.ID);
         NewMailCount = mailList.Values.Count(mail => !mail.IsRead);
         CheckNotify();
     }, onDone);
-
-    /// <summary>A letter may lie open while the list is fetched: what happens to it must show in the list.</summary>
-    private Mail Known(Mail fetched) => mailList.GetValueOrDefault(fetched.ID) is { } known && known.IsRead == fetched.IsRead ? known : fetched;
 
     public void RemoveMail(int mailID) => mailList.Remove(mailID);
 
@@ -75,9 +72,13 @@ public class ModMailbox : ClientModule
     }
 
     /// <param name="onDone">Gets the lines and pieces that were received. Mail whose goods find no room goes on waiting.</param>
-    public void GetAllAttachment(Action<bool, MailGoods?>? onDone) => Client.DataPack.RequestValue("Mail", "GetAllAttachment", [], reply =>
+    public void GetAllAttachment(Action<bool, MailGoods?>? onDone)
     {
-        foreach (var id in reply[1].AsArray()) MarkRead(mailList.GetValueOrDefault(id.AsInt()));
-        return MailGoods.TakeIn(RewardItemInfo.ListOf(reply[2]), reply[0], reply[4]);
-    }, onDone);
+        if (mailList.Count == 0) onDone?.Invoke(false, null);
+        else Client.DataPack.RequestValue("Mail", "GetAllAttachment", null, reply =>
+        {
+            foreach (var id in reply[1].AsArray()) MarkRead(mailList.GetValueOrDefault(id.AsInt()));
+            return MailGoods.TakeIn(RewardItemInfo.ListOf(reply[2]), reply[0], reply[4]);
+        }, onDone);
+    }
 }

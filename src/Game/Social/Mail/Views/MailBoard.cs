@@ -12,9 +12,6 @@ public class MailBoard : DialogUI
 
     public static void Show() => Client.Mailbox.FetchMailList(Completion.OnSuccess(() => UI.Dialog.ShowUI<MailBoard>(ThisInfo)));
 
-    protected override void OnEnabled() =>
-        this.ListenWhileShown(() => Client.Mailbox.FetchMailList(Completion.OnSuccess(UpdateMailList)), EventEnum.System_NewMail);
-
     public override void SetData() => UpdateMailList();
 
     /// <summary>What was read meanwhile stays in its place, as read.</summary>
@@ -22,17 +19,15 @@ public class MailBoard : DialogUI
     {
         base.ResumeUI();
         listMail.RefreshItemData();
-        EnableButton();
     }
 
     public void UpdateMailList()
     {
         if (!this.Exists()) return;
-        listMail.setData([.. Client.Mailbox.GetMailList()]);
-        EnableButton();
+        var mails = Client.Mailbox.GetMailList();
+        listMail.setData([.. mails]);
+        btnAllRead.Interactable = mails.Exists(mail => !mail.IsRead);
     }
-
-    private void EnableButton() => btnAllRead.Interactable = Client.Mailbox.GetMailList().Exists(mail => !mail.IsRead);
 
     public void GetAllMaillAttach()
     {
