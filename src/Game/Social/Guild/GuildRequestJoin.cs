@@ -28,7 +28,11 @@ public class GuildRequestJoin : PlayerInfo
     }
 
     public void Accept(Action<GuildOperationState>? onDone) =>
-        Ask(AnswerState, "AcceptJoin", [PlayerID], reply => Settle(TargetGuild.AddMember(reply[0]).Duty), onDone);
+        Ask(AnswerState, "AcceptJoin", [PlayerID], reply =>
+        {
+            TargetGuild.AddMember(reply[0]);
+            Settle(GuildDuty.Member);
+        }, onDone);
 
     public void Refuce(Action<GuildOperationState>? onDone) => Ask(AnswerState, "RefuceJoin", [PlayerID], _ => Settle(GuildDuty.None), onDone);
 

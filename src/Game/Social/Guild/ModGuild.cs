@@ -50,7 +50,7 @@ public partial class ModGuild : ClientModule
         Listen(CheckNotify, EventEnum.System_OverDay);
         RegisterPushes();
         // The snapshot tells little more than the guild's name.
-        if (Client.Me.Guild is not null) GetMyGuildInfo(null, showWaiting: false);
+        if (Client.Me.Guild is not null) GetMyGuildInfo(null);
     }
 
     public override void ResetInfo()

@@ -20,6 +20,6 @@ public class ChangeGuildInvitionDialog : DialogUI
     {
         if (RequireGuild() is not { } guild || GuildTexts.ReadLine(InputField, "邀请", ifEmpty: "请输入邀请") is not { } text) return;
         if (text == guild.Invition) TextTip.Show("邀请未更改!");
-        else guild.ChangeInvition(text, Then(CloseIfOnTop));
+        else guild.ChangeInvition(text, _ => CloseIfOnTop());
     }
 }

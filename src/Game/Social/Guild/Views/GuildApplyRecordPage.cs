@@ -39,7 +39,7 @@ public class GuildApplyRecordPage : Component
     {
         if (RequireGuild() is not { } guild) return;
         if (guild.MyDuty < GuildDuty.Elder) TextTip.Show("您没有权限同意别人加入帮会");
-        else if (guild.CurrentMembers >= guild.MembersLimit) TextTip.Show("帮会满员");
+        else if (guild.CurrentMembers == guild.MembersLimit) TextTip.Show("帮会满员");
         else guild.AcceptAllJoin(AfterAll);
     }
 

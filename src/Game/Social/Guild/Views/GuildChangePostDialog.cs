@@ -71,11 +71,12 @@ public class GuildChangePostDialog : DialogUI
     private static GuildOperationState CanRaise(GuildPlayer member) =>
         member.HigherDuty == GuildDuty.Master ? member.CanSetAsMaster() : member.CanSetHigherDuty();
 
-    /// <summary>The screens follow by themselves: the server tells every member, the one who acts too.</summary>
-    private static void Confirm(string question, Action<Action<GuildOperationState>?> operation, string success, Action? then = null) =>
+    private void Confirm(string question, Action<Action<GuildOperationState>?> operation, string success, Action? then = null) =>
         GuildNoticeTip.Show(new(question, () => operation(Then(() =>
         {
             then?.Invoke();
             TextTip.Show(success);
+            GuildMenu.Current?.RefreshInfo();
+            if (this.Exists()) SetData();
         }))));
 }

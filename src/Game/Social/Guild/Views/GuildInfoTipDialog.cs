@@ -23,7 +23,7 @@ public class GuildInfoTipDialog : DialogUI
         labID.Value = $"帮会ID：{info.ID}";
         labRanking.Value = $"{info.Ranking}";
         labCount.Value = $"{info.CurrentMembers}/{info.MembersLimit}";
-        labTip.Value = info.Notice == "" ? GuildSummary.NoNotice : info.Notice;
+        labTip.Value = info.Notice;
         txtLevel.Value = $"{info.Level}";
     }
 }

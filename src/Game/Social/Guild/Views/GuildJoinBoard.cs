@@ -91,6 +91,7 @@ public class GuildSearchBoard : GuildListPage
             return;
         }
         goHint.Active = false;
+        goNoGuild.Active = true;
         Client.Guild.FindGuild(labInput.Value, (state, list) => SetItemListInfo(state, list, goNoGuild));
     }
 }

@@ -16,7 +16,10 @@ public class GuildManageBoard : GuildMenu
     public GuildRequestListButton togRequests;
     public GuildMasterTab[] togMaster;
 
-    public static void Show() => Open(ThisInfo);
+    public static void Show()
+    {
+        if (UI.Dialog.CurrentMenu != ThisInfo.Type) Bring(ThisInfo);
+    }
 
     public override void BtnClose() => CloseIfOnTop();
 

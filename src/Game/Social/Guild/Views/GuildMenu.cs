@@ -50,10 +50,10 @@ public abstract class GuildMenu : DialogUI
     {
         base.ResumeUI();
         RefreshInfo();
-        Client.Guild.GetMyGuildInfo(_ =>
+        Client.Guild.GetMyGuildInfo(Then(() =>
         {
             if (this.Exists() && Client.Me.Guild is null) RefreshInfo();
-        }, showWaiting: false);
+        }));
     }
 
     public void RefreshInfo()

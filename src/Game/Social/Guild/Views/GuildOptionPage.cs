@@ -23,7 +23,7 @@ public class GuildOptionPage : Component
         inputName.Value = guild.Name;
         SetGuildIcon(guild.IconID);
         SetJoinType(0);
-        SetJoinLevel(0);
+        ShowJoinLevel();
     }
 
     /// <param name="value">A step through the policies, which go round.</param>
@@ -35,11 +35,15 @@ public class GuildOptionPage : Component
 
     public void SetJoinLevel(int value)
     {
-        int lowest = Client.Guild.JoinGuildRequireLevel, highest = Client.Player.MaxLevel;
-        joinLevel = Math.Clamp(joinLevel + value, lowest, highest);
+        joinLevel = Math.Clamp(joinLevel + value, Client.Guild.JoinGuildRequireLevel, Client.Player.MaxLevel);
+        ShowJoinLevel();
+    }
+
+    private void ShowJoinLevel()
+    {
         labJoinLevel.Value = $"{joinLevel}";
-        UIGrey.SetGreyMaterailAll(leftRequireLevelBtn, joinLevel == lowest);
-        UIGrey.SetGreyMaterailAll(rightRequireLevelBtn, joinLevel == highest);
+        UIGrey.SetGreyMaterailAll(leftRequireLevelBtn, joinLevel == Client.Guild.JoinGuildRequireLevel);
+        UIGrey.SetGreyMaterailAll(rightRequireLevelBtn, joinLevel == Client.Player.MaxLevel);
     }
 
     public void SetGuildIcon(int iconID)

@@ -6,8 +6,6 @@ using GameClient;
 /// <summary>The head of the members' menus: the guild's picture, numbers and notice.</summary>
 public class GuildSummary : Component
 {
-    public const string NoNotice = "帮主还没有写下公告";
-
     public Image sprIcon;
     public Text txtLevel, txtMemberAmount, txtID, txtNotice;
 
@@ -17,6 +15,6 @@ public class GuildSummary : Component
         txtLevel.Value = $"聚义厅 Lv：{info.Level}";
         txtMemberAmount.Value = $"帮会成员：{info.CurrentMembers}/{info.MembersLimit}";
         txtID.Value = $"帮会ID：{info.ID}";
-        txtNotice.Value = info.Notice == "" ? NoNotice : info.Notice;
+        txtNotice.Value = info.Notice;
     }
 }
