@@ -9,17 +9,20 @@ public partial class ModOfficer : ClientModule
 {
     private long StampActivateTime;
 
+    /// <summary>As the server has it, which may know more ranks than the table; 0 for none.</summary>
+    private int level;
+
     public NotifyMark Notify { get; } = new();
     public NotifyMark SalaryNotify { get; } = new();
     public NotifyMark PromotionNotify { get; } = new();
 
     [Engine.State] public Dictionary<int, OfficerData> GetOfficers { get; } = [];
     [Engine.State] public Dictionary<int, StampData> Stamps { get; } = [];
-    [Engine.State] public OfficerData? NowOfficer { get; private set; }
+    public OfficerData? NowOfficer => GetOfficers.GetValueOrDefault(level);
     [Engine.State] public StampData? NowStamp { get; private set; }
 
     /// <summary>Null at the top.</summary>
-    public OfficerData? NextOfficer => GetOfficers.GetValueOrDefault((NowOfficer?.Level ?? 0) + 1);
+    public OfficerData? NextOfficer => GetOfficers.GetValueOrDefault(level + 1);
     public bool IsPromotionable => NextOfficer is { } next && Client.Me.Gold.NowValue >= next.Cost && Client.Me.Honour >= next.Honour;
 
     private long StampEnd => StampActivateTime + (long)(NowStamp?.Time ?? 0) * ModSystem.OneDayTimeSeconds;
@@ -30,7 +33,7 @@ public partial class ModOfficer : ClientModule
 
     public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("Official");
     public OfficerData? GetNowOfficer() => NowOfficer;
-    public OfficerData? GetPreviousOfficer() => GetOfficers.GetValueOrDefault((NowOfficer?.Level ?? 0) - 1);
+    public OfficerData? GetPreviousOfficer() => GetOfficers.GetValueOrDefault(level - 1);
     public StampData? GetNowStamp() => StampLeftTime > 0 ? NowStamp : null;
     public bool IsActivateable(StampData stamp) => NowOfficer?.Level >= stamp.OfficerLevel && Client.Me.Gold.NowValue >= stamp.Gold && stamp != NowStamp;
     public List<StampData> GetStampList() => [.. Stamps.Values];
@@ -47,15 +50,16 @@ public partial class ModOfficer : ClientModule
         Notify.SetParentNotify(Client.System.NotifyMarkMain);
         SalaryNotify.SetParentNotify(Notify);
         PromotionNotify.SetParentNotify(Notify);
-        Listen(CheckNotify, EventEnum.System_ClientInited, EventEnum.System_OverDay, EventEnum.Player_HonourChange, EventEnum.System_NewFuncUnlocked);
+        Listen(CheckNotify, EventEnum.System_ClientInited);
+        Listen(CheckPromotion, EventEnum.Player_HonourChange, EventEnum.System_NewFuncUnlocked);
         var officer = json["Officer"].OptObject();
-        NowOfficer = GetOfficers.GetValueOrDefault(officer["OfficerLevel"].OptInt());
+        level = officer["OfficerLevel"].OptInt();
         Hold(Stamps.GetValueOrDefault(officer["NowStampID"].OptInt(-1)), officer["StampActivateTime"].OptLong());
     }
 
     public override void ResetInfo()
     {
-        NowOfficer = null;
+        level = 0;
         NowStamp = null;
         StampActivateTime = 0;
         ResetJudge();
@@ -72,8 +76,10 @@ public partial class ModOfficer : ClientModule
     private void CheckNotify()
     {
         SalaryNotify.ChangeNotify(IsBeginJudgeable);
-        PromotionNotify.ChangeNotify(Client.Me.Honour >= NextOfficer?.Honour && GetFunc() is { Unlocked: true });
+        CheckPromotion();
     }
+
+    private void CheckPromotion() => PromotionNotify.ChangeNotify(Client.Me.Honour >= NextOfficer?.Honour && GetFunc() is { Unlocked: true });
 
     public void Promotion(Action<bool>? onDone)
     {
@@ -84,7 +90,8 @@ public partial class ModOfficer : ClientModule
         }
         Client.DataPack.Request("Officer", "Promotion", [], _ =>
         {
-            var rank = Client.Me.Officer = NowOfficer = NextOfficer!;
+            var rank = Client.Me.Officer = NextOfficer!;
+            level = rank.Level;
             Client.Me.Honour -= rank.Honour;
             CheckNotify();
             Client.EventMgr.SendEvent(EventEnum.Game_Hero_RefreshBuff);

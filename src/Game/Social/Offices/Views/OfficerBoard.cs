@@ -53,8 +53,8 @@ public class OfficerBoard : DialogUI
 
         imgStamp.Show(stamp?.Icon ?? Offices.GetStampList().FirstOrDefault()?.Icon);
         UIGrey.SetGreyMaterail(imgStamp, stamp is null);
-        txtStampName.Value = stamp?.Name ?? "未持官印";
-        txtStampBuff.Value = stamp?.Buff?.GetDescription() ?? "持有官印，全队再添一项增益";
+        txtStampName.Value = stamp?.Name ?? "";
+        txtStampBuff.Value = stamp?.Buff?.GetDescription() ?? "";
         txtStampTime.Host.Active = stamp is not null;
         txtStampTime.CountDown(() => Offices.StampLeftTime, left => "可持有：" + CommonUtil.GetDayOrTime(left), SetOfficerInfo);
     }

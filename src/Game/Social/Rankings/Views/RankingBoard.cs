@@ -81,7 +81,8 @@ public class RankingBoard : DialogUI
         }
         else
         {
-            ownSeal.Show(board.Place, "未上榜");
+            if (RankingType == UIRankingType.Artifact) ownSeal.Show(board.Place, $"{UIData.StrColorOrange}未上榜{UIData.StrColorEnd}", hasSeals: false);
+            else ownSeal.Show(board.Place, "未上榜");
             txtInfo.Value = board.Value;
         }
         txtPrize.Host.Active = page.Title is not null;
