@@ -55,6 +55,10 @@ public sealed class MainTaskTests
         game.LoginAgain();
         Assert.Contains(Client.Me.GetMyHeros(), hero => hero.HasEquip);
         Assert.True(game.Claim(Step.GetReward));
+        TaskDialog.ShowMainTask();
+        // The next step's three rewards have room beside its button.
+        Assert.All(TaskDialog.instance!.Host.AllBelow<RewardRow>().SelectMany(static row => row.Host.AllBelow<RewardListItem>()),
+            static tile => Assert.Equal(112, tile.Host.Rect!.Width));
     }
 
     [Fact]
@@ -93,6 +97,21 @@ public sealed class MainTaskTests
         game.Tap("确定");
         game.Until(() => IsTalking);
         Assert.Equal("【山河初见】", panel.txtTitle.Value);
+    }
+
+    [Fact]
+    public void The_dot_beside_the_road_is_about_the_step_that_is_folded_away_there()
+    {
+        using var game = Campaign.CampaignPlay.Begin(20);
+        var dot = World.Find<AdvLeftButton>()!.redPoint!.sprRedPoint!.Host;
+        Raise(EventEnum.Game_Arena_Start);
+        Assert.True(Client.Task.MainTaskNotifyMark.IsNotify && !dot.Active);
+        HeroListBoard.Show();
+        UI.Dialog.CloseUI();
+        game.Clear(1020);
+        Assert.True(dot.ActiveInTree);
+        Assert.True(game.Claim(Step.GetReward));
+        Assert.False(dot.Active);
     }
 
     [Fact]

@@ -32,7 +32,8 @@ public class ImmortalTaskInfo
     /// <summary>Below 0 when it is over.</summary>
     public long LeftSeconds => Duration * 60 - (StartTime == 0 ? 0 : Client.System.NowTimeStamp - StartTime);
     public string LeftTimeStr => GetState() == ImmortalTaskState.Completed ? "已完成" : $@"{TimeSpan.FromSeconds(LeftSeconds):hh\:mm\:ss}";
-    public int FinishNowCost => (int)MathF.Ceiling(Math.Max(0, LeftSeconds) / 60f * Client.ImmortalTask.FinishNowCostPerMin);
+    public int FinishNowCost =>
+        (int)MathF.Ceiling(Math.Max(0, StartTime + Duration * 60 - Client.System.NowTimeStamp) / 60f * Client.ImmortalTask.FinishNowCostPerMin);
     public bool CanGetReward => StartTime != 0 && LeftSeconds <= 0;
 
     /// <summary>Whether the tables have what a task object names.</summary>
@@ -95,11 +96,10 @@ public class ImmortalTaskInfo
 
     private List<RewardItemInfo> Collect(Reply reply, JToken next)
     {
-        var (id, honour) = (Data.ID, Honour);
         var lines = Client.Bag.TakeIn(reply[0], reply[1]);
         InitInfo(next.AsObject());
         CheckNotify();
-        Client.EventMgr.SendEvent(EventEnum.ImmortalTask_GetTaskReward, id, honour);
+        Client.EventMgr.SendEvent(EventEnum.ImmortalTask_GetTaskReward, Data.ID, Honour);
         return lines;
     }
 

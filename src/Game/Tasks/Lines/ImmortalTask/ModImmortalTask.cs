@@ -8,7 +8,7 @@ public class ModImmortalTask : ClientModule
 {
     private const string RefreshedKey = "ImmortalTask_Refreshed";
 
-    private readonly List<ImmortalTaskInfo> taskInfoList = [];
+    private List<ImmortalTaskInfo> taskInfoList = [];
     private readonly NotifyMark renewalMark = new();
     private readonly Dictionary<int, ImmortalTaskData> taskDataList = [];
     private readonly Dictionary<int, ImmortalHeroType> heroType = [];
@@ -28,10 +28,10 @@ public class ModImmortalTask : ClientModule
     public int TodayRefreshedTimes { get => Client.System.DailyValue[RefreshedKey].OptInt(); set => Client.System.DailyValue[RefreshedKey] = value; }
     public int TodayCanRefreshTimes => Client.Me.Guild?.LevelData.ImmortalRefresh ?? 0;
 
-    /// <summary>The finished first, then the running, then the rest; among each the longest first.</summary>
     public List<ImmortalTaskInfo> GetTaskInfoList() => taskInfoList;
 
-    public List<ImmortalTaskInfo> TaskInfoList =>
+    /// <summary>Puts the finished first, then the running, then the rest; among each the longest first.</summary>
+    public List<ImmortalTaskInfo> TaskInfoList => taskInfoList =
     [
         .. taskInfoList.OrderBy(task => task.GetState() switch { ImmortalTaskState.Completed => 0, ImmortalTaskState.Doing => 1, _ => 2 })
             .ThenByDescending(task => task.Data.Duration),

@@ -27,7 +27,7 @@ public class ModRingTask : ClientModule
     public int RingCount { get; private set; }
     public NotifyMark NotifyMark { get; } = new();
 
-    /// <summary>What the server promises for each offered task.</summary>
+    /// <summary>What the server has promised for each task, also for those of earlier offers.</summary>
     public Dictionary<string, List<ItemAmount>> Rewards { get; } = [];
     public RingTaskTalkManager CurTalkManager { get; } = new();
 
@@ -95,6 +95,7 @@ public class ModRingTask : ClientModule
         var state = json["RingTask"].OptObject();
         RingCount = state["WeekCount"].OptInt();
         if (state["List"].OptArray().Count > 0) SetOffer(state["List"], RingCount, state["Reward"]);
+        else AddRewards(state["Reward"]);
         if (state["Info"].GetObject() is { } info && Item(info["ID"].OptString()) is { } task)
             CurTaskInfo = new RingTaskInfo(task, info["StartTime"].OptLong(), (RingTaskState)info["State"].OptInt(), ReportedTaskStat.Read(state["Stat"]));
     }
@@ -114,6 +115,7 @@ public class ModRingTask : ClientModule
     public void RefreshInfo(bool isPlayerRefreesh, Action<bool>? onDone) => Client.DataPack.Request("RingTask", "RefreshInfo", [isPlayerRefreesh], reply =>
     {
         if (reply[0] is not JArray offer) return;
+        Rewards.Clear();
         SetOffer(offer, reply[1].AsInt(), reply[2]);
         if (isPlayerRefreesh) TodayRefreshedTimes++;
         TellChange();
@@ -147,7 +149,11 @@ public class ModRingTask : ClientModule
         CurTaskInfo = null;
         RingCount = ring;
         CurTaskList = [.. ids.OptArray().Select(id => Item(id.AsString())).OfType<RingTaskData>()];
-        Rewards.Clear();
+        AddRewards(rewards);
+    }
+
+    private void AddRewards(JToken rewards)
+    {
         foreach (var promise in rewards.OptArray())
             Rewards[promise["TaskID"].AsString()] = promise["Rewards"].OptArray().ToList(line => new ItemAmount(line.AsObject()));
     }

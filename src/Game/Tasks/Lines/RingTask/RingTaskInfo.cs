@@ -53,6 +53,7 @@ public class RingTaskInfo
         {
             List<RewardItemInfo> lines = [.. NowTaskReward().Select(reward => new RewardItemInfo(reward))];
             Client.RingTask.RingTodayCount = reply[0].AsInt();
+            Client.RingTask.Rewards.Remove(Data.ID);
             Client.RingTask.SetOffer(reply[3], reply[1].AsInt(), reply[4]);
             RingPlace.Stored = RingPlace.Stored.After(Data);
             Client.Bag.ApplyItemAmount(reply[2].GetArray(), lines);
@@ -101,5 +102,10 @@ public class RingTaskInfo
     private sealed class RingTaskStat(RingTaskInfo info) : ReportedTaskStat("RingTask", "SetTaskStat", info.Data.ID)
     {
         public override Dictionary<string, long> Root => info.StatValue;
+
+        public override void SetStat(string key, long value)
+        {
+            if (info.State == RingTaskState.Doing) base.SetStat(key, value);
+        }
     }
 }

@@ -61,8 +61,15 @@ public class AdvLeftButton : Component, IPointerClick
         }
     }
 
-    protected override void OnCreated() => redPoint?.SetData(Client.Task.MainTaskNotifyMark);
-    protected override void OnEnabled() => Play(Value);
+    protected override void OnEnabled()
+    {
+        this.ListenWhileShown(ShowMark, EventEnum.Task_CompleteMainTask);
+        ShowMark();
+        Play(Value);
+    }
+
+    /// <summary>That of the story's step, which the group shows. Each step has its own.</summary>
+    private void ShowMark() => redPoint?.SetData(Client.MainTask.CurTaskInfo?.NotifyMark);
 
     private void Play(bool isOpen) => effectList.SetMenuEffect(isOpen ? TopRightButtonEffect.Open : TopRightButtonEffect.Close);
 

@@ -10,7 +10,7 @@ public class ImmortalPreparation(ImmortalTaskInfo task) : FightPreparation
     public override bool NeedsIdleHeroes => true;
     public override string StrengthIcon => "ico-timer";
 
-    public override List<HeroInfo> GetHeros() => [.. task.GetAvailableHeros().OrderBy(hero => !hero.IsIdle)];
+    public override List<HeroInfo> GetHeros() => task.GetAvailableHeros();
     public override TeamInfo CopyTeam() => new(task.Team);
 
     public override string Strength(TeamInfo team) =>

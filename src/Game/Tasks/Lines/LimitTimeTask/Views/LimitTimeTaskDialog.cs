@@ -77,10 +77,10 @@ public class LimitTimeTaskDialog : DialogUI
         else nowInfo.GetReward(OnClaimed);
     }
 
-    /// <summary>The next task is shown when the rewards have been seen.</summary>
-    private static void OnClaimed(bool success, List<RewardItemInfo>? lines)
+    private void OnClaimed(bool success, List<RewardItemInfo>? lines)
     {
         if (!success) return;
+        if (this.Exists()) UpdateInfo();
         GetItemDialog.Show("获得奖励", lines);
         LimitTimeTaskName.instacne?.RefreshData();
     }

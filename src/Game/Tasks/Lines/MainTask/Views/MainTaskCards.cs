@@ -50,11 +50,12 @@ public class MainTaskItem : Component, IPointerClick
         txtExTarget.Value = TextEx.ParseChar(data.GoalDesc);
         txtDescription.Value = $"任务需求\n<size=28>{data.Description}</size>";
         goDetail.Active = isShowDetail;
-        Rewards.Show(data.RewardList);
         imgStateTag.Active = task.State is TaskState.Completed or TaskState.Rewarded;
         gotoButton.Active = data.IsMainTask && task is { IsCampaignTask: true, IsCompleted: false };
         claimButton.Active = !gotoButton.Active;
         UIGrey.SetGreyMaterailAll(claimButton, !task.IsCompleted);
+        // They take the room that the buttons leave.
+        Rewards.Show(data.RewardList);
     }
 
     public void RefreshData() => SetItemData(info);

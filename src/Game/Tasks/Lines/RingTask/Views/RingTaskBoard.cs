@@ -28,7 +28,7 @@ public class RingTaskBoard : DialogUI
     {
         if (!Client.RingTask.GetFunc().CheckUnlocked()) return;
         if (UI.Dialog.CurrentMenu == ThisInfo.Type) UI.Dialog.UIBackTo(new UIStack(ThisInfo.Type));
-        else if (Client.RingTask.CurTaskList is not null) UI.Dialog.ShowUI<RingTaskBoard>(ThisInfo);
+        else if (Task is not null || Client.RingTask.CurTaskList is not null) UI.Dialog.ShowUI<RingTaskBoard>(ThisInfo);
         else Client.RingTask.RefreshInfo(false, Completion.OnSuccess(Show));
     }
 
