@@ -79,10 +79,10 @@ public class HomeInfo
     }
 
     /// <summary>Takes in what the player gets for helping here, and writes his deed into the log.</summary>
-    internal List<ItemAmount> TakeThanks(HomeLogType deed, JToken lines, JToken amounts)
+    internal List<ItemAmount> TakeThanks(HomeLogType deed, long time, JToken lines, JToken amounts)
     {
         Client.Bag.ApplyItemAmount(amounts.GetArray());
-        Family.HomeLogs.Add(new HomeLog(Client.Me.PlayerID, deed, Client.System.NowTimeStamp, Client.Me.GetNickName()));
+        Family.HomeLogs.Add(new HomeLog(Client.Me.PlayerID, deed, time));
         return lines.OptArray().ToList(line => new ItemAmount(line.AsArray()));
     }
 }

@@ -5,8 +5,8 @@ using NorPlugin.Data.Json;
 
 public enum HomeLogType { Unknown = -1, Pass, Sweep, ChestSpeed, Watering }
 
-/// <summary>What somebody did in a mansion.</summary>
-public record HomeLog(string PlayerID, HomeLogType Type, long Time, string NickName)
+/// <summary>What somebody did in a mansion. Only the server writes his name down.</summary>
+public record HomeLog(string PlayerID, HomeLogType Type, long Time, string NickName = "")
 {
     public HomeLog(JObject json)
         : this(json["PlayerID"].OptString(), (HomeLogType)json["Type"].OptInt(-1), json["Time"].OptLong(), json["Nickname"].OptString()) { }

@@ -136,7 +136,7 @@ public class ModHome : ClientModule
         if ((HomeLogType)kind == HomeLogType.Pass)
         {
             HomeToday.Note("VisitorNum", visitor);
-            home.Family.HomeLogs.Add(new HomeLog(visitor, HomeLogType.Pass, args[3].AsLong(), Client.Friend.Item(visitor)?.GetNickName() ?? ""));
+            home.Family.HomeLogs.Add(new HomeLog(visitor, HomeLogType.Pass, args[3].AsLong()));
         }
         Client.EventMgr.SendEvent(EventEnum.Home_ChangeByFriend, visitor, kind);
     }

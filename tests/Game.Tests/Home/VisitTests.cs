@@ -104,7 +104,7 @@ public sealed class VisitTests : HomeTest
 
         foreach (var (route, limit, refusal) in new[]
         {
-            ("Home.ClearFriend", 3, "今日清扫次数已达上限"),
+            ("Home.ClearFriend", 3, "好友今日被清扫已达上限"),
             ("Home.AccelerateFriend", 5, "每日帮助好友加速次数已达上限"),
             ("Home.WaterFriendItem", 5, "今日给好友浇水次数已达最大"),
         })

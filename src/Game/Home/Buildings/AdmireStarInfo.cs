@@ -95,7 +95,7 @@ public class HomeChestFieldInfo(int id, AdmireStarInfo terrace)
     public void AccelerateFriend(Action<bool, List<ItemAmount>?> onDone) =>
         Client.DataPack.RequestValue("Home", "AccelerateFriend", [terrace.Home.playerID, id], reply =>
         {
-            var thanks = terrace.Home.TakeThanks(HomeLogType.ChestSpeed, reply[0], reply[1]);
+            var thanks = terrace.Home.TakeThanks(HomeLogType.ChestSpeed, Client.System.NowTimeStamp, reply[0], reply[1]);
             HomeToday.Set("AccelerateNum", AdmireStarInfo.HelpSpeedCount + 1);
             HomeToday.Note("AccelerateFriends", terrace.Home.playerID);
             Accelerate += Client.System.GetMiscValue<long>("Home.AdmireStarAddTime");

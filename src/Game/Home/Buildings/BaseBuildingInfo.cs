@@ -27,8 +27,8 @@ public abstract class BaseBuildingInfo(HomeInfo home, int buildingID, string upg
     public bool IsAtTop => Level >= MaxLevel;
     public bool IsDue => IsInUpgrade && LeftTime == 0;
 
-    /// <summary>There is something to do here for the owner.</summary>
-    public bool IsNotify => UpgradeState == UpgradeState.CanUpgrade || IsDue || (Level > 0 && HasWork);
+    /// <summary>An upgrade can begin, or there is work for the owner. An upgrade that is due has no mark.</summary>
+    public bool IsNotify => UpgradeState == UpgradeState.CanUpgrade || (Level > 0 && HasWork);
 
     public UpgradeState UpgradeState =>
         IsInUpgrade ? UpgradeState.IsInUpgradeing

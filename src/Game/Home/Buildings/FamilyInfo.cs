@@ -90,10 +90,9 @@ public class FamilyInfo(HomeInfo home) : BaseBuildingInfo(home, 1, "UpgradeFamil
         }
         Client.DataPack.RequestValue("Home", "ClearFriend", [Home.playerID], reply =>
         {
-            var thanks = Home.TakeThanks(HomeLogType.Sweep, reply[2], reply[3]);
+            var thanks = Home.TakeThanks(HomeLogType.Sweep, reply[1].AsLong(), reply[2], reply[3]);
             Home.SyncClean(reply[0].AsInt(), reply[1].AsLong());
             HomeToday.Note("CleanedFriends", Home.playerID);
-            HomeToday.Set("CleanedByFriendNum", HelpSweepCount + 1);
             Client.EventMgr.SendEvent(EventEnum.Home_Clean_Friend, Home.playerID);
             return thanks;
         }, onDone);

@@ -85,7 +85,7 @@ public class FateTreeInfo : BaseBuildingInfo
     public void WaterFriendItem(FateTreeItemInfo slot, Action<bool, List<ItemAmount>?> onDone) =>
         Client.DataPack.RequestValue("Home", "WaterFriendItem", [Home.playerID, slot.ID], reply =>
         {
-            var thanks = Home.TakeThanks(HomeLogType.Watering, reply[0], reply[1]);
+            var thanks = Home.TakeThanks(HomeLogType.Watering, Client.System.NowTimeStamp, reply[0], reply[1]);
             slot.WaterValue++;
             HomeToday.Note("WaterFriends", Home.playerID);
             Client.EventMgr.SendEvent(EventEnum.Home_Water_Friend_Tree, Home.playerID, slot.ID);

@@ -8,7 +8,11 @@ public class HomeName : FunctionName
     public override SystemFunc? GetSystemFunc() => Client.Home.GetFunc();
     public override NotifyMark GetNotifyMark() => Client.Home.NotifyMark;
 
-    public void Show() => HomeBoard.ShowOrFound();
+    public void Show()
+    {
+        if (GetSystemFunc() is { Unlocked: false } func) TextTip.Show(func.Description);
+        else HomeBoard.ShowOrFound();
+    }
 }
 
 /// <summary>A mansion's four islands, the player's own or a friend's.</summary>
@@ -84,7 +88,7 @@ public class HomeBoard : HomeScreen
     public void BtnShop() => StoreBoard.Show(ShopType.Mine, true);
     public void BtnShowRule() => CommonRuleDialog.Show(Client.Home.GetFunc()!);
     public void BtnShowLog() => WithHouse(house => HomeLogDialog.Show(house.HomeLogs));
-    public void BtnUpGrade() => WithHouse(Upgrade);
+    public void BtnUpGrade() => WithHouse(HomeBuildUpgradeDialog.Show);
     public void BtnSetNotice() => WithHouse(house => Housekeeping.SetNotice(house, RefreshInfo));
     public void BtnChangeName() => WithHouse(house => Housekeeping.Rename(house.Home));
     public void BtnClear() => WithHouse(house => Housekeeping.Sweep(house, RefreshInfo));

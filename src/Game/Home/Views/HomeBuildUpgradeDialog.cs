@@ -14,11 +14,12 @@ public class HomeBuildUpgradeDialog : DialogUI
     public ItemAmountTipItem UpCost;
     private BaseBuildingInfo? info;
 
+    /// <summary>While an upgrade runs, only the main house says so.</summary>
     public static void Show(BaseBuildingInfo building)
     {
-        if (building.IsInUpgrade) TextTip.Show(building is FamilyInfo ? "仙府正在升级中" : "正在升级中");
+        if (building is FamilyInfo { IsInUpgrade: true }) TextTip.Show("仙府正在升级中");
         else if (building.IsAtTop) TextTip.Show("已达最高等级");
-        else UI.Dialog.ShowWith<HomeBuildUpgradeDialog>(ThisInfo, dialog => dialog.info = building);
+        else if (!building.IsInUpgrade) UI.Dialog.ShowWith<HomeBuildUpgradeDialog>(ThisInfo, dialog => dialog.info = building);
     }
 
     internal static Sprite? Picture(BaseBuildingInfo building) => Sprites.Find($"Home/building-{building.Building.ID}");

@@ -19,20 +19,19 @@ public abstract class HomeBuildingScreen : HomeScreen
     protected override void Draw(HomeInfo home)
     {
         var building = BuildingOf(home);
-        bool isWaiting = building is { IsInUpgrade: true, IsDue: false };
         txtLevel.Value = $"等级 Lv.{building.Level}";
         txtEffect.Value = building.BaseData.Describe;
         btnUpGrade.Host.Active = home.IsMy;
-        txtUpGradeTime.Host.Active = home.IsMy && isWaiting;
-        txtUpGrade.Value = building.IsDue ? "完成升级" : isWaiting ? "升级中" : building.IsAtTop ? "已满级" : "升级";
-        imgUpGradeRedPoint.Active = building.IsDue || building.UpgradeState == UpgradeState.CanUpgrade;
-        UIGrey.SetGreyMaterail(btnUpGrade, isWaiting || building.IsAtTop);
-        txtUpGradeTime.CountDown(() => building.LeftTime, FormatTime, RefreshInfo);
+        txtUpGradeTime.Host.Active = home.IsMy && building.IsInUpgrade;
+        txtUpGrade.Value = building.IsInUpgrade ? "升级中" : building.IsAtTop ? "已满级" : "升级";
+        imgUpGradeRedPoint.Active = building.UpgradeState == UpgradeState.CanUpgrade;
+        UIGrey.SetGreyMaterail(btnUpGrade, building.IsInUpgrade || building.IsAtTop);
+        txtUpGradeTime.CountDown(() => building.LeftTime, FormatTime);
     }
 
     public void BtnUpGrade()
     {
-        if (homeInfo is not null) Upgrade(BuildingOf(homeInfo));
+        if (homeInfo is not null) HomeBuildUpgradeDialog.Show(BuildingOf(homeInfo));
     }
 
     public void BtnShowRule() => CommonRuleDialog.Show(Func!);

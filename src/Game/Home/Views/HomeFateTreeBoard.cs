@@ -46,7 +46,6 @@ public class HomeFateTreeItem : Component
         imgProcess.FillAmount = slot.IsGrown ? 1 : (float)slot.WaterValue / slot.NeedWaterNum;
         UIGrey.SetGreyMaterailAll(imgWater, !slot.isCanWater);
         txtTime.Value = $"{slot.WaterValue}/{slot.NeedWaterNum}";
-        txtCDTime.Host.Active = slot.Tree.IsMy && FateTreeInfo.LeftCDTime > 0;
         txtCDTime.CountDown(() => FateTreeInfo.LeftCDTime, left => string.Join(':', DateTimeExt.toDayHourMinSce(left)) + "后恢复", onChange);
     }
 

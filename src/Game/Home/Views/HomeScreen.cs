@@ -49,11 +49,4 @@ public abstract class HomeScreen : DialogUI
     }
 
     protected abstract void Draw(HomeInfo home);
-
-    /// <summary>Offers the next upgrade, or finishes the one that is due.</summary>
-    protected void Upgrade(BaseBuildingInfo building)
-    {
-        if (building.IsDue) HomeBuildFinishUpgradeDialog.Finish(building, RefreshInfo);
-        else HomeBuildUpgradeDialog.Show(building);
-    }
 }

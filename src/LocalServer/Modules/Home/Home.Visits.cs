@@ -25,7 +25,7 @@ internal sealed partial class Home
 
     public JsonArray ClearFriend(Player me, Player owner)
     {
-        CountHelp(me, owner, "CleanedFriends", SweepsForFriends, "已经为他清扫过了", "今日清扫次数已达上限");
+        CountHelp(me, owner, "CleanedFriends", SweepsForFriends, "已经为他清扫过了", "好友今日被清扫已达上限");
         Today(me).Increase("CleanedByFriendNum", 1);
         return [Sweep(owner), Now, .. Thank(me, owner, Deed.Sweep, JadeSpring)];
     }
