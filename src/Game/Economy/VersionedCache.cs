@@ -24,7 +24,7 @@ public interface IVersioned
 /// <param name="stop">Ends the timers and marks of one that goes or is replaced.</param>
 public sealed class VersionedCache<T>(string folder, string kind, Func<JObject, T> build, Action<T> stop) where T : class, IVersioned
 {
-    public Dictionary<int, T> Records { get; } = [];
+    public OrderedDictionary<int, T> Records { get; } = [];
 
     private string IndexFile => folder + "/Index";
 

@@ -12,7 +12,8 @@ public class ModActivity : ClientModule
     public NotifyMark FestivalNotifyMark { get; } = new();
     public NotifyMark NoticeNotifyMark { get; } = new();
 
-    public Dictionary<int, ActivityInfo> activityDict => cache.Records;
+    /// <summary>In the order in which they came.</summary>
+    public OrderedDictionary<int, ActivityInfo> activityDict => cache.Records;
 
     private NotifyMark[] Marks => [NormalNotifyMark, WelfareNotifyMark, FestivalNotifyMark, NoticeNotifyMark];
 

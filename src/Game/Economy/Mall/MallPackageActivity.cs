@@ -9,7 +9,7 @@ public class MallPackageActivity
     private readonly VersionedCache<MallPackageItemInfo> cache =
         new("MallPackage", "MallPackage", json => new MallPackageItemInfo(json), package => package.NotifyMark.Reset());
 
-    public Dictionary<int, MallPackageItemInfo> PackageInfos => cache.Records;
+    public OrderedDictionary<int, MallPackageItemInfo> PackageInfos => cache.Records;
 
     /// <summary>Also true when there are no packages.</summary>
     public bool IsAllSoldOut => PackageInfos.Values.All(package => package.IsSoldOut);

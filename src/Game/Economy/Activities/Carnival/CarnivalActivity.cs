@@ -55,8 +55,7 @@ public class CarnivalActivity : ActivityInfoBase
         if (!CanGetReward) onDone(false, null);
         else Client.DataPack.RequestValue("Carnival", "GetMainReward", [ID], reply =>
         {
-            List<RewardItemInfo> lines = [new(NowReward)];
-            Client.Bag.ApplyItemAmount(reply[0].GetArray(), lines);
+            var lines = Client.Bag.TakeIn(reply[0].OptArray());
             HasGetReward = true;
             CheckReward();
             return lines;

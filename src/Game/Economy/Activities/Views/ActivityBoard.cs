@@ -42,12 +42,14 @@ public class ActivityBoard : DialogUI
         if (activity is not null) UI.Dialog.ShowUI<ActivityBoard>(ThisInfo, board => board.SetData(activity));
     }
 
-    /// <summary>Goes by the number: a query may have replaced the record.</summary>
+    /// <summary>Goes by the number: a query may have replaced the record. One that is finished stays on the page until he turns to another.</summary>
     public override void SetData()
     {
         txtTitle.Value = Client.Activity.GetFunc(ShowType)?.DisplayName ?? "";
-        activityInfos = Client.Activity.GetAllShowActivity(ShowType);
-        CurrentInfo = activityInfos.Find(activity => activity.ID == CurrentInfo?.ID && activity.Type == CurrentInfo.Type) ?? activityInfos.FirstOrDefault();
+        var finished = CurrentInfo is ActivityInfo { IsGetAllRewards: true } ? CurrentInfo : null;
+        if (finished is null || !activityInfos.Contains(finished)) activityInfos = Client.Activity.GetAllShowActivity(ShowType);
+        CurrentInfo = activityInfos.Find(activity => activity.ID == CurrentInfo?.ID && activity.Type == CurrentInfo.Type)
+            ?? finished ?? activityInfos.FirstOrDefault();
         UpdateList();
         RefreshShowPage();
     }
@@ -67,7 +69,8 @@ public class ActivityBoard : DialogUI
 
     public void BtnMove(int step)
     {
-        if (activityInfos.Count > 1) SetData(activityInfos[(activityInfos.IndexOf(CurrentInfo!) + step + activityInfos.Count) % activityInfos.Count]);
+        int at = activityInfos.IndexOf(CurrentInfo!), count = activityInfos.Count;
+        if (count > 1) SetData(activityInfos[at < 0 ? 0 : (at + step + count) % count]);
     }
 
     /// <summary>The day's query may end or replace what is on the page.</summary>
@@ -77,7 +80,7 @@ public class ActivityBoard : DialogUI
     {
         int chosen = Math.Max(0, activityInfos.IndexOf(CurrentInfo!));
         firstInStrip = Math.Clamp(Math.Clamp(firstInStrip, chosen - StripLength + 1, chosen), 0, Math.Max(0, activityInfos.Count - StripLength));
-        goEmpty.Active = activityInfos.Count == 0;
+        goEmpty.Active = CurrentInfo is null;
         activityContent.ShowCopies(tab, activityInfos.Skip(firstInStrip).Take(StripLength), (cell, one) => cell.Show(one, one == CurrentInfo, SetData));
     }
 

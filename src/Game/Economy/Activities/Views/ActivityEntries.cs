@@ -106,7 +106,7 @@ public class ActivityLevelName : ActivityEntry
         if (!task.CanGetReward)
         {
             info.ReadNotifyMark.ChangeNotify(false);
-            GetItemPreviewDialog.Show(Title, task.Data.RewardList, () => UI.Dialog.CloseUI(), level + "，即可获得以下超值大礼包");
+            GetItemPreviewDialog.Show(Title, task.Data.RewardList, () => UI.Dialog.CloseUI(), level + "，即可获得以下超值大礼包", cancelText: "取消");
             return;
         }
         task.GetReward((success, lines) =>

@@ -22,7 +22,7 @@ public class DevotionValueBoard : DrawBoard
     public static void Show()
     {
         if (Devotion.DevotionActivity is null) TextTip.Show("未查询到活动");
-        else UI.Dialog.ShowUI<DevotionValueBoard>(ThisInfo, null);
+        else Devotion.GetShowDevotionValue(Completion.OnSuccess(() => UI.Dialog.ShowUI<DevotionValueBoard>(ThisInfo, null)));
     }
 
     public void BtnDevotion()
@@ -44,7 +44,8 @@ public class DevotionValueBoard : DrawBoard
     {
         this.ListenWhileShown(Refresh, EventEnum.Activity_Devotion, EventEnum.Activity_GetTaskReward, EventEnum.Item_AmountChange);
         Refresh();
-        if (Devotion.DevotionActivity is not null) Devotion.GetShowDevotionValue(_ => Refresh());
+        // A page of the activity board comes without its values.
+        if (this.GetAbove<ActivityBoard>() is not null && Devotion.DevotionActivity is not null) Devotion.GetShowDevotionValue(_ => Refresh());
     }
 
     private void Refresh()
@@ -68,7 +69,7 @@ public class DevotionValueBoard : DrawBoard
     private static void Open(TaskInfo tier)
     {
         var rewards = tier.Data.RewardList.ConvertAll(reward => new RewardItemInfo(reward));
-        if (tier.State is TaskState.Completed or TaskState.Rewarded) ActivityTaskItem.Claim(tier);
+        if (tier.CanGetReward) ActivityTaskItem.Claim(tier);
         else DevotionRewardDialog.Show("爱的供养奖励", rewards, "当热爱值达到一定值的时候就可领取下面的奖励了哦");
     }
 

@@ -13,8 +13,7 @@ public class SmallNotice : Component
 
     [State] private List<ActivityInfoBase> myItemList = [];
 
-    private static List<ActivityInfoBase> Notices =>
-        Client.Activity.GetFunc(ActivityType.Normal) is { Unlocked: true } ? Client.Activity.GetAllShowActivity(ActivityShowType.All) : [];
+    private static List<ActivityInfoBase> Notices => Client.Activity.GetAllShowActivity(ActivityShowType.All);
 
     public void RefreshList()
     {
@@ -26,8 +25,7 @@ public class SmallNotice : Component
 
     protected override void OnEnabled()
     {
-        this.ListenWhileShown(RefreshList, EventEnum.System_ActivityInited, EventEnum.System_CarnivalInited, EventEnum.System_LimitHeroInited,
-            EventEnum.Player_LevelUp);
+        this.ListenWhileShown(RefreshList, EventEnum.System_ActivityInited, EventEnum.System_CarnivalInited, EventEnum.System_LimitHeroInited);
         RefreshList();
     }
 

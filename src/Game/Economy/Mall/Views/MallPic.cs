@@ -3,7 +3,7 @@ namespace GameUI;
 using Engine;
 using GameClient;
 
-/// <summary>The adverts of packages, which take turns. A swipe turns them by hand, a tap opens the one that is seen.</summary>
+/// <summary>The adverts of packages, which take turns. A swipe turns them by hand, a tap opens the one that is seen and stays at it.</summary>
 [UiElement]
 public class MallPic : Component, IPointerDown, IPointerUp
 {
@@ -31,9 +31,8 @@ public class MallPic : Component, IPointerDown, IPointerUp
     public void OnPointerUp(PointerEvent e)
     {
         float way = e.Position.X - e.PressPosition.X;
-        bool isTap = MathF.Abs(way) < SwipeLength;
-        Turn(isTap ? 0 : -MathF.Sign(way));
-        if (isTap) MallPackageInfoDialog.Show(PicMall[ShowIndex]);
+        if (MathF.Abs(way) < SwipeLength) MallPackageInfoDialog.Show(PicMall[ShowIndex]);
+        else Turn(-MathF.Sign(way));
     }
 
     private void ShowPics() => Turn(1);
