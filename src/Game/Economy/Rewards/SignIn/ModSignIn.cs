@@ -84,13 +84,16 @@ public class ModSignIn : ClientModule
 
     public void TryRefreshSignIn(Action<bool>? onDone) => Client.DataPack.Request("SignIn", "RefreshSignIn", null, reply =>
     {
+        // What was claimed stays so to the end of its month.
+        if (Month != reply[0].AsInt()) RewardedPackages.Clear();
         Month = reply[0].AsInt();
         SignInCount = reply[1].AsInt();
         TotalSignInCount = reply[2].AsInt();
         CurrentRemedyCount = reply[3].AsInt();
         done = (Today, reply[4].AsBool(), reply[5].AsBool(), reply[6].AsBool());
-        Read(reply[7], SignedDays);
-        Read(reply[8], RewardedPackages);
+        SignedDays.Clear();
+        SignedDays.UnionWith(Flagged(reply[7]));
+        RewardedPackages.UnionWith(Flagged(reply[8]));
         CheckNotify();
         Client.EventMgr.SendEvent(EventEnum.System_RefreshSignIn);
     }, onDone);
@@ -136,9 +139,5 @@ public class ModSignIn : ClientModule
         return (lines[0], lines[1]);
     }
 
-    private static void Read(JToken flags, HashSet<int> numbers)
-    {
-        numbers.Clear();
-        numbers.UnionWith(flags.OptObject().Where(flag => flag.OptBool()).Select(flag => int.Parse(flag.Name!)));
-    }
+    private static IEnumerable<int> Flagged(JToken flags) => flags.OptObject().Where(flag => flag.OptBool()).Select(flag => int.Parse(flag.Name!));
 }

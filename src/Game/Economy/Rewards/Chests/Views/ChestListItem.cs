@@ -41,7 +41,7 @@ public class ChestListItem : Component
     public void OpenNowButton()
     {
         if (FieldInfo.Chest is not { } chest) return;
-        if (chest.Currency.NowAmount < FieldInfo.OpenNowCost) Shortages.Tell(chest.Currency, $"{chest.Currency.Name}不足");
+        if (chest.Currency.NowAmount < FieldInfo.OpenNowCost) TextTip.Show($"{chest.Currency.Name}不足");
         else FieldInfo.OpenNow(Reveal(chest));
     }
 

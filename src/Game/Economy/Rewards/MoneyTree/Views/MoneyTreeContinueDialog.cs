@@ -32,6 +32,7 @@ public class MoneyTreeContinueDialog : DialogUI
     public void Shake()
     {
         var tree = Client.MoneyTree;
+        Newest.Of<MoneyTreeDialog>()?.ShakeCount = shakeCount;
         if (!UI.Interface.CheckGems(tree.CostGemByShakeCount(shakeCount))) return;
         UI.Dialog.CloseUI();
         int free = Math.Clamp(tree.RemainFreeShakeCount, 0, shakeCount);

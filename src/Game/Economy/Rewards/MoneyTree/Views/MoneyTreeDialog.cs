@@ -7,7 +7,9 @@ using GameClient;
 public class MoneyTreeDialog : DialogUI
 {
     public const string ITEM_NAME = "UI/Dialog/MoneyTree/MoneyTreeDialog";
-    private const float ShakeTime = 0.6f;
+
+    /// <summary>Seconds from one shake to the next. An order with free ones in it is shown faster.</summary>
+    private const float PaidTime = 0.6f, FreeTime = 0.5f;
 
     public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_MoneyTree, [UIItemName.DIALOG_BACKGROUND, ITEM_NAME]);
 
@@ -23,7 +25,10 @@ public class MoneyTreeDialog : DialogUI
 
     private readonly Queue<MoneyTreeLog> toShow = new();
     private readonly List<GoldTipItem> listGold = [];
-    [State] private float pause;
+    [State] private float pause, shakeTime;
+
+    /// <summary>The shakes of the last order.</summary>
+    [State] public int ShakeCount = 1;
 
     private static ModMoneyTree Tree => Client.MoneyTree;
 
@@ -53,6 +58,7 @@ public class MoneyTreeDialog : DialogUI
 
     public void ShakeOne()
     {
+        ShakeCount = 1;
         if (Tree.RemainFreeShakeCount > 0) Tree.ShakeMoneyTreeFree(1, OnShaken);
         else if (UI.Interface.CheckGems(Tree.CostGemOfShake)) Tree.ShakeMoneyTreePay(1, OnShaken);
 
@@ -74,7 +80,7 @@ public class MoneyTreeDialog : DialogUI
     {
         pause -= Clock.RealDelta;
         if (pause > 0 || !toShow.TryDequeue(out var shake)) return;
-        pause = ShakeTime;
+        pause = shakeTime;
         var tip = listGold.Find(old => !old.IsPlaying);
         if (tip is null)
         {
@@ -90,6 +96,7 @@ public class MoneyTreeDialog : DialogUI
 
     private void OnShakeSuccess(EventEnum type, object?[] args)
     {
+        shakeTime = args is [int count, MoneyTreeLogType.Pay] && count == ShakeCount ? PaidTime : FreeTime;
         foreach (var shake in args is [_, MoneyTreeLogType.Free] ? Tree.Info.CurrentFreeLogs : Tree.Info.CurrentPayLogs) toShow.Enqueue(shake);
         SetData();
     }
