@@ -58,7 +58,9 @@ public partial class EquipInfo
         {
             Client.Item.Item(itemID)?.ChangeAmount(-1);
             Recalculate();
-            ApplyStamina(reply, 1);
+            long stamina = Client.Me.Stamina.Value;
+            Client.Me.Stamina.SetValue(reply[1].AsLong(), reply[2].AsLong());
+            Client.EventMgr.SendEvent(EventEnum.Player_StaminaChange, stamina, Client.Me.Stamina.Value);
             Client.EventMgr.SendEvent(EventEnum.Equip_InlayEquip, Data.ID, Index, index, itemID);
         });
     }
@@ -84,11 +86,13 @@ public partial class EquipInfo
         if (GemIn(index) is 0 or -1) Log.Error($"序号:{index}未镶嵌宝石");
         else Ask("GemUpdate", Named(index, itemID), onDone, reply =>
         {
-            Client.Item.Item(itemID)?.ChangeAmount(-2);
+            if (Client.Item.Item(itemID) is { NowAmount: >= 2 } gem) gem.ChangeAmount(-2);
             Recalculate();
             Client.Me.Gold.SetValue(reply[1].AsLong(), reply[2].AsLong());
+            long stamina = Client.Me.Stamina.Value;
+            Client.Me.Stamina.SetValue(reply[3].AsLong(), reply[4].AsLong());
             Client.EventMgr.SendEvent(EventEnum.Equip_CompoundGem, itemID);
-            ApplyStamina(reply, 3);
+            Client.EventMgr.SendEvent(EventEnum.Player_StaminaChange, stamina, Client.Me.Stamina.Value);
         });
     }
 
@@ -104,13 +108,6 @@ public partial class EquipInfo
         CalcBattlePoint();
         // The gems strengthen the hero who wears the piece.
         Hero?.CalcProperty();
-    }
-
-    private static void ApplyStamina(Reply reply, int place)
-    {
-        long old = Client.Me.Stamina.Value;
-        Client.Me.Stamina.SetValue(reply[place].AsLong(), reply[place + 1].AsLong());
-        Client.EventMgr.SendEvent(EventEnum.Player_StaminaChange, old, Client.Me.Stamina.Value);
     }
 
     /// <summary>For developers: other attributes for the piece. They come with the next login.</summary>

@@ -93,16 +93,15 @@ public class WorkshopTests
         game.See("合成获得");
     }
 
-    [Theory]
-    [InlineData(20, 77101)]
-    [InlineData(50, 77102)]
-    public void The_drill_that_is_marked_first_fits_the_piece(int level, int drill)
+    [Fact]
+    public void A_drill_for_other_levels_is_refused()
     {
-        using var game = PieceTests.Begin(Belongings.Piece(Ring, 3, level, 2.5));
+        using var game = PieceTests.Begin(Belongings.Piece(Ring, 3, 50, 2.5));
         EquipBoard.Show(1);
         game.Tap("stones");
         game.See("选择开孔物品");
-        Assert.Equal(drill, CommonChooseDialog.instance!.selectedData!.ID);
+        game.Tap("确定");
+        game.See("青铜钻 只能开启 1 - 40 等级的装备！");
     }
 
     [Fact]

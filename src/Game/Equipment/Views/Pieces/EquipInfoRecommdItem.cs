@@ -45,7 +45,11 @@ public class EquipInfoRecommListItem : BaseLoopListItem<EquipInfo>, IPointerClic
     [Own] public EquipInfoRecommdItem item;
     public Action<EquipInfo>? OnClick;
 
-    protected override void Draw(EquipInfo piece) => item.SetData(piece);
+    protected override void Draw(EquipInfo piece)
+    {
+        Host.Name = piece.ReadID;
+        item.SetData(piece);
+    }
 
     public void OnPointerClick(PointerEvent e)
     {

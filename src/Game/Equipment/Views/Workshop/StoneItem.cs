@@ -69,16 +69,14 @@ public class StoneItem : Component, IPointerClick
     public void Trepan()
     {
         if (stoneInfo is not { } stone) return;
-        var drills = BuildPage.Owned(ItemType.EquipTrepaItem);
-        var fitting = drills.Find(drill => drill.Amount > 0 && LevelsOf(drill.Data!) is { } levels && Fits(levels))?.Data;
-        CommonChooseDialog.Show(drills, drill =>
+        CommonChooseDialog.Show(BuildPage.Owned(ItemType.EquipTrepaItem), drill =>
         {
             if (LevelsOf(drill) is not { } levels) Log.Error($"{drill.ID} is no drill for any level");
-            else if (!Fits(levels)) TextTip.Show($"{Green(drill.Name)} 只能开启 {Orange(levels.Lowest)} - {Orange(levels.Highest)} 等级的装备！");
+            else if (stone.Info.HeroLevel < levels.Lowest || stone.Info.HeroLevel > levels.Highest)
+                TextTip.Show($"{Green(drill.Name)} 只能开启 {Orange(levels.Lowest)} - {Orange(levels.Highest)} 等级的装备！");
             else Ask($"是否消耗 <Color=red> {drill.Name} </Color><Color=red>*1 </Color>开启该孔位 ？", () => stone.Trepan(drill.ID, OnChanged(stone)));
-        }, "选择开孔物品", "（小提示：不同道具可为不同等级范围的装备开孔）", marked: fitting);
+        }, "选择开孔物品", "（小提示：不同道具可为不同等级范围的装备开孔）");
 
-        bool Fits((int Lowest, int Highest) levels) => stone.Info.HeroLevel >= levels.Lowest && stone.Info.HeroLevel <= levels.Highest;
         static string Green(string text) => UIData.StrColorGreen + text + UIData.StrColorEnd;
         static string Orange(int level) => UIData.StrColorOrange + level + UIData.StrColorEnd;
     }

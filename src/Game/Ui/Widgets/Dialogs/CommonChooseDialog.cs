@@ -21,13 +21,8 @@ public class CommonChooseDialog : DialogUI
     [State] private bool isCloseOK = true;
 
     /// <param name="isCloseOK">Whether a pick closes the dialog.</param>
-    /// <param name="marked">The item that is chosen when the dialog opens; null for the first that the player has.</param>
-    public static void Show(List<ItemAmount> itemList, Action<ItemData>? onSelect, string title, string tips, bool isCloseOK = true, ItemData? marked = null) =>
-        UI.Dialog.ShowUI<CommonChooseDialog>(ThisInfo, dialog =>
-        {
-            dialog.SetData(itemList, onSelect, title, tips, isCloseOK);
-            if (marked is not null) dialog.SelectIntensifySymbol(marked);
-        });
+    public static void Show(List<ItemAmount> itemList, Action<ItemData>? onSelect, string title, string tips, bool isCloseOK = true) =>
+        UI.Dialog.ShowUI<CommonChooseDialog>(ThisInfo, dialog => dialog.SetData(itemList, onSelect, title, tips, isCloseOK));
 
     public void SetData(List<ItemAmount> itemList, Action<ItemData>? onSelect, string title, string tips, bool isCloseOK)
     {
