@@ -10,7 +10,7 @@ public class HistoryTests : GrowthTest
     [Fact]
     public void Fragments_open_a_history_which_shortens_a_cooldown()
     {
-        Enter((Fragment, 4));
+        Enter(state => state["Hero"]![$"{Lead}"] = Heroes.Belongings.Hero(Lead, level: 40, skillLevel: 33), (Fragment, 4));
         CharacterBoard.Show(Hero, 1, false);
         var cooldown = Hero.Skills[0].CDTime;
         game.Tap("传记");
@@ -25,6 +25,7 @@ public class HistoryTests : GrowthTest
         game.See("已解锁：1/6");
         Assert.False(Hero.HistoryNotify);
         Assert.Equal(cooldown * 0.95f, Hero.Skills[0].CDTime, 0.001f);
+        Assert.Contains(">9.88秒<", SkillTexts.CDTime(Hero.Skills[0]));
         Assert.Equal([$"{Lead} 0"], Raised(EventEnum.Hero_UnLockHistory));
         TheServerAgrees();
     }

@@ -5,8 +5,11 @@ using System.Text.RegularExpressions;
 /// <summary>Where the server takes on purpose what it refuses elsewhere. Nothing senseless may be stored there either.</summary>
 internal static class Leniency
 {
-    /// <summary>Several a day, or the several boxes of one drop, bring something for free, so the second may pay as well.</summary>
-    public static readonly string[] Allowances = ["Gold.Shake_Free", "Maze.Sweep", "Mall.GetLuckyGem", "Campaign.GetDropReward"];
+    /// <summary>
+    /// Several a day, or the several boxes of one drop, bring something for free, so the second may pay as well. Of two talents that change places
+    /// to and fro, one way pays less than the other costs.
+    /// </summary>
+    public static readonly string[] Allowances = ["Gold.Shake_Free", "Maze.Sweep", "Mall.GetLuckyGem", "Campaign.GetDropReward", "Hero.ExchangeTalent"];
 
     /// <summary>The client sends these, and the server goes by what it knows itself. A worn piece is found by its wearer, not by its number.</summary>
     private const string Unread = """

@@ -68,7 +68,7 @@ public class SpecialSkillBoard : DialogUI
             name = UIData.StrColorGreen + name + UIData.StrColorEnd;
             TextTip.Show(behind.Unlocked ? $"请先提升技能 {name} 品阶" : $"请先解锁技能 {name}");
         }
-        else if (SpecialSkillAdvance.CheckMaterials(special)) SpecialSkillAdvance.Begin(heroInfo, goEffect, RefreshData);
+        else if (special.NextData is null || SpecialSkillAdvance.CheckMaterials(special)) SpecialSkillAdvance.Begin(heroInfo, goEffect, RefreshData);
     }
 
     /// <summary>Skills are learnt and raised on their page.</summary>

@@ -179,7 +179,6 @@ public class ArtifactName : FunctionName
 
     public void Show()
     {
-        if (!GetSystemFunc().CheckUnlocked()) return;
         if (Client.Artifact.GetInfoSortByLevel(0).Count > 0) ArtifactBoard.Show();
         else Shortages.Tell(Client.Item.FindItemByType(ItemType.RewardArtifact)?.GetWayInfo.DroppedRewardBoxs.FirstOrDefault(), "当前未获得神器");
     }

@@ -62,7 +62,7 @@ public class ArtifactBreachDialog : DialogUI
         txtProbability.Value = $"{artifactInfo.BreachRate(tickets)}%";
         txtUseTicket.Value = $"{MaxTickets - tickets.Count}/{MaxTickets}";
         var owned = Client.Artifact.ArtifactBreachMat.Amount;
-        txtNeedCost.ShowCost(artifactInfo.BreachMatAmount, owned);
+        txtNeedCost.ShowCost(artifactInfo.BreachMatAmount, owned, $"{artifactInfo.BreachMatAmount}");
         txtRemain.Value = $"{owned}";
     }
 

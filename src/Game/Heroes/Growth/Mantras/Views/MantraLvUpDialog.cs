@@ -41,13 +41,14 @@ public class MantraLvUpDialog : DialogUI
         var share = level.IsMaxExp ? 1 : (float)level.NowLevelExp / level.NowLevelMaxExp;
         bar.SetTarget(level + share, share);
         goGemCost.Active = gems > 0;
-        txtGem.ShowCost(gems, Client.Me.Gem.Amount);
+        txtGem.ShowCost(gems, Client.Me.Gem.Amount, $"{gems}");
         txtButton.Value = intensifier.IsMatNotEnough ? "参悟" : "破境";
     }
 
     public void AddMat(MantraIntensifierMat mat)
     {
-        Tell(mat.Add());
+        // Whose hero it is matters only when the picks are to be used.
+        if (mat.Add() is not MantraIntensifyState.Locked and var state) Tell(state);
         RefreshData();
     }
 

@@ -11,6 +11,8 @@ public class AddMeridianChipDialog : DialogUI
     public const string ITEM_NAME = "UI/Dialog/Character/AddMeridianChipDialog";
     public static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_AddMeridianChipDialog, [UIItemName.DIALOG_BACKGROUND, ITEM_NAME]);
 
+    private static readonly Color amountColor = Color.FromBytes(0, 200, 0);
+
     public static AddMeridianChipDialog? instance => Newest.Of<AddMeridianChipDialog>();
 
     public CommonItemIcon itemIcon;
@@ -26,7 +28,7 @@ public class AddMeridianChipDialog : DialogUI
         this.maxCount = Math.Max(1, maxCount);
         itemIcon.SetItemIconData(data);
         labName.Value = data.Name;
-        labNowAmount.Value = $"{UIData.StrColorDarkRed}拥有 {UIData.ColorText($"{data.NowAmount}", UIData.ComGreen)} 件{UIData.StrColorEnd}";
+        labNowAmount.Value = $"{UIData.StrColorDarkRed}拥有 {UIData.ColorText($"{data.NowAmount}", amountColor)} 件{UIData.StrColorEnd}";
         labMaxAmount.Value = $"{this.maxCount}";
         ChangeMeridianChipAmount(0, false);
     }
