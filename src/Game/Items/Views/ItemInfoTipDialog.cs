@@ -45,11 +45,9 @@ public class ItemInfoTipDialog : DialogUI
     public override void ResumeUI()
     {
         base.ResumeUI();
-        if (data is null && dataList?.TryGetValue(UI.Dialog.CurrentStack, out data) != true)
-        {
-            UI.Dialog.AfterChange(UI.Dialog.CloseUI);
-            return;
-        }
-        RefreshData();
+        // One tip over another is the same dialog, so it may still hold what the upper one explained.
+        if (dataList?.TryGetValue(UI.Dialog.CurrentStack, out var shown) == true) data = shown;
+        if (data is null) UI.Dialog.AfterChange(UI.Dialog.CloseUI);
+        else RefreshData();
     }
 }

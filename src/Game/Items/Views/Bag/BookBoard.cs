@@ -17,12 +17,16 @@ public class BookBoard : DialogUI
     /// <summary>Where the page was left; a hidden board is released.</summary>
     private static float BarValue;
 
+    /// <summary>The next filling, the first after opening, lets the entries appear one by one.</summary>
+    private static bool isIEnum;
+
     public LoopListContent scrollContent;
 
     public static void Show(EquipmentType showItemClass)
     {
         ShowItemClass = showItemClass;
         BarValue = 0;
+        isIEnum = true;
         UI.Dialog.ShowUI<BookBoard>(ThisInfo);
     }
 
@@ -35,7 +39,11 @@ public class BookBoard : DialogUI
             ShowItemClass = class_;
             BarValue = 0;
         }
-        scrollContent.setData([.. Client.Item.GetItemsInBook(class_)], BarValue == 0, () => scrollContent.BarValue = BarValue);
+        scrollContent.setData([.. Client.Item.GetItemsInBook(class_)], isIEnum, () =>
+        {
+            isIEnum = false;
+            scrollContent.BarValue = BarValue;
+        });
     }
 
     public override void PauseUI()

@@ -89,10 +89,16 @@ public class EquipPackageGrid : EquipItem
 
     public GridStat state => info is null ? GridStat.Empty : GridStat.Full;
 
+    /// <summary>Until the list is refreshed, a room goes by its place and not by its piece.</summary>
+    public override void OnSetItemData(int index, object data)
+    {
+        base.OnSetItemData(index, data);
+        Host.Name = "EquipGrid" + index;
+    }
+
     public override void RefreshData()
     {
         base.RefreshData();
-        if (info is null) Host.Name = "EquipGrid" + itemIndex;
         var board = PackageBoard.instance;
         SetCanMutiSelcet(info is { IsBind: false } && board is { isOpenFilter: true });
         SetIsSelect(board?.mutiSelectEquip.ContainsKey(itemIndex) == true);

@@ -99,7 +99,7 @@ public partial class PackageItemInfoDialog
         if (PackageBoard.ShowItemInfo is not { Data: SoulStone { Hero: { } hero } } stones) return;
         int needed = Client.Hero.GetHeroField(hero.ID)?.SoulStoneCost ?? 0;
         if (stones.Amount >= needed) HeroListBoard.Show(1);
-        else TextTip.Show($"精魄数量到达{needed}个才可召唤英雄哦!");
+        else TextTip.Show($"精魄数量到达{CommonUtil.GetChineseNum(needed)}个才可召唤英雄哦!");
     }
 
     private static void ShowTerrace()

@@ -31,7 +31,9 @@ public class SellGoldItemDialog : DialogUI
             return;
         }
         infoList = _list;
-        labPrice.Value = CommonUtil.GetAbbreviatedNumber(infoList.Sum(stack => (long)stack.Data!.SellingPrice * stack.Amount));
+        long price = infoList.Sum(stack => (long)stack.Data!.SellingPrice * stack.Amount);
+        // Shortened from ten thousand on, as an int is.
+        labPrice.Value = CommonUtil.GetAbbreviatedNumber((int)Math.Min(price, int.MaxValue));
         bool isSimple = infoList.Count <= itemList.Length;
         goSimpleItems.Active = isSimple;
         goLooplist.Active = !isSimple;
