@@ -90,8 +90,7 @@ public class PlayerInfo
     private static BuffInfo? BuffOf(int itemID) =>
         Client.Item.Item(itemID) is { } item && Client.Skill.Item(item.ItemParam) is not null ? new BuffInfo(item.ItemParam) : null;
 
-    public int MaxHeroLevel => MaxHeroLevelAt(Level);
-    public static int MaxHeroLevelAt(int level) => Math.Max(FreeHeroLevel, level);
+    public int MaxHeroLevel => Math.Max(FreeHeroLevel, Level);
     public string GetOfficerDesc => Officer is null ? "" : $"（{Officer.ColoredName}）";
     public bool IsMe => PlayerID == Client.Me.PlayerID;
     public bool IsMyFriend => Client.Friend.Item(PlayerID) is not null;

@@ -89,7 +89,6 @@ public sealed class LevelTests : IDisposable
         Enter(Ninth);
         var rises = new List<(int, int, int, int)>();
         Client.Me.OnUpgrade += (old, now) => rises.Add((old.Level, now.Level, old.MaxHeroLevel, now.MaxHeroLevel));
-        static LevelUpDialog Dialog() => UI.Dialog.GetBaseUI<LevelUpDialog>(LevelUpDialog.ThisInfo.Type)!;
         JArray Gain(int level) => [new JArray { Exp, PlayerLevel.GetExpByLevel(level), Client.System.NowTimeStamp }];
         game.ExpectDifference("experience", $"item {Gem} ");
         Client.Me.AfterAddExp();
@@ -105,8 +104,6 @@ public sealed class LevelTests : IDisposable
         game.Play(1);
         game.Tap("确定");
         game.See("等级提升");
-        game.See("英雄等级上限：");
-        Assert.Equal(("10", "12"), (Dialog().txtHeroLevelBefore.Value, Dialog().txtHeroLevelAfter.Value));
         game.Play(1);
         game.Tap("确定");
         Client.Me.BeforeAddExp();

@@ -24,8 +24,9 @@ public class BuyStaminaDialog : DialogUI
     /// <summary>Through the stack, which gives up what has spoilt: as long as it lies in the bag, no stamina can be bought.</summary>
     private static void Drink(ItemData potion)
     {
-        if (potion.MyInfo is { Amount: > 0 } stack) stack.Use(1, [], Completion.OnSuccess(() => TextTip.Show("使用成功！")));
-        else TextTip.Show($"{potion.Name}已用完");
+        var onDone = Completion.OnSuccess(() => TextTip.Show("使用成功！"));
+        if (potion.MyInfo is { } stack) stack.Use(1, [], onDone);
+        else potion.OnUse(1, [], onDone);
     }
 
     public override void SetData()

@@ -15,9 +15,9 @@ public class LevelUpDialog : DialogUI
     // How many of the lines have answered to being shown.
     private static int answered;
 
-    public Text txtPlayerLevel, txtNewLevel, txtHeroLevelBefore, txtHeroLevelAfter, txtFuncName, txtOpenDesc, txtFuncDesc;
+    public Text txtPlayerLevel, txtNewLevel, txtFuncName, txtOpenDesc, txtFuncDesc;
     public Image imgFuncIcon;
-    public SceneObject goMaxHeroLevel, goNextFunc, goSimpleItems, goLooplist;
+    public SceneObject goNextFunc, goSimpleItems, goLooplist;
     public RewardListItem[] itemList;
     public LoopListContent scrollContent;
     [State] private bool isFilled;
@@ -67,10 +67,6 @@ public class LevelUpDialog : DialogUI
         var lines = RewardList ?? [];
         txtPlayerLevel.Value = $"冒险者等级：      {OldLevel}        {Client.Me.Level}";
         txtNewLevel.Value = $"{Client.Me.Level}";
-        int before = PlayerInfo.MaxHeroLevelAt(OldLevel), now = Client.Me.MaxHeroLevel;
-        goMaxHeroLevel.Active = now > before;
-        txtHeroLevelBefore.Value = $"{before}";
-        txtHeroLevelAfter.Value = $"{now}";
         ShowNextFunc();
         goSimpleItems.Active = lines.Count is > 0 and <= RowLength;
         goLooplist.Active = lines.Count > RowLength;

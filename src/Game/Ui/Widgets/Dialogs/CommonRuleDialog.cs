@@ -14,7 +14,7 @@ public class CommonRuleDialog : DialogUI
     public static void Show(SystemFunc func) => UI.Dialog.ShowUI<CommonRuleDialog>(ThisInfo, dialog => dialog.SetData(func));
     public static void Show(string title, string rule) => UI.Dialog.ShowUI<CommonRuleDialog>(ThisInfo, dialog => dialog.SetData(title, rule));
 
-    public void SetData(SystemFunc func) => SetData(func.DisplayName + "规则", func.Rule.Length > 0 ? func.Rule : func.Description);
+    public void SetData(SystemFunc func) => SetData(func.DisplayName + "规则", func.Rule);
 
     public void SetData(string title, string rule)
     {

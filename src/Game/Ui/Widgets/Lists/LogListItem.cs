@@ -25,7 +25,18 @@ public abstract class LogListItem<T> : BaseLoopListItem where T : class
 
 public static class LogLists
 {
-    /// <summary>Lists what happened under the date of each day.</summary>
-    public static void ShowLog<T>(this LoopListContent list, List<T> lines, Func<T, long> timeOf) where T : class =>
-        list.setData([.. lines.GroupBy(line => timeOf(line).ToDateTime().Date).SelectMany(day => day.Prepend<object>(day.Key))]);
+    /// <summary>Lists what happened, in the order given. A date comes before each line that is of another day than the one above it.</summary>
+    public static void ShowLog<T>(this LoopListContent list, List<T> lines, Func<T, long> timeOf) where T : class
+    {
+        List<object> rows = [];
+        int day = 0;
+        foreach (var line in lines)
+        {
+            var time = timeOf(line).ToDateTime();
+            if (time.DayOfYear != day) rows.Add(time.Date);
+            day = time.DayOfYear;
+            rows.Add(line);
+        }
+        list.setData(rows);
+    }
 }

@@ -78,10 +78,11 @@ public static class UIData
     /// <summary>How a figure stands out in a sentence.</summary>
     public static string InDarkGreen(object value) => $"{StrColorDarkGreen}{value}{StrColorEnd}";
 
-    /// <summary>Red, green and blue as six digits; the opacity is left out.</summary>
+    /// <summary>Red, green and blue as six digits, each rounded down; the opacity is left out.</summary>
     public static string Get16Color(Color color)
     {
-        var bytes = color.Packed;
-        return $"{bytes & 0xFF:X2}{bytes >> 8 & 0xFF:X2}{bytes >> 16 & 0xFF:X2}";
+        return $"{Byte(color.R):X2}{Byte(color.G):X2}{Byte(color.B):X2}";
+
+        static int Byte(float channel) => (int)(Math.Clamp(channel, 0, 1) * 255);
     }
 }
