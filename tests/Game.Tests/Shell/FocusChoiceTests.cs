@@ -84,6 +84,16 @@ public sealed class FocusChoiceTests() : TelevisionPlay(level: 60)
     }
 
     [Fact]
+    public void The_tower_moves_to_the_current_floor_and_not_past_it()
+    {
+        MazeTowerBoard.Show();
+        game.Until(() => Focused == "挑战");
+        MoveTo("当前层");
+        Press(Key.Confirm);
+        game.Tap("挑战");
+    }
+
+    [Fact]
     public void The_back_key_returns_to_the_entry_that_unfolds_with_the_main_screen()
     {
         MoveTo("神器");

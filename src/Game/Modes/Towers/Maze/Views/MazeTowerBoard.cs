@@ -102,7 +102,9 @@ public class MazeTowerBoard : DialogUI
         FocusManager.Ins.Focus(floor);
     }
 
-    public void ShowNowTower() => levelCotent.Index = Maze.MazeDatas.Count + 1 - Maze.CurMazeID - indexOffset;
+    /// <summary>The floor stands one row lower than on opening. A television hasn't got that row.</summary>
+    public void ShowNowTower() => levelCotent.Index = Maze.MazeDatas.Count + (Client.Config.IsTVMode ? 2 : 1) - Maze.CurMazeID - indexOffset;
+
     public void ShowTowerRank() => RankingBoard.Show(UIRankingType.MazeTower);
     public void ShowTask() => MazeTaskDialog.Show();
     public void ShowRule() => CommonRuleDialog.Show(Maze.GetFunc()!);
