@@ -50,9 +50,9 @@ public class FocusFingerTip : FocusUI
         var size = Vector2.Min(SizeOf(_item), RoomAround(target));
         traContent.Rect!.Size = Vector2.Lerp(traContent.Rect.Size, size, share);
         frame.Active = size != Vector2.Zero;
-        float name = float.Lerp(frame.Rect!.SizeOffset.Y, NameBelow(_item.MarkedPart), share);
-        frame.Rect.SizeOffset = new(0, name);
-        frame.Rect.AnchoredPosition = new(0, -name / 2);
+        float below = float.Lerp(frame.Rect!.SizeOffset.Y, NameBelow(_item.MarkedPart), share);
+        frame.Rect.SizeOffset = new(0, below);
+        frame.Rect.AnchoredPosition = new(0, -below / 2);
         PlaceHand();
     }
 

@@ -107,7 +107,6 @@ public class TrialsLevelItem : Component
         var state = level.GetEnterState();
         if (state == CampaignEnterState.RequireLevel) TextTip.Show($"需要侠士等级达到 {UIData.StrColorRed}{level.Data.EnterLevel}{UIData.StrColorEnd} 级");
         else if (state != CampaignEnterState.CanEnter) CampaignEnterMsg.ShowEnterState(state);
-        // An item's sources lead here past the chapter's scroll.
         else if (Client.Campaign.IsBusyWithBoss) TextTip.Show(BusyWithBoss);
         else
         {
